@@ -1,0 +1,35 @@
+const { watchPlugins, ...expo } = require('jest-expo/android/jest-preset');
+
+const [babelJest, babelOptions] = expo.transform['\\.[jt]sx?$'];
+const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+
+// The compiler's memoising is part of how our components behave, so tests draw them compiled;
+// without it an effect that depends on a plain function runs for ever.
+const compiled = [
+  babelJest,
+  { ...babelOptions, caller: { ...babelOptions.caller, supportsReactCompiler: true } },
+];
+
+/** @type {import('jest').Config} */
+module.exports = {
+  // A failed request in a child process kills it and hides the reason.
+  workerThreads: true,
+  projects: [
+    {
+      displayName: 'logic',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/{src,service,tools}/**/*.test.ts'],
+      transform: { '\\.[jt]sx?$': [babelJest, babelOptions] },
+      transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],
+      moduleNameMapper: alias,
+    },
+    {
+      ...expo,
+      displayName: 'screens',
+      testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      transform: { '/src/.+\\.tsx?$': compiled, ...expo.transform },
+      moduleNameMapper: { ...expo.moduleNameMapper, ...alias },
+      resolver: 'react-native-worklets/jest/resolver.js',
+    },
+  ],
+};
