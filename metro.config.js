@@ -1,0 +1,10 @@
+const { createHash } = require('node:crypto');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The bundler keeps settings inside its cached code: other settings need another cache.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('BREVANTO_'));
+config.cacheVersion = createHash('sha256').update(JSON.stringify(settings.sort())).digest('hex');
+
+module.exports = config;
