@@ -1,0 +1,55 @@
+import { isFeaturedGame } from './isFeaturedGame';
+import { orderStandings } from './orderStandings';
+import { displayLabel, empty, generateObjectID, generateUniqueID, humanize, objectIdToString, trim } from './textUtils';
+
+test.each([
+  ['BANK_TRANSFER', 'Bank Transfer'],
+  ['ussd', 'USSD'],
+  ['mobile-money', 'Mobile Money'],
+  ['Bank transfer', 'Bank transfer'],
+  ['2fa_code', '2FA Code'],
+  ['  ', '—'],
+  [null, '—'],
+])('the label of %p is %p', (code, label) => {
+  expect(displayLabel(code)).toBe(label);
+});
+
+test.each([
+  [{ $oid: 'abc' }, 'abc'],
+  [{ toString: () => 'f00' }, 'f00'],
+  [{ id: 1 }, ''],
+  [7, ''],
+  [null, ''],
+])('the id text of %p is %p', (id, text) => {
+  expect(objectIdToString(id)).toBe(text);
+});
+
+test('only what holds nothing is empty', () => {
+  for (const nothing of [undefined, null, false, 0, '', [], {}]) expect(empty(nothing)).toBe(true);
+  for (const something of [true, 1, ' ', [0], { a: undefined }, new Date(), new Error()]) {
+    expect(empty(something)).toBe(false);
+  }
+});
+
+test('words are cleaned, other values pass', () => {
+  expect(humanize(' BONUS__DEBIT ')).toBe('Bonus Debit');
+  expect(humanize(3)).toBe(3);
+  expect(trim(undefined)).toBe('');
+});
+
+test('fresh ids differ and keep their form', () => {
+  expect(generateUniqueID()).toMatch(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/);
+  expect(generateObjectID()).toMatch(/^[0-9a-f]{24}$/);
+  expect(generateUniqueID()).not.toBe(generateUniqueID());
+});
+
+test('standings put the ranked-out last and keep the order of equals', () => {
+  const rows = [
+    { id: 'out', best_score: 10, ranked_out: true },
+    { id: 'none' },
+    { id: 'five', best_score: 5 },
+    { id: 'zero', best_score: 0 },
+  ];
+  expect(orderStandings(rows).map((row) => row.id)).toEqual(['five', 'none', 'zero', 'out']);
+  expect(isFeaturedGame({ placement: 'Featured' })).toBe(false);
+});

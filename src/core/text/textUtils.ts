@@ -1,0 +1,105 @@
+import { randomBytes } from '@/platform/random';
+
+/** Missing, false, zero, or holding nothing: what a failed answer's `success` or `data` looks like. */
+export function empty(value: unknown): value is null | undefined {
+  if (!value) return true;
+  if (Array.isArray(value)) return value.length === 0;
+  return isObject(value) && isPlain(value) && Object.keys(value).length === 0;
+}
+
+export function isString(value: unknown): value is string {
+  return typeof value === 'string';
+}
+
+export function isObject(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** From a secure source: a device id made of it can re-open a session. */
+export function generateUniqueID(): string {
+  const digits = hex(randomBytes(16));
+  return [0, 8, 12, 16, 20].map((start, i, starts) => digits.slice(start, starts[i + 1])).join('-');
+}
+
+/** 24 hexadecimal digits that begin with the time, so ids sort by their age. */
+export function generateObjectID(): string {
+  const seconds = Math.floor(Date.now() / 1000);
+  return seconds.toString(16).padStart(8, '0') + hex(randomBytes(8));
+}
+
+export function trim(value: string | null | undefined): string;
+export function trim<T>(value: T): T;
+export function trim(value: unknown = ''): unknown {
+  return onText(value, (text) => text.trim());
+}
+
+export function strtolower(value: string | null | undefined): string;
+export function strtolower<T>(value: T): T;
+export function strtolower(value: unknown = ''): unknown {
+  return onText(value, (text) => text.toLowerCase());
+}
+
+export function strtoupper(value: string | null | undefined): string;
+export function strtoupper<T>(value: T): T;
+export function strtoupper(value: unknown = ''): unknown {
+  return onText(value, (text) => text.toUpperCase());
+}
+
+export function capitalizeWords(text: string | null | undefined): string {
+  return (text ?? '').toLowerCase().split(' ').map(upperFirst).join(' ');
+}
+
+/** "BONUS_DEBIT" to "Bonus Debit". */
+export function humanize(value: string): string;
+export function humanize<T>(value: T): T;
+export function humanize(value: unknown): unknown {
+  return isString(value) ? capitalizeWords(value.trim().replace(/_+/g, ' ')) : value;
+}
+
+const ACRONYMS = new Set([
+  'USSD', 'NGN', 'GHS', 'ZAR', 'USD', 'OTP', 'PIN', 'KYC', 'ID', 'API', 'QR', 'SMS', '2FA',
+]);
+
+/** What a player reads for a code of the service: "BANK_TRANSFER" to "Bank Transfer", "ussd" to "USSD". */
+export function displayLabel(code: unknown, fallback = '—'): string {
+  const text = String(code ?? '').trim();
+  if (!text) return fallback;
+  const readsAsWords = /\s/.test(text) && /[a-z]/.test(text);
+  if (readsAsWords) return text;
+  return text
+    .replace(/[_-]+/g, ' ')
+    .split(/\s+/)
+    .filter(Boolean)
+    .map((word) => {
+      const upper = word.toUpperCase();
+      return ACRONYMS.has(upper) ? upper : upperFirst(word.toLowerCase());
+    })
+    .join(' ');
+}
+
+/** The text of an id that arrives as a text or as an id record. */
+export function objectIdToString(id: unknown): string {
+  if (isString(id)) return id;
+  if (!isObject(id)) return '';
+  if (isString(id.$oid)) return id.$oid;
+  const text = typeof id.toString === 'function' ? String(id) : '';
+  return text === '[object Object]' ? '' : text;
+}
+
+function onText(value: unknown, change: (text: string) => string): unknown {
+  if (value === null) return '';
+  return isString(value) ? change(value) : value;
+}
+
+function upperFirst(word: string): string {
+  return word.charAt(0).toUpperCase() + word.slice(1);
+}
+
+function hex(bytes: Uint8Array): string {
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+function isPlain(value: object): boolean {
+  const prototype: unknown = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+}
