@@ -1,0 +1,53 @@
+import { nativeAlert } from '@/platform/nativeAlert';
+
+export type AlertButton = {
+  readonly text?: string;
+  readonly onPress?: () => void;
+  readonly style?: 'default' | 'cancel' | 'destructive';
+};
+
+export type AlertOptions = {
+  readonly cancelable?: boolean;
+  /** Runs only when the player leaves the alert without choosing a button. */
+  readonly onDismiss?: () => void;
+};
+
+export type AlertRequest = {
+  readonly id: number;
+  readonly title: string;
+  readonly message?: string;
+  readonly buttons: readonly AlertButton[];
+  readonly cancelable: boolean;
+  readonly onDismiss?: () => void;
+};
+
+type Deliver = (request: AlertRequest) => void;
+
+let host: Deliver | null = null;
+let lastId = 0;
+
+export const Alert = { alert };
+
+/** One host at a time: a later one takes over, and an old one's farewell doesn't remove it. */
+export function subscribeAlertHost(deliver: Deliver): () => void {
+  host = deliver;
+  return () => {
+    if (host === deliver) host = null;
+  };
+}
+
+function alert(title: string, message?: string, buttons?: readonly AlertButton[], options?: AlertOptions): void {
+  if (!host) {
+    nativeAlert(title, message, buttons, options);
+    return;
+  }
+  lastId += 1;
+  host({
+    id: lastId,
+    title,
+    message,
+    buttons: buttons?.length ? buttons : [{ text: 'OK' }],
+    cancelable: options?.cancelable !== false,
+    onDismiss: options?.onDismiss,
+  });
+}
