@@ -1,0 +1,97 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+
+import { chromium } from '@playwright/test';
+
+import { hostApp } from './appHost';
+import { startLocalService, settingsFor } from './localService';
+import { findChromium } from './setup.mjs';
+
+/** `npm run bench`: a table of what speed and size are today. It fails on nothing; a new row is one more entry. */
+
+const root = process.cwd();
+const builds = join(root, '.build', 'bench');
+
+type Row = { what: string; value: string };
+
+async function main() {
+  const rows = [...measureBundles(), ...(await measureOpening())];
+  const width = Math.max(...rows.map(({ what }) => what.length));
+  for (const { what, value } of rows) console.log(`${what.padEnd(width)}  ${value}`);
+}
+
+void main();
+
+function measureBundles(): Row[] {
+  exportApp(root, join(builds, 'app'), ['web', 'android']);
+  const scripts = filesBelow(join(builds, 'app', '_expo'));
+  const web = scripts.filter((file) => file.endsWith('.js')).map((file) => readFileSync(file));
+  const phone = scripts.filter((file) => file.endsWith('.hbc'));
+  return [
+    { what: 'browser bundle', value: megabytes(sum(web.map((script) => script.length))) },
+    { what: 'browser bundle, gzipped', value: megabytes(sum(web.map((script) => gzipSync(script).length))) },
+    { what: 'Android byte code', value: megabytes(sum(phone.map((file) => statSync(file).size))) },
+  ];
+}
+
+/** From opening the page to the first text, beside an empty app of the same framework. */
+async function measureOpening(): Promise<Row[]> {
+  const empty = buildEmptyApp();
+  const service = await startLocalService();
+  const browser = await chromium.launch({ executablePath: findChromium() ?? undefined });
+  const rows: Row[] = [];
+  for (const [what, folder] of [['first usable screen', join(builds, 'app')], ['the same of an empty app', empty]] as const) {
+    const host = await hostApp(folder, settingsFor(service.origin));
+    const times: number[] = [];
+    for (let run = 0; run < 5; run += 1) {
+      const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+      const page = await context.newPage();
+      const from = performance.now();
+      await page.goto(host.origin, { waitUntil: 'commit' });
+      await page.waitForFunction(() => document.querySelector('#root')?.textContent?.trim());
+      times.push(performance.now() - from);
+      await context.close();
+    }
+    host.close();
+    rows.push({ what, value: `${Math.round(times.toSorted((a, b) => a - b)[2] ?? 0)} ms` });
+  }
+  await browser.close();
+  await service.stop();
+  return rows;
+}
+
+function buildEmptyApp(): string {
+  const source = join(root, '.build', 'empty-app');
+  rmSync(source, { recursive: true, force: true });
+  mkdirSync(join(source, 'app'), { recursive: true });
+  const { dependencies } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'));
+  writeFileSync(join(source, 'package.json'), JSON.stringify({ name: 'empty', version: '1.0.0', main: 'expo-router/entry', dependencies }));
+  writeFileSync(join(source, 'app.json'), JSON.stringify({ expo: { name: 'empty', slug: 'empty', platforms: ['web'], plugins: ['expo-router'], web: { bundler: 'metro', output: 'single' } } }));
+  writeFileSync(
+    join(source, 'app', 'index.js'),
+    "import { Text } from 'react-native';\nexport default function Index() {\n  return <Text>Hello</Text>;\n}\n",
+  );
+  const output = join(builds, 'empty');
+  exportApp(source, output, ['web']);
+  return output;
+}
+
+function exportApp(project: string, output: string, platforms: string[]) {
+  const chosen = platforms.flatMap((platform) => ['--platform', platform]);
+  execFileSync(process.execPath, [join(root, 'node_modules/expo/bin/cli'), 'export', ...chosen, '--output-dir', output], {
+    cwd: project,
+    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, CI: '1' },
+  });
+}
+
+function filesBelow(folder: string): string[] {
+  return readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => join(entry.parentPath, entry.name));
+}
+
+const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
+const megabytes = (bytes: number) => `${(bytes / 1e6).toFixed(2)} MB`;

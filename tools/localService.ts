@@ -1,0 +1,34 @@
+import { spawn } from 'node:child_process';
+
+/** Starts a local service of its own for one journey worker or one measurement; port 0 picks a free one. */
+export async function startLocalService(port = 0) {
+  const child = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
+    env: { ...process.env, PORT: String(port) },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  const origin = await new Promise<string>((resolve, reject) => {
+    let said = '';
+    child.stdout.on('data', (part: Buffer) => {
+      said += part.toString();
+      const address = /http:\/\/127\.0\.0\.1:\d+/.exec(said);
+      if (address) resolve(address[0]);
+    });
+    child.once('exit', (code) => reject(new Error(`The local service ended with code ${code}.\n${said}`)));
+  });
+  const ended = new Promise<void>((resolve) => child.once('exit', () => resolve()));
+  return {
+    origin,
+    stop: () => {
+      child.kill('SIGTERM');
+      return ended;
+    },
+  };
+}
+
+/** The settings of an app that talks to this service. */
+export const settingsFor = (service: string) => (app: string): Record<string, string> => ({
+  API_ORIGIN: service,
+  WEB_ORIGIN: app,
+  CONTENT_HOST: service,
+  GEOLOCATION_ORIGIN: `${service}/geolocation`,
+});
