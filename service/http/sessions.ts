@@ -1,0 +1,181 @@
+import { randomUUID } from 'node:crypto';
+
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import jwt from 'jsonwebtoken';
+
+import type { Player } from '../seed/players';
+import type { Service } from '../service';
+import { Refusal } from './refusal';
+
+/** One signed-in device of one player. */
+export type Session = {
+  readonly id: string;
+  readonly playerId: string;
+  readonly deviceId: string;
+  /** The newest refresh token used so far; older ones are void, this one still works if its answer was lost. */
+  refreshUsed: number;
+};
+
+export type Tokens = { readonly access: string; readonly refresh: string };
+
+type Claims = {
+  readonly kind: 'access' | 'refresh' | 'biometric';
+  readonly sub: string;
+  readonly session: string;
+  readonly device: string;
+  /** The run of the service that gave the token out, see `sessionOf`. */
+  readonly run: string;
+  /** Grows when the player's password changes, which ends every older token. */
+  readonly password: number;
+  readonly turn: number;
+  readonly iat: number;
+  readonly exp: number;
+};
+
+const LIFE_SECONDS = { access: 15 * 60, refresh: 60 * 24 * 3600, biometric: 365 * 24 * 3600 } as const;
+
+/** Signs the tokens of a local service; a setting, so that a shared one can have a key of its own. */
+const TOKEN_KEY = process.env.SERVICE_TOKEN_KEY ?? 'local-development-only-not-a-secret';
+
+declare module 'fastify' {
+  interface FastifyRequest {
+    session: Session | null;
+  }
+}
+
+/** Knows who is calling, and renews an access token that has lived half its life. */
+export function installSessions(api: FastifyInstance, service: Service): void {
+  api.decorateRequest('session', null);
+  api.addHook('onRequest', async (request, reply) => {
+    const token = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
+    const claims = token ? readToken(service, token, 'access') : null;
+    if (!claims) return;
+    request.session = sessionOf(service, claims);
+    if (request.session && claims.exp - service.clock.now() / 1000 < LIFE_SECONDS.access / 2) {
+      reply.header('access_token', sign(service, request.session, 'access'));
+    }
+  });
+}
+
+/** The player behind a request, or 401. */
+export function signedIn(service: Service, request: FastifyRequest): Player {
+  const player = request.session && service.world.players.get(request.session.playerId);
+  if (!player) throw new Refusal(401, 'Please sign in again.');
+  return player;
+}
+
+/** The player that a socket's access token belongs to. */
+export function playerOfToken(service: Service, token: string): Player | null {
+  const claims = readToken(service, token, 'access');
+  const session = claims && sessionOf(service, claims);
+  return (session && service.world.players.get(session.playerId)) ?? null;
+}
+
+/** Signs a player in on a device; what the device had before ends. */
+export function openSession(service: Service, player: Player, deviceId: string): Session {
+  for (const session of service.world.sessions.values()) {
+    if (deviceId !== '' && session.deviceId === deviceId) endSession(service, session);
+  }
+  const session: Session = { id: randomUUID(), playerId: player.user.id, deviceId, refreshUsed: 0 };
+  service.world.sessions.set(session.id, session);
+  return session;
+}
+
+export function endSession(service: Service, session: Session): void {
+  service.world.sessions.delete(session.id);
+  service.world.endedSessions.add(session.id);
+}
+
+/** Ends every session and every stored credential of a player. */
+export function endAllSessions(service: Service, player: Player): void {
+  player.passwordVersion += 1;
+  for (const session of service.world.sessions.values()) {
+    if (session.playerId === player.user.id) endSession(service, session);
+  }
+}
+
+export function issueTokens(service: Service, session: Session, accessSeconds?: number): Tokens {
+  return {
+    access: sign(service, session, 'access', accessSeconds),
+    refresh: sign(service, session, 'refresh'),
+  };
+}
+
+export function sendTokens(reply: FastifyReply, tokens: Tokens): void {
+  reply.header('access_token', tokens.access);
+  reply.header('refresh_token', tokens.refresh);
+}
+
+export function deviceOf(request: FastifyRequest): string {
+  const id = request.headers['device_id'];
+  return typeof id === 'string' ? id : '';
+}
+
+/**
+ * The session of a refresh token that may still be used, which uses up all older ones.
+ * After a biometric sign-in the app holds its stored credential as the session's token too.
+ */
+export function useRefreshToken(service: Service, token: string): Session | null {
+  const biometric = readToken(service, token, 'biometric');
+  const claims = biometric ?? readToken(service, token, 'refresh');
+  const session = claims && sessionOf(service, claims);
+  if (!session || biometric) return session;
+  if (claims.turn < session.refreshUsed) return null;
+  session.refreshUsed = claims.turn;
+  return session;
+}
+
+/**
+ * The player of a stored biometric credential. It outlives its session, sign-out and rotation,
+ * because the app keeps the one that it enrolled with.
+ */
+export function playerOfBiometricToken(service: Service, token: string): Player | null {
+  const claims = readToken(service, token, 'biometric');
+  return (claims && service.world.players.get(claims.sub)) ?? null;
+}
+
+export function issueBiometricToken(service: Service, session: Session): string {
+  return sign(service, session, 'biometric');
+}
+
+/**
+ * A token of this run needs its session. One of an earlier run (before a restart or a reset) brings its
+ * session back, so that seeded players stay signed in; players who signed up since are gone with their records.
+ */
+function sessionOf(service: Service, claims: Claims): Session | null {
+  const { sessions, endedSessions, run } = service.world;
+  const known = sessions.get(claims.session);
+  if (known || claims.run === run || endedSessions.has(claims.session)) return known ?? null;
+  const session: Session = { id: claims.session, playerId: claims.sub, deviceId: claims.device, refreshUsed: claims.turn };
+  sessions.set(session.id, session);
+  return session;
+}
+
+function sign(service: Service, session: Session, kind: Claims['kind'], seconds: number = LIFE_SECONDS[kind]): string {
+  const iat = Math.floor(service.clock.now() / 1000);
+  const claims: Claims = {
+    kind,
+    sub: session.playerId,
+    session: session.id,
+    device: session.deviceId,
+    run: service.world.run,
+    password: service.world.players.get(session.playerId)?.passwordVersion ?? 0,
+    turn: session.refreshUsed + (kind === 'refresh' ? 1 : 0),
+    iat,
+    exp: iat + seconds,
+  };
+  return jwt.sign(claims, TOKEN_KEY);
+}
+
+function readToken(service: Service, token: string, kind: Claims['kind']): Claims | null {
+  try {
+    const claims = jwt.verify(token, TOKEN_KEY, {
+      algorithms: ['HS256'],
+      clockTimestamp: Math.floor(service.clock.now() / 1000),
+    }) as unknown as Claims;
+    const player = service.world.players.get(claims.sub);
+    return claims.kind === kind && player?.passwordVersion === claims.password ? claims : null;
+  } catch {
+    return null;
+  }
+}

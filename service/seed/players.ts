@@ -1,0 +1,156 @@
+import { hashPassword } from '../http/passwords';
+
+type YesNo = 'Yes' | 'No';
+
+/** A player's record as the app reads it. */
+export type AuthUser = {
+  id: string;
+  email: string;
+  first_name: string;
+  middle_name: string;
+  last_name: string;
+  username: string;
+  avatar: string;
+  phone: string;
+  country_code: string;
+  date_of_birth: string;
+  date_of_birth_can_correct: boolean;
+  legal_name_locked: boolean;
+  legal_name_confirmed: boolean;
+  has_password: boolean;
+  team_handle_required: boolean;
+  must_change_password: YesNo;
+  enabled_biometric: YesNo;
+  pin_set: YesNo;
+  transaction_biometric_set: YesNo;
+  transaction_webauthn: YesNo;
+  enabled_2fa: YesNo;
+  is_email_verified: YesNo;
+  is_phone_verified: YesNo;
+  is_admin: YesNo;
+  is_staff: YesNo;
+  backup_codes_remaining: number;
+  deletion_status?: 'PENDING';
+  loginProvider: string;
+};
+
+export type Player = {
+  readonly user: AuthUser;
+  /** Empty for a player who only signs in through a provider, and for the seeded company. */
+  passwordHash: string;
+  passwordVersion: number;
+  /** Base32, empty while the second factor is off. */
+  totpSecret: string;
+  /** Written in capitals without the dash. */
+  backupCodes: string[];
+  /** Refers friends. */
+  readonly referralCode: string;
+  readonly createdAt: number;
+};
+
+/** What a newcomer signs in with. The third asks for a second factor. */
+export const DEMO_PASSWORD = 'Brevanto-demo-1';
+export const DEMO_ACCOUNTS = [
+  { email: 'ada@brevanto.test', password: DEMO_PASSWORD },
+  { email: 'kofi@brevanto.test', password: DEMO_PASSWORD },
+] as const;
+const DEMO_TOTP_SECRET = 'JBSWY3DPEHPK3PXPJBSWY3DPEHPK3PXP';
+
+const SEEDED = [
+  { first: 'Ada', last: 'Obi', username: 'ada_plays', country: 'NG', phone: '+2348030000001' },
+  { first: 'Kofi', last: 'Mensah', username: 'kofi_m', country: 'GH', phone: '+233240000002' },
+  { first: 'Sade', last: 'Bello', username: 'sade_two', country: 'NG', phone: '+2348030000003', secondFactor: true },
+  { first: 'Tunde', last: 'Ajayi', username: 'tunde_a', country: 'NG', phone: '+2348030000004' },
+  { first: 'Ama', last: 'Owusu', username: 'ama.o', country: 'GH', phone: '+233240000005' },
+  { first: 'Chidi', last: 'Eze', username: 'chidi77', country: 'NG', phone: '+2348030000006' },
+  { first: 'Zainab', last: 'Musa', username: 'zeezee', country: 'NG', phone: '+2348030000007' },
+  { first: 'Yaw', last: 'Boateng', username: 'yaw_b', country: 'GH', phone: '+233240000008' },
+] as const;
+
+let demoPasswordHash = '';
+
+export function seedPlayers(now: number): Map<string, Player> {
+  demoPasswordHash ||= hashPassword(DEMO_PASSWORD);
+  const players = SEEDED.map((seed, index) => {
+    const secondFactor = 'secondFactor' in seed;
+    const player = newPlayer({
+      id: seededId(index + 1),
+      email: `${seed.first.toLowerCase()}@brevanto.test`,
+      firstName: seed.first,
+      lastName: seed.last,
+      phone: seed.phone,
+      countryCode: seed.country,
+      dateOfBirth: `199${index}-04-1${index}`,
+      now: now - (index + 1) * 30 * 86_400_000,
+    });
+    player.user.username = seed.username;
+    player.user.team_handle_required = false;
+    player.user.is_email_verified = 'Yes';
+    player.user.has_password = true;
+    player.passwordHash = demoPasswordHash;
+    if (secondFactor) {
+      player.totpSecret = DEMO_TOTP_SECRET;
+      player.backupCodes = ['ABCDEFGHJK', 'LMNPQRSTUV', 'WXYZ234567'];
+      player.user.enabled_2fa = 'Yes';
+      player.user.backup_codes_remaining = player.backupCodes.length;
+    }
+    return player;
+  });
+  return new Map(players.map((player) => [player.user.id, player]));
+}
+
+/** The same id in every run, so that a token given out before a restart still names its player. */
+export function seededId(number: number): string {
+  return `65b000000000000000000${String(number).padStart(3, '0')}`;
+}
+
+export type NewPlayer = {
+  readonly id: string;
+  readonly email: string;
+  readonly firstName: string;
+  readonly lastName: string;
+  readonly phone: string;
+  readonly countryCode: string;
+  readonly dateOfBirth: string;
+  readonly now: number;
+};
+
+export function newPlayer(facts: NewPlayer): Player {
+  return {
+    user: {
+      id: facts.id,
+      email: facts.email,
+      first_name: facts.firstName,
+      middle_name: '',
+      last_name: facts.lastName,
+      username: '',
+      avatar: '',
+      phone: facts.phone,
+      country_code: facts.countryCode,
+      date_of_birth: facts.dateOfBirth,
+      date_of_birth_can_correct: facts.dateOfBirth !== '',
+      legal_name_locked: false,
+      legal_name_confirmed: false,
+      has_password: false,
+      team_handle_required: false,
+      must_change_password: 'No',
+      enabled_biometric: 'No',
+      pin_set: 'No',
+      transaction_biometric_set: 'No',
+      transaction_webauthn: 'No',
+      enabled_2fa: 'No',
+      is_email_verified: 'No',
+      is_phone_verified: 'No',
+      is_admin: 'No',
+      is_staff: 'No',
+      backup_codes_remaining: 0,
+      loginProvider: 'email',
+    },
+    passwordHash: '',
+    passwordVersion: 0,
+    totpSecret: '',
+    backupCodes: [],
+    referralCode: facts.id.slice(-6).toUpperCase(),
+    createdAt: facts.now,
+  };
+}

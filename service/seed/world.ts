@@ -1,0 +1,32 @@
+import { randomUUID } from 'node:crypto';
+
+import type { TryLog } from '../http/limits';
+import type { Session } from '../http/sessions';
+import { seedPlatform, type Platform } from './platform';
+import { seedPlayers, type Player } from './players';
+import { seedPurses, type Purse } from './wallets';
+
+/** All records of one run, by the id that finds them. */
+export type World = {
+  /** Differs in every run, so that tokens of an earlier one are known. */
+  readonly run: string;
+  readonly platform: Platform;
+  readonly players: Map<string, Player>;
+  readonly sessions: Map<string, Session>;
+  readonly endedSessions: Set<string>;
+  readonly tries: TryLog;
+  readonly purses: Map<string, Purse>;
+};
+
+export function seedWorld(now: number): World {
+  const players = seedPlayers(now);
+  return {
+    run: randomUUID(),
+    platform: seedPlatform(),
+    players,
+    sessions: new Map(),
+    endedSessions: new Set(),
+    tries: new Map(),
+    purses: seedPurses(players.values()),
+  };
+}
