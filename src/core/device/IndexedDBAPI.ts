@@ -1,0 +1,203 @@
+import type { StoreEntitiesEnum } from '@/core/text/enums';
+
+import type { AppStoreBackEnd, AppStoreEntity } from './database';
+import { dbConfig } from './dbConfig';
+
+const VERSION = 7;
+const OPEN_LIMIT_MS = 6000;
+const DELETE_LIMIT_MS = 4000;
+const RECOVERY_KEY = 'qlr.idb.recovery.v1';
+const RECOVERY_PAUSE_MS = 86_400_000;
+const INDEXES = [
+  { name: 'unique_hash', keyPath: ['uniqueHash'] },
+  { name: 'entity_id', keyPath: ['entityId'] },
+];
+
+/** The local table in a browser's IndexedDB. */
+export class IndexedDBAPI implements AppStoreBackEnd {
+  private dbName: string = dbConfig.dbName;
+  private storeName: string = dbConfig.appStoreTableName;
+  private db: IDBDatabase | null = null;
+  private opening: Promise<void> | null = null;
+  private triedRecovery = false;
+
+  async connect(): Promise<this> {
+    if (this.db) return this;
+    this.opening ??= this.openVerified().finally(() => {
+      this.opening = null;
+    });
+    await this.opening;
+    return this;
+  }
+
+  async init(dbName?: string, tableName?: string): Promise<this> {
+    if (dbName) this.dbName = dbName;
+    if (tableName) this.storeName = tableName;
+    return this.connect();
+  }
+
+  /** The store is made while opening. */
+  async createAppStoreTable(): Promise<void> {}
+
+  async dropAppStoreTable(): Promise<void> {
+    await this.run('readwrite', (store) => store.clear()).catch(() => undefined);
+  }
+
+  async getAppStoreEntity(entityId: StoreEntitiesEnum): Promise<AppStoreEntity | null> {
+    const row = await this.run<AppStoreEntity | undefined>('readonly', (store) =>
+      store.index('entity_id').get([entityId]),
+    );
+    return row?.id ? row : null;
+  }
+
+  async getAllAppStoreEntities(): Promise<AppStoreEntity[]> {
+    return (await this.run<AppStoreEntity[]>('readonly', (store) => store.index('entity_id').getAll())) ?? [];
+  }
+
+  createUpdateAppStoreEntity(entity: AppStoreEntity): Promise<unknown> {
+    return this.run('readwrite', (store) => {
+      const find: IDBRequest<AppStoreEntity | undefined> = store.index('entity_id').get([entity.entityId]);
+      find.onsuccess = () => {
+        const stored = find.result;
+        if (!stored) store.add(entity);
+        else {
+          const { id, created, uniqueHash } = stored;
+          store.put({ ...entity, id, created, uniqueHash });
+        }
+      };
+      return find;
+    });
+  }
+
+  deleteAppStoreEntity(entityId: StoreEntitiesEnum): Promise<unknown> {
+    return this.run('readwrite', (store) => {
+      const find = store.index('entity_id').getKey([entityId]);
+      find.onsuccess = () => {
+        if (find.result !== undefined) store.delete(find.result);
+      };
+      return find;
+    });
+  }
+
+  async close(): Promise<void> {
+    this.db?.close();
+    this.forget();
+  }
+
+  /** One transaction; resolves with the request's result once everything in it is stored. */
+  private async run<Result>(
+    mode: IDBTransactionMode,
+    work: (store: IDBObjectStore) => IDBRequest<Result>,
+  ): Promise<Result | undefined> {
+    if (!this.db) return undefined;
+    let transaction: IDBTransaction;
+    try {
+      transaction = this.db.transaction(this.storeName, mode);
+    } catch (error) {
+      this.forget();
+      throw error;
+    }
+    return new Promise((resolve, reject) => {
+      const request = work(transaction.objectStore(this.storeName));
+      transaction.oncomplete = () => resolve(request.result);
+      transaction.onabort = () => reject(transaction.error);
+      transaction.onerror = () => reject(transaction.error);
+    });
+  }
+
+  private forget(): void {
+    this.db = null;
+    this.opening = null;
+  }
+
+  private async openVerified(): Promise<void> {
+    if (!globalThis.indexedDB) throw new Error('IndexedDB is not available in this environment');
+    let db = await openDatabase(this.dbName, this.storeName);
+    if (!this.hasStore(db)) {
+      db.close();
+      if (!this.mayRecover()) {
+        throw new Error(
+          `IndexedDB "${this.dbName}" has no "${this.storeName}" store and recovery was already attempted`,
+        );
+      }
+      await deleteDatabase(this.dbName);
+      db = await openDatabase(this.dbName, this.storeName);
+      if (!this.hasStore(db)) {
+        db.close();
+        throw new Error(`IndexedDB "${this.dbName}" could not be rebuilt with a "${this.storeName}" store`);
+      }
+    }
+    db.onversionchange = () => {
+      db.close();
+      this.forget();
+    };
+    this.db = db;
+  }
+
+  private hasStore(db: IDBDatabase): boolean {
+    return db.objectStoreNames.contains(this.storeName);
+  }
+
+  /** Rebuilding loses the table, so it happens once for each instance and once a day for each device. */
+  private mayRecover(): boolean {
+    if (this.triedRecovery) return false;
+    this.triedRecovery = true;
+    try {
+      const last = Number(localStorage.getItem(RECOVERY_KEY));
+      if (last && Date.now() - last < RECOVERY_PAUSE_MS) return false;
+      localStorage.setItem(RECOVERY_KEY, String(Date.now()));
+    } catch {
+      // Without a local store nothing can be remembered.
+    }
+    return true;
+  }
+}
+
+function openDatabase(name: string, storeName: string): Promise<IDBDatabase> {
+  return new Promise((resolve, reject) => {
+    const request = indexedDB.open(name, VERSION);
+    let isOver = false;
+    const limit = setTimeout(() => fail(`Timed out opening IndexedDB "${name}"`), OPEN_LIMIT_MS);
+    request.onupgradeneeded = () => {
+      const store = request.result.objectStoreNames.contains(storeName)
+        ? request.transaction?.objectStore(storeName)
+        : request.result.createObjectStore(storeName, { keyPath: 'id' });
+      for (const { name: index, keyPath } of INDEXES) {
+        if (!store?.indexNames.contains(index)) store?.createIndex(index, keyPath, { unique: true });
+      }
+    };
+    request.onsuccess = () => {
+      clearTimeout(limit);
+      // An opening that was given up would hold back every later version.
+      if (isOver) request.result.close();
+      resolve(request.result);
+    };
+    request.onerror = () => fail(request.error ?? `Failed to open IndexedDB "${name}"`);
+    request.onblocked = () =>
+      fail(`Opening IndexedDB "${name}" is blocked by another tab holding an older version`);
+
+    function fail(reason: DOMException | string): void {
+      isOver = true;
+      clearTimeout(limit);
+      reject(typeof reason === 'string' ? new Error(reason) : reason);
+    }
+  });
+}
+
+function deleteDatabase(name: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const request = indexedDB.deleteDatabase(name);
+    const limit = setTimeout(
+      () => reject(new Error(`Timed out deleting IndexedDB "${name}"`)),
+      DELETE_LIMIT_MS,
+    );
+    request.onsuccess = () => {
+      clearTimeout(limit);
+      resolve();
+    };
+    request.onerror = () => {
+      clearTimeout(limit);
+      reject(request.error ?? new Error('Failed to delete IndexedDB'));
+    };
+  });
+}

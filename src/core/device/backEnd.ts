@@ -1,0 +1,6 @@
+import type { AppStoreBackEnd } from './database';
+import { SQLLiteAPI } from './SQLLiteAPI';
+
+export function createBackEnd(): AppStoreBackEnd {
+  return new SQLLiteAPI();
+}

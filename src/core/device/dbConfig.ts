@@ -1,0 +1,1 @@
+export const dbConfig = { dbName: 'com.brevanto.app.db', appStoreTableName: 'app_store' } as const;
