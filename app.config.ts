@@ -23,6 +23,13 @@ const defaults = {
   /** Outside service that answers the country of the caller's address. */
   GEOLOCATION_ORIGIN: 'http://127.0.0.1:4100/geolocation',
   COMMUNITY_URL: 'http://127.0.0.1:4100/community',
+  COMMUNITY_STAGING_URL: 'http://127.0.0.1:4100/community',
+  /** Page from which the app is downloaded. */
+  DOWNLOAD_URL: 'http://127.0.0.1:4100/download',
+  /** "true" for a build that goes to an app store. */
+  STORE_BUILD: 'false',
+  /** "true" turns the native analytics off. */
+  ANALYTICS_OFF: 'false',
 };
 
 export type BuildSettings = Readonly<typeof defaults>;
@@ -33,19 +40,24 @@ for (const name of Object.keys(defaults) as (keyof BuildSettings)[]) {
 }
 const preview = process.env.BREVANTO_PREVIEW === '1';
 const background = '#010922';
+const identity = {
+  APP_VERSION: '1.0.0',
+  APP_SCHEME: preview ? 'brevanto-preview' : 'brevanto',
+  ANDROID_PACKAGE: preview ? 'com.brevanto.app.preview' : 'com.brevanto.app',
+};
 
 const config: ExpoConfig = {
   name: preview ? 'Brevanto preview' : 'Brevanto',
   slug: 'brevanto',
-  scheme: preview ? 'brevanto-preview' : 'brevanto',
-  version: '1.0.0',
+  scheme: identity.APP_SCHEME,
+  version: identity.APP_VERSION,
   orientation: 'default',
   userInterfaceStyle: 'automatic',
   backgroundColor: background,
   icon: './assets/images/logo/icon.png',
   platforms: ['android', 'web'],
   android: {
-    package: preview ? 'com.brevanto.app.preview' : 'com.brevanto.app',
+    package: identity.ANDROID_PACKAGE,
     versionCode: 1,
     adaptiveIcon: {
       foregroundImage: './assets/images/logo/adaptive-foreground.png',
@@ -63,7 +75,7 @@ const config: ExpoConfig = {
     'expo-font',
   ],
   experiments: { reactCompiler: true, typedRoutes: false },
-  extra: { settings },
+  extra: { settings: { ...settings, ...identity } },
 };
 
 export default config;

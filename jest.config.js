@@ -1,7 +1,10 @@
-const { watchPlugins, ...expo } = require('jest-expo/android/jest-preset');
+const { watchPlugins: _interactiveOnly, ...expo } = require('jest-expo/android/jest-preset');
 
 const [babelJest, babelOptions] = expo.transform['\\.[jt]sx?$'];
-const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+const alias = {
+  '^@/platform/runtimeSettings$': '<rootDir>/tools/jest/runtimeSettings.ts',
+  '^@/(.*)$': '<rootDir>/src/$1',
+};
 
 // The compiler's memoising is part of how our components behave, so tests draw them compiled;
 // without it an effect that depends on a plain function runs for ever.
@@ -24,6 +27,8 @@ module.exports = {
       transform: { '\\.[jt]sx?$': [babelJest, babelOptions] },
       transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],
       moduleNameMapper: alias,
+      // Of each platform module the browser's twin: node has what most of them ask for.
+      moduleFileExtensions: ['web.ts', 'ts', 'tsx', 'js', 'jsx', 'json', 'node'],
     },
     {
       ...expo,

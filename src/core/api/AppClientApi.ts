@@ -1,0 +1,147 @@
+import type { AxiosRequestConfig } from 'axios';
+
+import { API_ORIGIN } from '@/core/settings/settings';
+import { empty, isObject, isString } from '@/core/text/textUtils';
+
+import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
+import { DEFAULT_HEADERS, httpClient } from './httpClient';
+import { parseApiError } from './parseApiError';
+import { createSingleFlight, snapshotJsonBody } from './singleFlight';
+
+type Headers = Readonly<Record<string, string>>;
+type Answer<T> = Promise<ApiResponse<ApiEnvelope<T>>>;
+
+const CLIENT_ERROR_TEXT = 'An error occurred processing your request';
+
+export const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
+
+/** Headers are no part of the key: whoever is signed in is the same for all. */
+export function getKey(url: string): string {
+  return `GET ${url}`;
+}
+
+/** From now on a GET starts a new request, also while an older one of its address is on the way. */
+export function forgetInFlightGets(): void {
+  sharedGets.clear();
+}
+
+/** One request: its address, headers and body are set in a chain that ends with the verb. */
+class RequestBuilder {
+  private url = '';
+  private headers: Headers = DEFAULT_HEADERS;
+  private body: unknown = {};
+
+  constructor(private readonly client: { ApiBaseUrl: string }) {}
+
+  setUrl(path: string): this {
+    const text = isString(path) ? path : '';
+    this.url = this.client.ApiBaseUrl + (text.startsWith('/') ? text : `/${text}`);
+    return this;
+  }
+
+  /** For every request that begins later. */
+  setBaseUrl(origin: string): this {
+    if (isString(origin) && origin) this.client.ApiBaseUrl = origin;
+    return this;
+  }
+
+  setHeader(headers: Headers): this {
+    this.headers = { ...this.headers, ...headers };
+    return this;
+  }
+
+  setPostData(body: unknown): this {
+    this.body = body;
+    return this;
+  }
+
+  get<T = unknown>(): Answer<T> {
+    const { url, headers } = this;
+    return sharedGets.run(getKey(url), () => send({ method: 'GET', url, headers })) as Answer<T>;
+  }
+
+  post<T = unknown>(): Answer<T> {
+    return this.sendBody('POST');
+  }
+
+  patch<T = unknown>(): Answer<T> {
+    return this.sendBody('PATCH');
+  }
+
+  put<T = unknown>(): Answer<T> {
+    return this.sendBody('PUT');
+  }
+
+  delete<T = unknown>(): Answer<T> {
+    return this.sendBody('DELETE');
+  }
+
+  /** A POST that hands `onExpired` what `read` gives when the service no longer knows the session. */
+  async protectedPost<T, R>(onExpired: (value: R) => unknown, read: () => R): Answer<T> {
+    try {
+      return await this.post<T>();
+    } catch (failure) {
+      if (isObject(failure) && (failure.http_status ?? failure.status) === 401) onExpired(read());
+      throw failure;
+    }
+  }
+
+  private sendBody<T>(method: string): Answer<T> {
+    return send({ method, url: this.url, headers: this.headers, data: this.body }) as Answer<T>;
+  }
+}
+
+const client = { ApiBaseUrl: API_ORIGIN };
+
+/** The way to the service's API: every chain that starts here starts a new request. */
+export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(client), {
+  get(_, name) {
+    const builder = new RequestBuilder(client);
+    const member: unknown = Reflect.get(builder, name);
+    return typeof member === 'function' ? member.bind(builder) : member;
+  },
+});
+
+async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
+  const answer = await httpClient
+    .request<ApiEnvelope>({ ...request, headers: { ...request.headers } })
+    .catch((error: unknown) => Promise.reject(toFailure(error)));
+  const { data, status, statusText, headers, config } = answer;
+  if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT } satisfies ApiFailure);
+  return { data, status, statusText, headers, config };
+}
+
+function toFailure(error: unknown): ApiFailure {
+  const { response, code } = isObject(error) ? error : {};
+  const answer = isObject(response) ? response : {};
+  const status = Number(answer.status) || 0;
+  if (!empty(answer.data)) return withServerMessage(answer.data, status, mitigationOf(answer.headers));
+  const reason = status === 0 ? 'offline' : [403, 429, 503].includes(status) ? 'blocked' : 'server';
+  return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason };
+}
+
+function withServerMessage(body: unknown, status: number, mitigation: string): ApiFailure {
+  if (!isObject(body)) {
+    return {
+      err: CLIENT_ERROR_TEXT,
+      status,
+      http_status: status,
+      code: '',
+      reason: status ? 'blocked' : 'offline',
+      edge_block: true,
+      edge_mitigation: mitigation,
+    };
+  }
+  const message = (isString(body.message) && body.message) || parseApiError(body, '').message;
+  return {
+    ...body,
+    http_status: status,
+    ...(mitigation && { edge_block: true, edge_mitigation: mitigation }),
+    ...(message && { message }),
+  };
+}
+
+function mitigationOf(headers: unknown): string {
+  const value = isObject(headers) ? headers['cf-mitigated'] : undefined;
+  return isString(value) ? value : '';
+}

@@ -1,0 +1,38 @@
+import type { AxiosResponse } from 'axios';
+
+/** The JSON body with which every endpoint answers. */
+export type ApiEnvelope<T = unknown> = {
+  readonly success?: boolean;
+  readonly data?: T;
+  readonly message?: string;
+  readonly error?: string;
+  /** Either {message, field} or pairs of input field and failure text; endpoints add their own fields. */
+  readonly errors?: Readonly<Record<string, unknown>>;
+};
+
+/** What a request completes with; the REST wrappers complete with the same record and the envelope's data in it. */
+export type ApiResponse<T = ApiEnvelope> = Pick<
+  AxiosResponse<T>,
+  'data' | 'status' | 'statusText' | 'headers' | 'config'
+>;
+
+/**
+ * What a request fails with. A JSON answer gives its own fields and `http_status`; without one,
+ * `err`, `status`, `code` and `reason` tell how far the request came.
+ */
+export type ApiFailure = {
+  readonly message?: string;
+  readonly error?: unknown;
+  readonly errors?: unknown;
+  readonly http_status?: number;
+  readonly err?: string;
+  readonly status?: number;
+  readonly code?: string;
+  readonly reason?: 'offline' | 'blocked' | 'server';
+  /** Something between the app and the service answered. */
+  readonly edge_block?: true;
+  readonly edge_mitigation?: string;
+  readonly rate_limited?: true;
+  readonly retry_after_seconds?: number;
+  readonly [field: string]: unknown;
+};

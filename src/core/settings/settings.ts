@@ -1,0 +1,48 @@
+import { runtimeSettings } from '@/platform/runtimeSettings';
+
+const build = runtimeSettings();
+
+export const APP_VERSION = setting('APP_VERSION').trim();
+/** Scheme of the links that open this build. */
+export const APP_SCHEME = setting('APP_SCHEME');
+export const ANDROID_PACKAGE = setting('ANDROID_PACKAGE');
+
+/** Origin of the API and of the real-time channel, without a trailing slash. */
+export const API_ORIGIN = withoutTrailingSlash(setting('API_ORIGIN'));
+export const IS_STAGING = /staging/i.test(API_ORIGIN);
+/** Origin of the web app, for links that players share. */
+export const WEB_ORIGIN = withoutTrailingSlash(setting('WEB_ORIGIN'));
+export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
+
+/** The content host's folder with art, sounds and music; empty when there is none. */
+export const AUDIO_CDN_BASE = withoutTrailingSlash(setting('CONTENT_HOST'));
+export const ART_CACHE_VERSION = setting('ART_CACHE_VERSION');
+
+export const GOOGLE_CLIENT_ID = setting('GOOGLE_CLIENT_ID');
+export const FACEBOOK_APP_ID = setting('FACEBOOK_APP_ID');
+export const FACEBOOK_CLIENT_TOKEN = setting('FACEBOOK_CLIENT_TOKEN');
+
+export const GEOLOCATION_ORIGIN = withoutTrailingSlash(setting('GEOLOCATION_ORIGIN'));
+export const COMMUNITY_URL = IS_STAGING ? setting('COMMUNITY_STAGING_URL') : setting('COMMUNITY_URL');
+/** Page from which the app is downloaded. */
+export const DOWNLOAD_URL = setting('DOWNLOAD_URL');
+
+export const CRASH_AGENT_TOKEN = setting('CRASH_AGENT_TOKEN');
+export const CRASH_AGENT_URL = setting('CRASH_AGENT_URL');
+export const ANALYTICS_ID = setting('ANALYTICS_ID');
+export const ANALYTICS_OFF = isOn(setting('ANALYTICS_OFF'));
+/** A build for an app store adds fewer wallet currencies and names itself to the service. */
+export const IS_STORE_BUILD = isOn(setting('STORE_BUILD'));
+
+function setting(name: string): string {
+  const value = build[name];
+  return typeof value === 'string' ? value : '';
+}
+
+function withoutTrailingSlash(address: string): string {
+  return address.replace(/\/+$/, '');
+}
+
+function isOn(text: string): boolean {
+  return ['1', 'true', 'yes'].includes(text.trim().toLowerCase());
+}
