@@ -1,0 +1,43 @@
+import { grantFor, pickResumeSnapshot, practiceSecondsFor, preArmCreditFor, type PauseHold } from './attemptClock';
+
+const hold = (change: Partial<PauseHold>): PauseHold => ({
+  attemptId: 'a',
+  openedAt: 10_000,
+  frozenAt: 10_000,
+  holdMs: 30_000,
+  server: 'paused',
+  serverBaseMs: null,
+  released: false,
+  ...change,
+});
+
+test('a pause gives back what the service holds, and no more', () => {
+  expect([25_000, 40_000, 55_000].map((now) => grantFor(hold({}), now))).toEqual([15_000, 30_000, 30_000]);
+  expect(grantFor(hold({ server: 'local', holdMs: Infinity }), 100_000)).toBe(90_000);
+  for (const server of ['pending', 'refused', 'failed'] as const) expect(grantFor(hold({ server }), 25_000)).toBe(0);
+  expect(grantFor(hold({ released: true }), 25_000)).toBe(0);
+});
+
+test('a pause that began in the pre-roll is paid once on each side of the arming', () => {
+  const early = hold({ openedAt: 5_000, frozenAt: null });
+  expect([preArmCreditFor(early, 8_000), grantFor(early, 8_000)]).toEqual([3_000, 0]);
+  early.frozenAt = 8_000;
+  expect([preArmCreditFor(early, 12_000), grantFor(early, 12_000)]).toEqual([0, 4_000]);
+});
+
+test('practice lengths', () => {
+  expect(['sudoku', 'unknown', undefined].map(practiceSecondsFor)).toEqual([300, 240, 240]);
+});
+
+test('the board that belongs to the log wins on a resume', () => {
+  const mine = { tiles: 1 };
+  const theirs = { tiles: 2 };
+  const replay = { v: 1, game: '2048', engine: 1, seed: 7, events: [] } as const;
+  const pick = (resumed: boolean, serverState: typeof theirs | null, local: Parameters<typeof pickResumeSnapshot>[0]['local']) =>
+    pickResumeSnapshot({ resumed, attemptId: 'a', serverState, local });
+  expect(pick(true, theirs, { attemptId: 'a', snapshot: mine, replay })).toBe(mine);
+  expect(pick(true, theirs, { attemptId: 'a', snapshot: mine, replay: null })).toBe(theirs);
+  expect(pick(true, null, { attemptId: 'a', snapshot: mine, replay: null })).toBe(mine);
+  expect(pick(true, null, { attemptId: 'b', snapshot: mine, replay })).toBeNull();
+  expect(pick(false, theirs, { attemptId: 'a', snapshot: mine, replay })).toBe(theirs);
+});

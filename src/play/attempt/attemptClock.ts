@@ -1,0 +1,84 @@
+import type { ReplayLog } from './replayLog';
+
+/** An engine's plain state record as it is saved; its own `canResume` decides whether to take it back. */
+export type GameSnapshot = Readonly<Record<string, unknown>>;
+
+/** One help pause: while a how-to-play card covers the board, the clock is held. */
+export type PauseHold = {
+  readonly attemptId: string | null;
+  readonly openedAt: number;
+  /** When the visible clock froze; null while the pause is older than the armed clock. */
+  frozenAt: number | null;
+  /** The longest the service holds the clock; unlimited until it has answered, and in practice. */
+  holdMs: number;
+  server: 'local' | 'pending' | 'paused' | 'refused' | 'failed';
+  /** The service's deadline without this pause. */
+  serverBaseMs: number | null;
+  /** The hold ended while the card was still open: from here on it earns nothing. */
+  released: boolean;
+};
+
+export const PAUSE_NOTES = {
+  paused: 'Timer paused while this is open.',
+  used: 'Pause time used up for this attempt. The timer is running.',
+  noPauseLeft: 'No pause time left for this attempt. The timer is running.',
+  closing: 'This game closes soon, so the timer keeps running.',
+  failed: "Couldn't pause the timer. It is still running.",
+} as const;
+
+/** Length of a practice round in seconds, by practice key. */
+export const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {
+  '2048': 300,
+  'duvav-edor': 300,
+  'vidur-uzazo': 300,
+  'zirazud-uzuder': 300,
+  'vuriv-izure': 300,
+  'duvo-vadod': 300,
+  'water-sort': 300,
+  marble: 300,
+  sudoku: 300,
+  'vavadi-rozi': 300,
+  'zevova-duvi': 300,
+  'rivu-zizi': 300,
+};
+
+export const FALLBACK_PRACTICE_SECONDS = 240;
+
+export function practiceSecondsFor(practiceKey?: string | null): number {
+  return (practiceKey && ATTEMPT_WINDOW_SECONDS[practiceKey]) || FALLBACK_PRACTICE_SECONDS;
+}
+
+/** Milliseconds that a pause gives back to a clock that was running when it began. */
+export function grantFor(hold: PauseHold, now: number): number {
+  return hold.frozenAt === null ? 0 : heldSince(hold, hold.frozenAt, now);
+}
+
+/** The same for a pause that began before the clock was armed and has not met it yet. */
+export function preArmCreditFor(hold: PauseHold, now: number): number {
+  return hold.frozenAt === null ? heldSince(hold, hold.openedAt, now) : 0;
+}
+
+function heldSince(hold: PauseHold, from: number, now: number): number {
+  if (hold.released) return 0;
+  if (hold.server === 'local') return Math.max(0, now - from);
+  if (hold.server === 'paused') return Math.max(0, Math.min(now, hold.openedAt + hold.holdMs) - from);
+  return 0;
+}
+
+export type ResumeSources = {
+  readonly resumed: boolean;
+  readonly attemptId: string;
+  readonly serverState: GameSnapshot | null | undefined;
+  readonly local: {
+    readonly attemptId: string;
+    readonly snapshot: GameSnapshot | null;
+    readonly replay?: ReplayLog | null;
+  } | null;
+};
+
+/** The board a resumed attempt goes on from: the phone's own when its log came along, else the service's. */
+export function pickResumeSnapshot({ resumed, attemptId, serverState, local }: ResumeSources): GameSnapshot | null {
+  const own = resumed && local?.attemptId === attemptId ? local : null;
+  if (own?.replay && own.snapshot) return own.snapshot;
+  return serverState ?? own?.snapshot ?? null;
+}
