@@ -1,0 +1,45 @@
+import { RATE, type Sound } from './synth';
+
+const FRAME = 1152;
+/** Samples that the encoder itself puts in front of a sound. */
+const ENCODER_DELAY = 576;
+const KBPS = 64;
+
+/**
+ * An MP3 file of one channel. Its first frame tells players how many samples to leave out at both ends:
+ * a cue sounds at once, and a loop closes without a gap.
+ */
+export async function toMp3(sound: Sound, loops = false): Promise<Buffer> {
+  // Its other build, for `require`, exports nothing.
+  const { Mp3Encoder } = await import('@breezystack/lamejs');
+  // A loop is coded together with its own surroundings, so that both sides of the seam sound the same.
+  const lead = loops ? FRAME : 0;
+  const coded = loops ? Float64Array.from([...sound.slice(-lead), ...sound, ...sound.slice(0, 2 * FRAME)]) : sound;
+  const encoder = new Mp3Encoder(1, RATE, KBPS);
+  const samples = Int16Array.from(coded, (value) => Math.round(Math.max(-1, Math.min(1, value)) * 32767));
+  const body = Buffer.concat([encoder.encodeBuffer(samples), encoder.flush()].map((part) => Buffer.from(part)));
+  const frames = countFrames(body);
+  const delay = ENCODER_DELAY + lead;
+  return Buffer.concat([infoFrame(body, frames, delay, frames * FRAME - delay - sound.length), body]);
+}
+
+const frameLength = (header: number): number => Math.floor((144000 * KBPS) / RATE) + ((header >> 9) & 1);
+
+function countFrames(body: Buffer): number {
+  let frames = 0;
+  for (let at = 0; at + 4 <= body.length; at += frameLength(body.readUInt32BE(at))) frames += 1;
+  return frames;
+}
+
+function infoFrame(body: Buffer, frames: number, delay: number, padding: number): Buffer {
+  const header = (body.readUInt32BE(0) & ~0x200) >>> 0;
+  const frame = Buffer.alloc(frameLength(header));
+  frame.writeUInt32BE(header, 0);
+  frame.write('Info', 21, 'latin1');
+  frame.writeUInt32BE(3, 25);
+  frame.writeUInt32BE(frames, 29);
+  frame.writeUInt32BE(body.length + frame.length, 33);
+  frame.write('LAME3.100', 37, 'latin1');
+  frame.writeUIntBE(delay * 4096 + Math.max(0, Math.min(4095, padding)), 58, 3);
+  return frame;
+}
