@@ -4,6 +4,7 @@ const [babelJest, babelOptions] = expo.transform['\\.[jt]sx?$'];
 const alias = {
   '^@/platform/runtimeSettings$': '<rootDir>/tools/jest/runtimeSettings.ts',
   '^@/(.*)$': '<rootDir>/src/$1',
+  '^@assets/(.*)$': '<rootDir>/assets/$1',
 };
 
 // The compiler's memoising is part of how our components behave, so tests draw them compiled;

@@ -1,0 +1,9 @@
+declare module '*.png' {
+  const picture: number;
+  export default picture;
+}
+
+declare module '*.webp' {
+  const picture: number;
+  export default picture;
+}
