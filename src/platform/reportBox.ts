@@ -1,0 +1,73 @@
+import { readTextFile, writeTextFile } from './textFile';
+
+export type Report = Readonly<Record<string, unknown>>;
+
+type Destination = {
+  /** Where reports are sent; empty: nowhere, and none are kept. */
+  readonly address: string;
+  readonly token: string;
+};
+
+const MAX_KEPT = 100;
+
+/** Keeps reports, also over restarts, until the address given by `open` has taken them. */
+export function createReportBox(fileName: string) {
+  let kept: readonly Report[] = [];
+  let destination: Destination | null = null;
+  let isSending = false;
+
+  async function open(to: Destination): Promise<void> {
+    destination = to;
+    if (!to.address) {
+      kept = [];
+      return;
+    }
+    kept = [...(await readKept(fileName)), ...kept].slice(-MAX_KEPT);
+    await send();
+  }
+
+  async function add(report: Report): Promise<void> {
+    if (destination?.address === '') {
+      if (process.env.NODE_ENV === 'development') console.info(fileName, report);
+      return;
+    }
+    kept = [...kept, report].slice(-MAX_KEPT);
+    if (!destination) return;
+    await writeTextFile(fileName, JSON.stringify(kept)).catch(() => {
+      // Without storage the report still goes out while the app runs.
+    });
+    await send();
+  }
+
+  async function send(): Promise<void> {
+    if (isSending || !destination || kept.length === 0) return;
+    isSending = true;
+    try {
+      const reports = kept;
+      const answer = await fetch(destination.address, {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${destination.token}` },
+        body: JSON.stringify({ reports }),
+      });
+      if (answer.ok) {
+        kept = kept.filter((report) => !reports.includes(report));
+        await writeTextFile(fileName, JSON.stringify(kept));
+      }
+    } catch {
+      // They stay, and go out with the next one or at the next start.
+    } finally {
+      isSending = false;
+    }
+  }
+
+  return { open, add };
+}
+
+async function readKept(fileName: string): Promise<Report[]> {
+  try {
+    const list: unknown = JSON.parse((await readTextFile(fileName)) ?? '[]');
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}
