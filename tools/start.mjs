@@ -26,7 +26,7 @@ await answer(address);
 
 const { accounts } = await (await fetch(`${service}/__control/accounts`)).json();
 console.log(`\nBrevanto is running: ${address}\n`);
-for (const { email, password, note } of accounts) console.log(`  ${email}   ${password}   ${note}`);
+for (const { email, password } of accounts) console.log(`  ${email}   password ${password}`);
 console.log('\nCtrl-C stops the app and the service.\n');
 
 /** Each child leads a group of its own, so that ending it also ends what it has started. */

@@ -18,21 +18,21 @@ type Place = {
 export const test = base.extend<{ service: ServiceControl }, { place: Place }>({
   place: [
     // eslint-disable-next-line no-empty-pattern -- the runner reads the names of the fixtures from here
-    async ({}, use) => {
+    async ({}, provide) => {
       const service = await startLocalService();
       const host = await hostApp(process.env.BREVANTO_APP_BUILD ?? '.build/app', settingsFor(service.origin));
       const control = new ServiceControl(service);
-      await use({ app: host.origin, service: control });
+      await provide({ app: host.origin, service: control });
       host.close();
       await control.stop();
     },
     { scope: 'worker' },
   ],
-  service: async ({ place }, use) => {
+  service: async ({ place }, provide) => {
     await place.service.reset();
-    await use(place.service);
+    await provide(place.service);
   },
-  baseURL: async ({ place, service: _reset }, use) => use(place.app),
+  baseURL: async ({ place, service: _reset }, provide) => provide(place.app),
 });
 
 export { expect } from '@playwright/test';

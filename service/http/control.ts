@@ -10,6 +10,7 @@
  *          `body`, or cuts the connection: `lost` "request" before it is handled, "answer" after
  *   DELETE /__control/next                                   takes all faults back
  *   POST   /__control/session   {email?, device_id?, access_seconds?}   signs a player in: access_token, refresh_token, user
+ *   GET    /__control/accounts                               the demo accounts with their passwords
  *   GET    /__control/code      ?email=                      the last code e-mailed to an address
  *   GET    /__control/totp      ?email=                      the second-factor code of this moment
  *   POST   /__control/platform  {flags?, maintenance?, …}    changes what the platform tells, and tells every open app
@@ -140,6 +141,8 @@ export function installControl(http: FastifyInstance, service: Service): void {
       const tokens = issueTokens(service, session, seconds);
       return { access_token: tokens.access, refresh_token: tokens.refresh, user: player.user };
     });
+
+    control.get('/accounts', async () => ({ accounts: DEMO_ACCOUNTS }));
 
     control.get('/totp', async (request) => {
       const player = playerByEmail(service, requiredText(fieldsOf(request.query), 'email'));

@@ -1,0 +1,70 @@
+import { startLocalService } from '../../tools/localService';
+
+/** What the next calls that match a method and path meet. */
+type Fault = {
+  path: string;
+  method?: string;
+  times?: number;
+  delay_ms?: number;
+  status?: number;
+  body?: unknown;
+  headers?: Record<string, string>;
+  lost?: 'request' | 'answer';
+};
+
+type SeenRequest = { method: string; path: string; headers: Record<string, string>; body: unknown; status: number };
+
+/** A journey's hand on its local service: what happens behind the player's back. */
+export class ServiceControl {
+  #running: Awaited<ReturnType<typeof startLocalService>> | null;
+  readonly origin: string;
+
+  constructor(running: Awaited<ReturnType<typeof startLocalService>>) {
+    this.#running = running;
+    this.origin = running.origin;
+  }
+
+  async stop(): Promise<void> {
+    await this.#running?.stop();
+    this.#running = null;
+  }
+
+  /** Comes back under the same address. */
+  async start(): Promise<void> {
+    this.#running ??= await startLocalService(Number(new URL(this.origin).port));
+  }
+
+  async reset(): Promise<void> {
+    await this.start();
+    await this.#call('POST', '/reset');
+  }
+
+  next = (fault: Fault) => this.#call('POST', '/next', fault);
+  clearFaults = () => this.#call('DELETE', '/next');
+  forward = (seconds: number) => this.#call('POST', '/clock', { forward_seconds: seconds });
+  platform = (state: Record<string, unknown>) => this.#call('POST', '/platform', state);
+  emit = (event: string, data: unknown, email?: string) => this.#call('POST', '/emit', { event, data, email });
+
+  async requests(path = '*'): Promise<SeenRequest[]> {
+    return (await this.#call('GET', `/requests?path=${encodeURIComponent(path)}`)) as SeenRequest[];
+  }
+
+  /** The last code that was e-mailed to the address. */
+  mailedCode = (email: string) => this.#code('/code', email);
+  /** The second-factor code of this moment. */
+  secondFactor = (email: string) => this.#code('/totp', email);
+
+  async #code(path: string, email: string): Promise<string> {
+    return ((await this.#call('GET', `${path}?email=${encodeURIComponent(email)}`)) as { code: string }).code;
+  }
+
+  async #call(method: string, path: string, body?: unknown): Promise<unknown> {
+    const answer = await fetch(`${this.origin}/__control${path}`, {
+      method,
+      headers: body === undefined ? {} : { 'content-type': 'application/json' },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    if (!answer.ok) throw new Error(`${method} ${path}: ${answer.status} ${await answer.text()}`);
+    return answer.json();
+  }
+}
