@@ -1,0 +1,337 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { DBInstance } from '@/core/device/database';
+import { ItemYesNoEnum, ProcessStatusEnum, StoreEntitiesEnum } from '@/core/text/enums';
+import { isObject, isString } from '@/core/text/textUtils';
+
+import { getDeviceId } from './deviceIdentity';
+import { readBiometricCredential, readSecureAuthTokens, type SecureAuthTokens, yesNoOrEmpty } from './secureRecords';
+
+/** The service's user record, kept whole. */
+export type AuthUser = {
+  readonly id?: string;
+  readonly _id?: string;
+  readonly email?: string;
+  readonly first_name?: string;
+  readonly middle_name?: string;
+  readonly last_name?: string;
+  readonly username?: string;
+  readonly avatar?: string | null;
+  /** "+" and digits. */
+  readonly phone?: string;
+  /** Two letters. */
+  readonly country_code?: string;
+  /** YYYY-MM-DD. */
+  readonly date_of_birth?: string;
+  readonly date_of_birth_can_correct?: boolean;
+  readonly legal_name_locked?: boolean;
+  readonly legal_name_confirmed?: boolean;
+  readonly has_password?: boolean;
+  readonly must_change_password?: ItemYesNoEnum;
+  readonly enabled_biometric?: ItemYesNoEnum;
+  readonly pin_set?: ItemYesNoEnum;
+  readonly transaction_biometric_set?: ItemYesNoEnum;
+  readonly transaction_webauthn?: ItemYesNoEnum;
+  readonly enabled_2fa?: ItemYesNoEnum;
+  readonly backup_codes_remaining?: number;
+  readonly is_email_verified?: ItemYesNoEnum;
+  readonly is_phone_verified?: ItemYesNoEnum;
+  readonly is_admin?: ItemYesNoEnum;
+  readonly is_staff?: ItemYesNoEnum;
+  readonly team_handle_required?: boolean;
+  /** "PENDING" while the account is about to be closed. */
+  readonly deletion_status?: string;
+  readonly loginProvider?: string;
+};
+
+export type AppInitData = Readonly<Record<(typeof APP_INIT_KEYS)[number], string>>;
+
+export type SupportView = { readonly readOnly: true; readonly ticketRef: string; readonly expiresAt: string };
+
+export type AuthState = {
+  isLoggedIn: boolean;
+  token: string | null;
+  refreshToken: string | null;
+  /** After a sign-out it holds the e-mail alone. */
+  user?: AuthUser | null;
+  deviceId: string;
+  isLoginProcessing: boolean;
+  /** Empty while the player has not decided. */
+  enabledBiometricAuth: ItemYesNoEnum | '';
+  biometricAuthToken?: string;
+  postLoginRedirect: string | null;
+  /** COMPLETED once the stored session has been loaded. */
+  storeInitStatus: ProcessStatusEnum;
+  appInitData: Partial<AppInitData> | null;
+  /** The session on this device was ended, by the player or by the service. */
+  signedOut?: boolean;
+  otp_user?: Readonly<Record<string, unknown>> | null;
+  supportView?: SupportView | null;
+};
+
+type SetAuthPayload = Pick<AuthState, 'isLoggedIn' | 'token' | 'refreshToken' | 'user'> & {
+  readonly deviceId?: string;
+  readonly appInitData?: Partial<AppInitData> | null;
+  readonly isLoginProcessing?: boolean;
+  /** The credential of a biometric sign-in. */
+  readonly biometricAuthToken?: string | null;
+  readonly otp_user?: Readonly<Record<string, unknown>> | null;
+};
+
+type BiometricPayload = Pick<AuthState, 'enabledBiometricAuth'> &
+  Partial<Pick<AuthState, 'isLoggedIn' | 'token' | 'refreshToken' | 'user' | 'deviceId'>> & {
+    readonly biometricAuthToken?: string | null;
+  };
+
+/** The session as the local table keeps it; no token is ever in it. */
+export type StoredAuth = {
+  readonly user?: AuthUser;
+  readonly deviceId: string;
+  readonly enabledBiometricAuth: ItemYesNoEnum | '';
+  readonly signedOut: boolean;
+  readonly postLoginRedirect: string | null;
+};
+
+const APP_INIT_KEYS = [
+  'APP_ADMIN_EMAIL',
+  'APP_API_VERSION',
+  'APP_SUPPORT_EMAIL',
+  'GOOGLE_CLIENT_ID',
+  'APPLE_CLIENT_ID',
+  'APPLE_APP_ID',
+  'FACEBOOK_CLIENT_ID',
+  'FACEBOOK_APP_ID',
+  'CLIENT_COUNTRY_CODE',
+] as const;
+
+export const WEB_AUTH_SENTINEL = 'web-session';
+
+export const initDBAuthData = createAsyncThunk('auth/initDBAuthData', async () => {
+  const db = await DBInstance.platformDBInstance.connect();
+  const authEntity = await db.getAppStoreEntity(StoreEntitiesEnum.AUTH);
+  const secureTokens = await readSecureAuthTokens();
+  const biometricCredential = await readBiometricCredential();
+  return { authEntity, secureTokens, biometricCredential };
+});
+
+const authSlice = createSlice({
+  name: 'auth',
+  initialState: (): AuthState => ({
+    isLoggedIn: false,
+    token: null,
+    refreshToken: null,
+    user: null,
+    deviceId: getDeviceId(),
+    isLoginProcessing: false,
+    enabledBiometricAuth: '',
+    postLoginRedirect: null,
+    storeInitStatus: ProcessStatusEnum.PROCESSING,
+    appInitData: Object.fromEntries(APP_INIT_KEYS.map((key) => [key, ''])),
+  }),
+  reducers: {
+    /** The end of every road into a session. */
+    setAuth(state, { payload }: PayloadAction<SetAuthPayload>) {
+      state.supportView = null;
+      state.isLoggedIn = payload.isLoggedIn;
+      state.token = payload.token;
+      state.refreshToken = payload.refreshToken;
+      state.user = payload.user;
+      state.otp_user = payload.otp_user ?? null;
+      state.isLoginProcessing = false;
+      if (payload.isLoggedIn) state.signedOut = false;
+      if (payload.appInitData !== undefined) state.appInitData = payload.appInitData;
+    },
+    setLogout(state) {
+      endSession(state);
+      state.signedOut = true;
+      if (state.enabledBiometricAuth !== ItemYesNoEnum.YES) state.enabledBiometricAuth = '';
+      state.user = { email: state.user?.email ?? '' };
+    },
+    resetAuth(state) {
+      endSession(state);
+      state.user = null;
+    },
+    setRefreshedTokens(state, { payload }: PayloadAction<Pick<AuthState, 'token' | 'refreshToken'>>) {
+      state.token = payload.token;
+      state.refreshToken = payload.refreshToken;
+    },
+    setUser(state, { payload }: PayloadAction<AuthUser | null>) {
+      state.user = payload;
+    },
+    setLoginProcessing(state, { payload }: PayloadAction<boolean>) {
+      state.isLoginProcessing = payload;
+    },
+    /** With YES it brings the tokens of the activation answer. */
+    setEnableBiometricAuth(state, { payload }: PayloadAction<BiometricPayload>) {
+      state.enabledBiometricAuth = payload.enabledBiometricAuth;
+      if (payload.enabledBiometricAuth !== ItemYesNoEnum.YES) return;
+      state.isLoggedIn = payload.isLoggedIn ?? false;
+      state.token = payload.token ?? null;
+      state.refreshToken = payload.refreshToken ?? null;
+      if (payload.user) state.user = { ...state.user, ...payload.user };
+      if (payload.biometricAuthToken) state.biometricAuthToken = payload.biometricAuthToken;
+    },
+    setDisableBiometricAuth(state) {
+      state.enabledBiometricAuth = ItemYesNoEnum.NO;
+    },
+    /** A credential that outlived the records brings the choice back, unless that was NO. */
+    restoreBiometricEnrolment(state, { payload }: PayloadAction<string | null | undefined>) {
+      if (state.enabledBiometricAuth === ItemYesNoEnum.NO || !payload) return;
+      state.enabledBiometricAuth = ItemYesNoEnum.YES;
+      state.biometricAuthToken ||= payload;
+    },
+    setSupportView(
+      state,
+      { payload }: PayloadAction<{ readonly token: string } & Omit<SupportView, 'readOnly'>>,
+    ) {
+      state.isLoggedIn = true;
+      state.token = payload.token;
+      state.refreshToken = null;
+      state.signedOut = false;
+      state.isLoginProcessing = false;
+      state.supportView = { readOnly: true, ticketRef: payload.ticketRef, expiresAt: payload.expiresAt };
+    },
+    updateAppInitData(state, { payload }: PayloadAction<Partial<AppInitData> | null>) {
+      state.appInitData = payload;
+    },
+    setPostLoginRedirect(state, { payload }: PayloadAction<string | null | undefined>) {
+      state.postLoginRedirect = payload || null;
+    },
+    clearPostLoginRedirect(state) {
+      state.postLoginRedirect = null;
+    },
+    setAuthToken(state, { payload }: PayloadAction<string | null>) {
+      state.token = payload;
+    },
+    setLoggedIn(state, { payload }: PayloadAction<boolean>) {
+      state.isLoggedIn = payload;
+    },
+    setRefreshToken(state, { payload }: PayloadAction<string | null>) {
+      state.refreshToken = payload;
+    },
+    setOtpUser(state, { payload }: PayloadAction<Readonly<Record<string, unknown>> | null>) {
+      state.otp_user = payload;
+    },
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(initDBAuthData.pending, (state) => {
+        state.storeInitStatus = ProcessStatusEnum.PROCESSING;
+      })
+      .addCase(initDBAuthData.rejected, (state) => {
+        state.storeInitStatus = ProcessStatusEnum.COMPLETED;
+        state.deviceId = getDeviceId();
+      })
+      .addCase(initDBAuthData.fulfilled, (state, { payload }) => {
+        state.storeInitStatus = ProcessStatusEnum.COMPLETED;
+        mergeStored(state, payload.authEntity?.value, payload.secureTokens, payload.biometricCredential);
+      });
+  },
+});
+
+export const {
+  setAuth,
+  setLogout,
+  resetAuth,
+  setRefreshedTokens,
+  setUser,
+  setLoginProcessing,
+  setEnableBiometricAuth,
+  setDisableBiometricAuth,
+  restoreBiometricEnrolment,
+  setSupportView,
+  updateAppInitData,
+  setPostLoginRedirect,
+  clearPostLoginRedirect,
+  setAuthToken,
+  setLoggedIn,
+  setRefreshToken,
+  setOtpUser,
+} = authSlice.actions;
+
+export const authReducer = authSlice.reducer;
+
+let rememberedToken: string | null = null;
+let lastUserId = '';
+
+/**
+ * The token that screens hand to their requests and reload on. It stays the first one of the signed-in user,
+ * so a rotated token reloads nothing; the request itself always leaves with the live one.
+ */
+export function selectAuthToken({ auth }: { readonly auth: AuthState }): string | null {
+  const token = auth.token ?? null;
+  if (!token || !auth.isLoggedIn) {
+    rememberedToken = null;
+    lastUserId = '';
+    return token;
+  }
+  const userId = String(auth.user?.id || auth.user?._id || '');
+  const isOtherUser = userId !== '' && lastUserId !== '' && userId !== lastUserId;
+  if (!rememberedToken || isOtherUser) rememberedToken = token;
+  if (userId) lastUserId = userId;
+  return rememberedToken;
+}
+
+/** What the local table holds of the session, checked; nothing is stored when `value` is no record. */
+export function toStoredAuth(value: unknown): StoredAuth | null {
+  if (!isObject(value)) return null;
+  return {
+    // Written by this app as the service sent it.
+    user: isObject(value.user) ? (value.user as AuthUser) : undefined,
+    deviceId: isString(value.deviceId) ? value.deviceId : '',
+    enabledBiometricAuth: yesNoOrEmpty(value.enabledBiometricAuth),
+    signedOut: value.signedOut === true,
+    postLoginRedirect: isString(value.postLoginRedirect) ? value.postLoginRedirect : null,
+  };
+}
+
+function endSession(state: AuthState): void {
+  state.isLoggedIn = false;
+  state.token = null;
+  state.refreshToken = null;
+  state.otp_user = null;
+  state.isLoginProcessing = false;
+  state.supportView = null;
+}
+
+/** The secure record brings the tokens, the local table the user; a credential in its own key outweighs both. */
+function mergeStored(
+  state: AuthState,
+  value: unknown,
+  secure: SecureAuthTokens | null,
+  biometricCredential: string | null,
+): void {
+  const local = toStoredAuth(value);
+  const credential = biometricCredential?.trim() ?? '';
+  const choices = [secure?.enabledBiometricAuth, local?.enabledBiometricAuth];
+  const choice =
+    credential || choices.includes(ItemYesNoEnum.YES)
+      ? ItemYesNoEnum.YES
+      : choices.includes(ItemYesNoEnum.NO)
+        ? ItemYesNoEnum.NO
+        : '';
+  const biometricToken = credential || secure?.biometricAuthToken || '';
+
+  if (!(state.isLoggedIn && state.token)) {
+    // A sign-out that happened while the stored session was being read holds too.
+    const signedOut = Boolean(state.signedOut || secure?.signedOut || local?.signedOut);
+    const session = secure?.isLoggedIn && secure.token && !signedOut ? secure : null;
+    state.signedOut = signedOut;
+    state.isLoggedIn = session !== null;
+    state.token = session?.token ?? null;
+    state.refreshToken = session?.refreshToken ?? null;
+    state.user = local?.user;
+    state.otp_user = null;
+    state.enabledBiometricAuth = choice;
+    state.biometricAuthToken = biometricToken;
+    state.postLoginRedirect = local?.postLoginRedirect ?? null;
+  }
+  if (credential) {
+    state.enabledBiometricAuth = ItemYesNoEnum.YES;
+    state.biometricAuthToken ||= credential;
+  } else if (!state.enabledBiometricAuth && choice) {
+    state.enabledBiometricAuth = choice;
+    state.biometricAuthToken ||= biometricToken;
+  }
+  state.deviceId = secure?.deviceId || local?.deviceId || getDeviceId();
+}

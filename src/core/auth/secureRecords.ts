@@ -1,0 +1,109 @@
+import type { ItemYesNoEnum } from '@/core/text/enums';
+import { isObject, isString } from '@/core/text/textUtils';
+import { crashReporter } from '@/platform/crashReporter';
+import { deleteItem, getItem, setItem } from '@/platform/secureStore';
+
+/** What the session leaves in secure storage, the only place on the device that holds its tokens. */
+export type SecureAuthTokens = {
+  readonly token: string | null;
+  readonly refreshToken: string | null;
+  readonly biometricAuthToken: string | null;
+  readonly isLoggedIn: boolean;
+  /** The player or the service ended the session on this device. */
+  readonly signedOut: boolean;
+  readonly enabledBiometricAuth: ItemYesNoEnum | '';
+  readonly deviceId: string | null;
+};
+
+const SESSION_KEY = 'qlr_auth_tokens_v1';
+const BIOMETRIC_KEY = 'qlr_biometric_cred_v1';
+const TRANSACTION_BIOMETRIC_KEY = 'qlr_txn_biometric_cred_v1';
+
+export async function writeSecureAuthTokens(record: SecureAuthTokens): Promise<void> {
+  await guarded('writeSecureAuthTokens', () => setItem(SESSION_KEY, JSON.stringify(record)));
+}
+
+export function readSecureAuthTokens(): Promise<SecureAuthTokens | null> {
+  return guarded('readSecureAuthTokens', async () => {
+    const text = await getItem(SESSION_KEY);
+    return text ? toRecord(JSON.parse(text)) : null;
+  });
+}
+
+export async function clearSecureAuthTokens(): Promise<void> {
+  await guarded('clearSecureAuthTokens', () => deleteItem(SESSION_KEY));
+}
+
+/** A blank credential leaves the stored one. */
+export async function writeBiometricCredential(value: string | null | undefined): Promise<void> {
+  await guarded('writeBiometricCredential', () => writeText(BIOMETRIC_KEY, value));
+}
+
+export function readBiometricCredential(): Promise<string | null> {
+  return guarded('readBiometricCredential', () => readText(BIOMETRIC_KEY));
+}
+
+export async function clearBiometricCredential(): Promise<void> {
+  await guarded('clearBiometricCredential', () => deleteItem(BIOMETRIC_KEY));
+}
+
+/** A blank credential leaves the stored one. */
+export async function writeTransactionBiometricCredential(value: string | null | undefined): Promise<void> {
+  await guarded('writeTransactionBiometricCredential', () => writeText(TRANSACTION_BIOMETRIC_KEY, value));
+}
+
+export function readTransactionBiometricCredential(): Promise<string | null> {
+  return guarded('readTransactionBiometricCredential', () => readText(TRANSACTION_BIOMETRIC_KEY));
+}
+
+export async function clearTransactionBiometricCredential(): Promise<void> {
+  await guarded('clearTransactionBiometricCredential', () => deleteItem(TRANSACTION_BIOMETRIC_KEY));
+}
+
+function toRecord(stored: unknown): SecureAuthTokens | null {
+  if (!isObject(stored)) return null;
+  return {
+    token: textOrNull(stored.token),
+    refreshToken: textOrNull(stored.refreshToken),
+    biometricAuthToken: textOrNull(stored.biometricAuthToken),
+    isLoggedIn: stored.isLoggedIn === true,
+    signedOut: stored.signedOut === true,
+    enabledBiometricAuth: yesNoOrEmpty(stored.enabledBiometricAuth),
+    deviceId: textOrNull(stored.deviceId),
+  };
+}
+
+function textOrNull(value: unknown): string | null {
+  return isString(value) ? value : null;
+}
+
+export function yesNoOrEmpty(value: unknown): ItemYesNoEnum | '' {
+  return value === 'Yes' || value === 'No' ? value : '';
+}
+
+async function writeText(key: string, value: string | null | undefined): Promise<void> {
+  const text = value?.trim();
+  if (text) await setItem(key, text);
+}
+
+async function readText(key: string): Promise<string | null> {
+  return (await getItem(key))?.trim() || null;
+}
+
+/** A failing secure storage is reported and looks like an empty one. */
+async function guarded<Result>(operation: string, work: () => Promise<Result>): Promise<Result | null> {
+  try {
+    return await work();
+  } catch {
+    reportSecureStoreError(operation);
+    return null;
+  }
+}
+
+function reportSecureStoreError(operation: string): void {
+  try {
+    crashReporter.recordCustomEvent('SecureStoreError', operation, { operation });
+  } catch {
+    // The report is a courtesy.
+  }
+}
