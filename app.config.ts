@@ -26,6 +26,10 @@ const defaults = {
   COMMUNITY_STAGING_URL: 'http://127.0.0.1:4100/community',
   /** Page from which the app is downloaded. */
   DOWNLOAD_URL: 'http://127.0.0.1:4100/download',
+  /** The current Android package on the content host. */
+  APK_URL: 'http://127.0.0.1:4100/apk/brevanto.apk',
+  /** "true" offers that package on the web build's landing page. */
+  SHOW_APK_DOWNLOAD: 'true',
   /** "true" for a build that goes to an app store. */
   STORE_BUILD: 'false',
   /** "true" turns the native analytics off. */

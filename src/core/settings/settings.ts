@@ -26,6 +26,9 @@ export const GEOLOCATION_ORIGIN = withoutTrailingSlash(setting('GEOLOCATION_ORIG
 export const COMMUNITY_URL = IS_STAGING ? setting('COMMUNITY_STAGING_URL') : setting('COMMUNITY_URL');
 /** Page from which the app is downloaded. */
 export const DOWNLOAD_URL = setting('DOWNLOAD_URL');
+/** The current Android package. */
+export const APK_URL = setting('APK_URL');
+export const SHOW_APK_DOWNLOAD = isOn(setting('SHOW_APK_DOWNLOAD'));
 
 export const CRASH_AGENT_TOKEN = setting('CRASH_AGENT_TOKEN');
 export const CRASH_AGENT_URL = setting('CRASH_AGENT_URL');
@@ -44,5 +47,5 @@ function withoutTrailingSlash(address: string): string {
 }
 
 function isOn(text: string): boolean {
-  return ['1', 'true', 'yes'].includes(text.trim().toLowerCase());
+  return ['1', 'true', 'yes', 'on'].includes(text.trim().toLowerCase());
 }

@@ -1,0 +1,32 @@
+import { Asset } from 'expo-asset';
+import { Image, type ImageStyle } from 'expo-image';
+import { StyleSheet, type StyleProp } from 'react-native';
+
+import logo from '@assets/images/logo/logo-cropped.png';
+
+type Props = {
+  readonly width?: number;
+  readonly height?: number;
+  readonly style?: StyleProp<ImageStyle>;
+  readonly accessibilityLabel?: string;
+};
+
+const FALLBACK_ASPECT = 1.557;
+
+export function BrandLogo({ width = 160, height, style, accessibilityLabel = 'Brevanto' }: Props) {
+  return (
+    <Image
+      source={logo}
+      contentFit="contain"
+      accessibilityLabel={accessibilityLabel}
+      style={[{ width, height: height ?? width / aspect() }, style]}
+    />
+  );
+}
+
+export const brandLogoStyles = StyleSheet.create({});
+
+function aspect(): number {
+  const picture = Asset.fromModule(logo);
+  return picture.width && picture.height ? picture.width / picture.height : FALLBACK_ASPECT;
+}

@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { anyBlockedUntil, formatWait, subscribeRateLimit } from '@/core/api/rateLimits';
+
+import { MessageBanner } from './MessageBanner';
+
+type Props = {
+  readonly error?: string | null;
+  readonly onRetry?: () => void;
+  readonly fallbackMessage?: string;
+  readonly style?: StyleProp<ViewStyle>;
+};
+
+const RATE_LIMIT_WORDS = /too many|too quickly|too often|slow down|rate limit/i;
+/** Nobody still waits for the answer to a block that was longer than this. */
+const MAX_RETRY_WAIT_MS = 960_000;
+
+/** A failed load or action. Told to slow down, it counts the wait away and tries again by itself. */
+export function ErrorBanner({ error, onRetry, fallbackMessage, style }: Props) {
+  const { until, now } = useRateLimitBlock(error, onRetry);
+  if (!error || until <= now) {
+    return <MessageBanner message={error} onRetry={onRetry} fallbackMessage={fallbackMessage} style={style} />;
+  }
+  const label = `${onRetry ? 'Retrying in' : 'Try again in'} ${formatWait(until - now)}`;
+  return (
+    <MessageBanner
+      message="Too many requests just now. Nothing is lost — we will try again for you."
+      actions={[{ label, onPress: () => {}, primary: true, disabled: true }]}
+      style={style}
+    />
+  );
+}
+
+/** The end of the block that `error` speaks of, and how late it is. */
+function useRateLimitBlock(error: string | null | undefined, onRetry: (() => void) | undefined) {
+  const [block, setBlock] = useState(() => readBlock(error));
+  const retry = useEffectEvent(() => onRetry?.());
+
+  useEffect(() => {
+    const read = () => setBlock(readBlock(error));
+    read();
+    return subscribeRateLimit(read);
+  }, [error]);
+
+  const { until } = block;
+  useEffect(() => {
+    const wait = until - Date.now();
+    if (wait <= 0) return undefined;
+    const tick = setInterval(() => {
+      const now = Date.now();
+      setBlock({ until, now });
+      if (now < until) return;
+      clearInterval(tick);
+      if (wait <= MAX_RETRY_WAIT_MS) retry();
+    }, 1000);
+    return () => clearInterval(tick);
+  }, [until]);
+
+  return block;
+}
+
+function readBlock(error: unknown): { until: number; now: number } {
+  const limited = typeof error === 'string' && RATE_LIMIT_WORDS.test(error);
+  return { until: limited ? anyBlockedUntil() : 0, now: Date.now() };
+}
