@@ -1,5 +1,6 @@
 import type { AxiosRequestConfig } from 'axios';
 
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { API_ORIGIN } from '@/core/settings/settings';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
@@ -104,7 +105,7 @@ export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(client)
 
 async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
   const answer = await httpClient
-    .request<ApiEnvelope>({ ...request, headers: { ...request.headers } })
+    .request<ApiEnvelope>({ ...request, epoch: sessionEpoch() })
     .catch((error: unknown) => Promise.reject(toFailure(error)));
   const { data, status, statusText, headers, config } = answer;
   if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT } satisfies ApiFailure);

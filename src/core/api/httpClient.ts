@@ -2,6 +2,19 @@ import axios from 'axios';
 
 import { CLIENT_API_KEY } from '@/core/settings/settings';
 
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** When the request left (ms). */
+    startedAt?: number;
+    /** The session epoch it began in. */
+    epoch?: number;
+    /** The silent refresh itself. */
+    isRefresh?: boolean;
+    /** Sent again after a refresh. */
+    isRepeat?: boolean;
+  }
+}
+
 /** The one HTTP client: the interceptors sit on it, so nothing that goes to a foreign host may use it. */
 export const httpClient = axios.create({ withCredentials: false });
 

@@ -1,11 +1,12 @@
 type Session = {
   readonly isLoggedIn: boolean;
-  readonly user?: { readonly id?: string } | null;
+  readonly user?: { readonly id?: string; readonly _id?: string } | null;
   readonly supportView?: { readonly ticketRef: string } | null;
 };
 
 let epoch = 0;
-let owner: string | null = null;
+/** Whose session it is; null while nobody is signed in. */
+let owner: { readonly userId: string; readonly supportView: string } | null = null;
 
 /**
  * Grows whenever the signed-in user changes or the session ends. Work remembers the epoch it began in;
@@ -15,16 +16,23 @@ export function sessionEpoch(): number {
   return epoch;
 }
 
-/** The store's first listener: nobody may see a new session under the old number. */
+/** For the store's first listener: nobody may see a new session under the old number. */
 export function followSession(session: Session): void {
   const next = ownerOf(session);
-  if (next === owner) return;
+  if (!isSameOwner(owner, next)) epoch += 1;
   owner = next;
-  epoch += 1;
 }
 
-function ownerOf({ isLoggedIn, user, supportView }: Session): string | null {
+function ownerOf({ isLoggedIn, user, supportView }: Session): typeof owner {
   if (!isLoggedIn) return null;
-  // The user record arrives during a support view; that is no change of session.
-  return supportView ? `support ${supportView.ticketRef}` : `user ${user?.id ?? ''}`;
+  // Whose account a support view shows becomes known later; that is no change of session.
+  if (supportView) return { userId: '', supportView: supportView.ticketRef };
+  return { userId: user?.id || user?._id || '', supportView: '' };
+}
+
+function isSameOwner(before: typeof owner, after: typeof owner): boolean {
+  if (!before || !after) return before === after;
+  if (before.supportView !== after.supportView) return false;
+  // A session restored without its user record learns the id a moment later.
+  return before.userId === after.userId || before.userId === '';
 }

@@ -1,0 +1,46 @@
+import { APP_VERSION, IS_STORE_BUILD } from '@/core/settings/settings';
+import { applicationId, nativeBuild, nativeVersion, runningUpdate } from '@/platform/appInfo';
+
+export { APP_VERSION, IS_STORE_BUILD };
+export const NATIVE_BUILD = nativeBuild().trim();
+export const NATIVE_APP_ID = applicationId().trim();
+export const NATIVE_VERSION = (nativeVersion() || APP_VERSION).trim();
+export const RELEASE_PLATFORM = 'android';
+
+/** Tells the service where this build came from. */
+export const APP_CHANNEL_HEADER = 'x-app-channel';
+export const APP_CHANNEL = IS_STORE_BUILD ? 'play' : 'web';
+
+/** Empty unless an over-the-air update runs. */
+export function currentUpdateId(): string {
+  return runningUpdate()?.id.trim() ?? '';
+}
+
+export function currentUpdateCreatedAt(): string {
+  return runningUpdate()?.createdAt?.toISOString() ?? '';
+}
+
+export function currentReleaseKey(): string {
+  const id = currentUpdateId();
+  return id ? `ota:${id}` : `native:${APP_VERSION}`;
+}
+
+/** What the service needs to know whether a newer release fits this one. */
+export function releaseQuery(): string {
+  return new URLSearchParams({
+    platform: RELEASE_PLATFORM,
+    version: APP_VERSION,
+    release_key: currentReleaseKey(),
+    update_created_at: currentUpdateCreatedAt(),
+    store_build: String(IS_STORE_BUILD),
+    build: NATIVE_BUILD,
+    app_id: NATIVE_APP_ID,
+  }).toString();
+}
+
+/** "1.0.2 · 3f2a9c1b · 2026-05-04", or "1.0.2 · embedded" without an update. */
+export function releaseLabel(): string {
+  const id = currentUpdateId();
+  const update = id ? [id.slice(0, 8), currentUpdateCreatedAt().slice(0, 10)] : ['embedded'];
+  return [APP_VERSION || '—', ...update].filter(Boolean).join(' · ');
+}

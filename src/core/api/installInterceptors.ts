@@ -1,0 +1,200 @@
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+
+import { APP_CHANNEL, APP_CHANNEL_HEADER } from '@/core/analytics/buildInfo';
+import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
+import { getDeviceId } from '@/core/auth/deviceIdentity';
+import { followSession, sessionEpoch } from '@/core/auth/sessionEpoch';
+import { API_ORIGIN } from '@/core/settings/settings';
+import { isObject, isString } from '@/core/text/textUtils';
+import { phoneId } from '@/platform/appInfo';
+
+import { forgetInFlightGets } from './AppClientApi';
+import { DEFAULT_HEADERS, httpClient } from './httpClient';
+import { noteSample } from './latency';
+import { noteRateLimited } from './rateLimits';
+
+type SessionStore = {
+  getState(): { readonly auth: AuthState };
+  dispatch(action: ReturnType<typeof setLogout> | ReturnType<typeof setRefreshedTokens>): unknown;
+  subscribe(listener: () => void): unknown;
+};
+
+const TIMEOUT_MS = 30_000;
+const BREAKER_WINDOW_MS = 8000;
+const BREAKER_LIMIT = 4;
+const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
+const TOO_MANY_REQUESTS = 'Too many requests. Please try again shortly.';
+
+let store: SessionStore | null = null;
+/** Refreshes that follow each other too fast end the session instead of hammering the service. */
+let isBreakerTripped = false;
+let refreshStarts: readonly number[] = [];
+let refreshInFlight: Promise<string | null> | null = null;
+let deviceKey = '';
+
+/** Once, right after the store was made: its first listener must be the one that follows the session. */
+export function installAuthInterceptor(appStore: SessionStore): void {
+  if (store) return;
+  store = appStore;
+  httpClient.defaults.timeout = TIMEOUT_MS;
+
+  let epoch = sessionEpoch();
+  appStore.subscribe(() => {
+    const { auth } = appStore.getState();
+    followSession(auth);
+    if (sessionEpoch() === epoch) return;
+    epoch = sessionEpoch();
+    forgetInFlightGets();
+    refreshInFlight = null;
+    if (auth.isLoggedIn) resetAuthInterceptorBreaker();
+  });
+
+  httpClient.interceptors.request.use(prepare);
+  httpClient.interceptors.response.use(acceptAnswer, (error: unknown) => acceptFailure(error));
+}
+
+export function resetAuthInterceptorBreaker(): void {
+  isBreakerTripped = false;
+  refreshStarts = [];
+  refreshInFlight = null;
+}
+
+/** The phone's own id for this app, or empty when it gives none. */
+export function getDeviceKey(): string {
+  const id = deviceKey ? '' : phoneId();
+  if (id) deviceKey = `a:${id}`;
+  return deviceKey;
+}
+
+/** Exchanges the refresh token; null when the service gave no new one or the session has changed meanwhile. */
+export async function performRefresh(): Promise<string | null> {
+  if (!store) return null;
+  const epoch = sessionEpoch();
+  const { refreshToken } = store.getState().auth;
+  const proof = refreshToken ? { refresh_token: refreshToken } : {};
+  try {
+    const { headers } = await httpClient.post(`${API_ORIGIN}/v1/auth/refresh_token`, proof, {
+      headers: { ...DEFAULT_HEADERS, ...proof },
+      isRefresh: true,
+      epoch,
+    });
+    // The tokens themselves were stored when the answer passed the interceptor.
+    return epoch === sessionEpoch() ? headerText(headers, 'access_token') || null : null;
+  } catch (error) {
+    const status = error instanceof AxiosError ? error.response?.status : undefined;
+    if (epoch === sessionEpoch() && (status === 400 || status === 401)) store.dispatch(setLogout());
+    throw error;
+  }
+}
+
+function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
+  const auth = store?.getState().auth;
+  if (auth?.supportView?.readOnly && !READING_METHODS.includes((config.method ?? 'GET').toUpperCase())) {
+    throw new AxiosError(
+      'This is a read-only support view. Nothing can be changed from here.',
+      'READ_ONLY_SUPPORT_VIEW',
+    );
+  }
+  config.startedAt = Date.now();
+
+  const { headers } = config;
+  const own = {
+    device_id: getDeviceId(),
+    device_key: getDeviceKey(),
+    device_platform: 'android',
+    [APP_CHANNEL_HEADER]: APP_CHANNEL,
+  };
+  for (const [name, value] of Object.entries(own)) {
+    if (value && !headers.get(name)) headers.set(name, value);
+  }
+
+  if (config.isRefresh) return config;
+  // A screen may still hold an older token: the live one always wins.
+  if (auth?.token) headers.set('Authorization', `Bearer ${auth.token}`);
+  else if (/^\s*bearer\s*$/i.test(String(headers.get('Authorization')))) headers.delete('Authorization');
+  return config;
+}
+
+function acceptAnswer(answer: AxiosResponse): AxiosResponse {
+  noteLatency(answer.config);
+  if (answer.config.epoch === sessionEpoch()) storeTokens(answer.headers);
+  return answer;
+}
+
+async function acceptFailure(error: unknown): Promise<AxiosResponse> {
+  if (!(error instanceof AxiosError) || !error.config) throw error;
+  const { config, response } = error;
+  noteLatency(config);
+  if (response?.status === 429) noteLimit(response);
+  if (response?.status !== 401 || config.isRefresh || config.isRepeat) throw error;
+
+  const token = await renewToken(config);
+  if (!token) throw error;
+  config.headers.set('Authorization', `Bearer ${token}`);
+  return httpClient.request(config);
+}
+
+/** A new token for a request that was refused with 401, or null when it shall fail. */
+async function renewToken(config: InternalAxiosRequestConfig): Promise<string | null> {
+  // A late refusal of an earlier session says nothing about this one.
+  if (!store || config.epoch !== sessionEpoch()) return null;
+  const { auth } = store.getState();
+  if (!auth.refreshToken) {
+    if (auth.isLoggedIn || auth.token) store.dispatch(setLogout());
+    return null;
+  }
+  if (isBreakerTripped) return null;
+  config.isRepeat = true;
+  const refresh = refreshInFlight ?? startRefresh(store);
+  const token = await refresh?.catch(() => null);
+  return token && config.epoch === sessionEpoch() ? token : null;
+}
+
+function startRefresh(appStore: SessionStore): Promise<string | null> | null {
+  const now = Date.now();
+  refreshStarts = refreshStarts.filter((at) => now - at < BREAKER_WINDOW_MS);
+  if (refreshStarts.length >= BREAKER_LIMIT) {
+    isBreakerTripped = true;
+    console.error(
+      `[auth-interceptor] silent-refresh loop detected (${refreshStarts.length} attempts in ${BREAKER_WINDOW_MS}ms) — forcing logout`,
+    );
+    appStore.dispatch(setLogout());
+    return null;
+  }
+  refreshStarts = [...refreshStarts, now];
+  const refresh = performRefresh().finally(() => {
+    if (refreshInFlight === refresh) refreshInFlight = null;
+  });
+  refreshInFlight = refresh;
+  return refresh;
+}
+
+/** Any answer may bring new tokens, but none may bring a signed-out device back into its session. */
+function storeTokens(headers: AxiosResponse['headers']): void {
+  const auth = store?.getState().auth;
+  const token = headerText(headers, 'access_token');
+  if (!store || !auth || auth.signedOut || !token) return;
+  const refreshToken = headerText(headers, 'refresh_token') || auth.refreshToken;
+  if (token === auth.token && refreshToken === auth.refreshToken) return;
+  store.dispatch(setRefreshedTokens({ token, refreshToken }));
+}
+
+function noteLatency({ isRefresh, startedAt }: InternalAxiosRequestConfig): void {
+  if (!isRefresh && startedAt !== undefined) noteSample(Date.now() - startedAt);
+}
+
+function noteLimit(response: AxiosResponse): void {
+  const body = isObject(response.data) ? response.data : {};
+  const { until } = noteRateLimited(body, response.headers);
+  response.data = {
+    ...body,
+    rate_limited: true,
+    retry_after_seconds: Math.max(1, Math.ceil((until - Date.now()) / 1000)),
+    message: (isString(body.message) && body.message) || TOO_MANY_REQUESTS,
+  };
+}
+
+function headerText(headers: AxiosResponse['headers'], name: string): string {
+  const value: unknown = headers[name];
+  return isString(value) ? value : '';
+}

@@ -1,0 +1,55 @@
+const WINDOW = 5;
+const MIN_SAMPLES = 3;
+const ENTER_MS = 3000;
+const EXIT_MS = 1500;
+const MAX_AGE_MS = 60_000;
+
+type Listener = (isDegraded: boolean) => void;
+
+let samples: readonly { readonly ms: number; readonly at: number }[] = [];
+let degraded = false;
+const listeners = new Set<Listener>();
+
+/** Takes the duration of one request. Two thresholds keep the judgement from flickering. */
+export function noteSample(ms: number): void {
+  if (!Number.isFinite(ms) || ms < 0) return;
+  const now = Date.now();
+  samples = [...samples, { ms, at: now }].slice(-WINDOW).filter(({ at }) => now - at <= MAX_AGE_MS);
+  judge(samples.length >= MIN_SAMPLES && median(samples.map((sample) => sample.ms)) >= (degraded ? EXIT_MS : ENTER_MS));
+}
+
+export function resetSamples(): void {
+  samples = [];
+  judge(false);
+}
+
+/** Whether the network counts as slow. */
+export function isDegraded(): boolean {
+  return degraded;
+}
+
+export function subscribe(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+export const __internals = { WINDOW, MIN_SAMPLES, ENTER_MS, EXIT_MS, MAX_AGE_MS, median };
+
+function judge(next: boolean): void {
+  if (next === degraded) return;
+  degraded = next;
+  for (const listener of listeners) {
+    try {
+      listener(next);
+    } catch {
+      // One banner's fault must not keep the others from hearing.
+    }
+  }
+}
+
+function median(values: readonly number[]): number {
+  const sorted = [...values].sort((a, b) => a - b);
+  const middle = sorted.length / 2;
+  const [low = 0, high = low] = sorted.slice(Math.ceil(middle) - 1, Math.floor(middle) + 1);
+  return (low + high) / 2;
+}

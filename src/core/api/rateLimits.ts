@@ -1,0 +1,78 @@
+import { isObject, isString } from '@/core/text/textUtils';
+
+type Headers = Readonly<Record<string, unknown>>;
+
+const GAMEPLAY_LIMITS = ['attempt-state', 'attempt-start', 'score-submit'];
+const BROAD_LIMITS = ['account', 'signed_out'];
+const DEFAULT_WAIT_SECONDS = 30;
+const MAX_WAIT_SECONDS = 86_400;
+
+/** Until when (ms) each limit that the service named blocks further calls. */
+const blockedUntil = new Map<string, number>();
+const listeners = new Set<() => void>();
+
+/** Remembers a 429 answer. A shorter wait never ends a longer one. */
+export function noteRateLimited(body: unknown, headers?: Headers): { until: number; limit: string } {
+  const named = isObject(body) ? body.limit : undefined;
+  const limit = isString(named) && named ? named : 'account';
+  const until = Math.max(blockedUntil.get(limit) ?? 0, Date.now() + retryAfterSecondsOf(body, headers) * 1000);
+  blockedUntil.set(limit, until);
+  tellListeners();
+  return { until, limit };
+}
+
+export function retryAfterSecondsOf(body: unknown, headers?: Headers): number {
+  const said = [isObject(body) ? body.retry_after_seconds : undefined, headers?.['retry-after'] ?? headers?.['Retry-After']]
+    .map(Number)
+    .find((seconds) => Number.isFinite(seconds) && seconds > 0);
+  return Math.min(Math.max(Math.ceil(said ?? DEFAULT_WAIT_SECONDS), 1), MAX_WAIT_SECONDS);
+}
+
+export function isRateLimited(failure: unknown): boolean {
+  return isObject(failure) && failure.rate_limited === true;
+}
+
+export function gameplayBlockedUntil(): number {
+  return latestOf(GAMEPLAY_LIMITS);
+}
+
+export function broadBlockedUntil(): number {
+  return latestOf(BROAD_LIMITS);
+}
+
+export function anyBlockedUntil(): number {
+  return latestOf([...blockedUntil.keys()]);
+}
+
+export function subscribeRateLimit(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** "9:59" below ten minutes, then "10 min", then "2 h". */
+export function formatWait(ms: number): string {
+  const seconds = Math.max(0, Math.ceil(ms / 1000));
+  if (seconds >= 3600) return `${Math.ceil(seconds / 3600)} h`;
+  if (seconds >= 600) return `${Math.ceil(seconds / 60)} min`;
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}
+
+export function __resetRateLimit(): void {
+  blockedUntil.clear();
+  tellListeners();
+}
+
+function latestOf(limits: readonly string[]): number {
+  const latest = Math.max(0, ...limits.map((limit) => blockedUntil.get(limit) ?? 0));
+  return latest > Date.now() ? latest : 0;
+}
+
+function tellListeners(): void {
+  for (const listener of listeners) {
+    try {
+      listener();
+    } catch {
+      // One screen's fault must not keep the others from hearing.
+    }
+  }
+}
