@@ -28,6 +28,7 @@ module.exports = {
       transform: { '\\.[jt]sx?$': [babelJest, babelOptions] },
       transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],
       moduleNameMapper: alias,
+      setupFiles: ['<rootDir>/tools/jest/browserStorage.ts'],
       // Of each platform module the browser's twin: node has what most of them ask for.
       moduleFileExtensions: ['web.ts', 'ts', 'tsx', 'js', 'jsx', 'json', 'node'],
     },

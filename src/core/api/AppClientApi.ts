@@ -1,7 +1,6 @@
 import type { AxiosRequestConfig } from 'axios';
 
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { API_ORIGIN } from '@/core/settings/settings';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
@@ -32,17 +31,15 @@ class RequestBuilder {
   private headers: Headers = DEFAULT_HEADERS;
   private body: unknown = {};
 
-  constructor(private readonly client: { ApiBaseUrl: string }) {}
-
   setUrl(path: string): this {
     const text = isString(path) ? path : '';
-    this.url = this.client.ApiBaseUrl + (text.startsWith('/') ? text : `/${text}`);
+    this.url = httpClient.defaults.baseURL + (text.startsWith('/') ? text : `/${text}`);
     return this;
   }
 
   /** For every request that begins later. */
   setBaseUrl(origin: string): this {
-    if (isString(origin) && origin) this.client.ApiBaseUrl = origin;
+    if (isString(origin) && origin) httpClient.defaults.baseURL = origin;
     return this;
   }
 
@@ -92,12 +89,10 @@ class RequestBuilder {
   }
 }
 
-const client = { ApiBaseUrl: API_ORIGIN };
-
 /** The way to the service's API: every chain that starts here starts a new request. */
-export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(client), {
+export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(), {
   get(_, name) {
-    const builder = new RequestBuilder(client);
+    const builder = new RequestBuilder();
     const member: unknown = Reflect.get(builder, name);
     return typeof member === 'function' ? member.bind(builder) : member;
   },

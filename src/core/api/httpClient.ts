@@ -1,6 +1,6 @@
 import axios from 'axios';
 
-import { CLIENT_API_KEY } from '@/core/settings/settings';
+import { API_ORIGIN, CLIENT_API_KEY } from '@/core/settings/settings';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
@@ -16,7 +16,7 @@ declare module 'axios' {
 }
 
 /** The one HTTP client: the interceptors sit on it, so nothing that goes to a foreign host may use it. */
-export const httpClient = axios.create({ withCredentials: false });
+export const httpClient = axios.create({ baseURL: API_ORIGIN, withCredentials: false });
 
 export const DEFAULT_HEADERS = {
   'Content-Type': 'application/json',

@@ -4,7 +4,6 @@ import { APP_CHANNEL, APP_CHANNEL_HEADER } from '@/core/analytics/buildInfo';
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { getDeviceId } from '@/core/auth/deviceIdentity';
 import { followSession, sessionEpoch } from '@/core/auth/sessionEpoch';
-import { API_ORIGIN } from '@/core/settings/settings';
 import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
@@ -73,7 +72,7 @@ export async function performRefresh(): Promise<string | null> {
   const { refreshToken } = store.getState().auth;
   const proof = refreshToken ? { refresh_token: refreshToken } : {};
   try {
-    const { headers } = await httpClient.post(`${API_ORIGIN}/v1/auth/refresh_token`, proof, {
+    const { headers } = await httpClient.post('/v1/auth/refresh_token', proof, {
       headers: { ...DEFAULT_HEADERS, ...proof },
       isRefresh: true,
       epoch,

@@ -1,0 +1,195 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { configureStore } from '@reduxjs/toolkit';
+
+import { authReducer, setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
+
+import { AppClientApi } from './AppClientApi';
+import { installAuthInterceptor } from './installInterceptors';
+
+type Seen = { readonly url: string; readonly headers: IncomingMessage['headers']; readonly body: string };
+type Reply = { readonly status?: number; readonly headers?: Record<string, string>; readonly body?: unknown };
+
+/** A real service on a free port; `reply` decides each answer. */
+let reply: (request: Seen) => Reply | Promise<Reply>;
+const seen: Seen[] = [];
+const server = createServer((request, response) => void answer(request, response));
+
+async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+  let body = '';
+  for await (const part of request) body += String(part);
+  const call = { url: request.url ?? '', headers: request.headers, body };
+  seen.push(call);
+  const { status = 200, headers, body: said = { success: true, data: { done: true } } } = await reply(call);
+  response.writeHead(status, { 'Content-Type': 'application/json', ...headers });
+  response.end(typeof said === 'string' ? said : JSON.stringify(said));
+}
+
+const store = configureStore({ reducer: { auth: authReducer } });
+const signIn = (id: string) =>
+  store.dispatch(setAuth({ isLoggedIn: true, token: `${id}-1`, refreshToken: `${id}-refresh-1`, user: { id } }));
+const get = (path: string) => AppClientApi.setUrl(path).get();
+const post = (path: string) => AppClientApi.setUrl(path).post();
+
+beforeAll(async () => {
+  await new Promise<void>((ready) => {
+    server.listen(0, '127.0.0.1', ready);
+  });
+  AppClientApi.setBaseUrl(`http://127.0.0.1:${(server.address() as AddressInfo).port}`);
+  installAuthInterceptor(store);
+});
+afterAll(() => new Promise((closed) => server.close(closed)));
+beforeEach(() => {
+  store.dispatch(setLogout());
+  seen.length = 0;
+  reply = () => ({});
+});
+
+const session = () => {
+  const { isLoggedIn, token, refreshToken, user } = store.getState().auth;
+  return { isLoggedIn, token, refreshToken, id: user?.id };
+};
+
+const paths = () => seen.map(({ url }) => url);
+const bearer = ({ headers }: Seen) => headers.authorization;
+const isRefresh = ({ url }: Seen) => url === '/v1/auth/refresh_token';
+const newTokens = { access_token: 'ada-2', refresh_token: 'ada-refresh-2' };
+const refused = { status: 401, body: { success: false, message: 'Expired' } };
+/** Accepts only the token that the refresh hands out. */
+const expired = (call: Seen): Reply => {
+  if (isRefresh(call)) return { headers: newTokens };
+  return bearer(call) === 'Bearer ada-2' ? {} : refused;
+};
+/** An answer that the test lets go when it wants to. */
+const held = () => {
+  let release: (reply: Reply) => void = () => {};
+  const promise = new Promise<Reply>((resolve) => {
+    release = resolve;
+  });
+  return { promise, release };
+};
+const arrival = async (count: number) => {
+  while (seen.length < count) await new Promise(setImmediate);
+};
+
+test('three expired requests answered together share one refresh and are repeated with the new token', async () => {
+  signIn('ada');
+  reply = async (call) => {
+    if (!isRefresh(call)) await arrival(3);
+    return expired(call);
+  };
+  const answers = await Promise.all(['/a', '/b', '/c'].map(get));
+
+  expect(answers.map(({ data }) => data.success)).toEqual([true, true, true]);
+  expect(seen).toHaveLength(7);
+  const [refresh] = seen.filter(isRefresh);
+  expect(refresh?.headers).toMatchObject({ refresh_token: 'ada-refresh-1', 'x-app-channel': 'web' });
+  expect(refresh?.headers).not.toHaveProperty('authorization');
+  expect(refresh?.body).toBe('{"refresh_token":"ada-refresh-1"}');
+  expect(seen.slice(4).map(bearer)).toEqual(Array(3).fill('Bearer ada-2'));
+  expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
+});
+
+test.each([
+  ['refused', 401, false],
+  ['out of order', 503, true],
+])('a refresh that is %s: the request fails with its own 401', async (_, status, staysSignedIn) => {
+  signIn('ada');
+  reply = (call) => (isRefresh(call) ? { status } : refused);
+  await expect(get('/a')).rejects.toMatchObject({ http_status: 401, message: 'Expired' });
+  expect(session().isLoggedIn).toBe(staysSignedIn);
+  expect(seen).toHaveLength(2);
+});
+
+test('a repeat that is refused again is not refreshed again', async () => {
+  signIn('ada');
+  reply = (call) => (isRefresh(call) ? { headers: newTokens } : refused);
+  await expect(get('/a')).rejects.toMatchObject({ http_status: 401 });
+  expect(paths()).toEqual(['/a', '/v1/auth/refresh_token', '/a']);
+});
+
+test('the fifth refresh within eight seconds ends the session, and the next sign-in starts afresh', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation();
+  signIn('ada');
+  reply = (call) => (isRefresh(call) ? { headers: newTokens } : refused);
+  for (let i = 0; i < 5; i += 1) await get(`/${i}`).catch(() => {});
+  expect(seen.filter(isRefresh)).toHaveLength(4);
+  expect(session().isLoggedIn).toBe(false);
+  expect(logged).toHaveBeenCalledWith(expect.stringContaining('loop detected (4 attempts in 8000ms)'));
+  logged.mockRestore();
+
+  signIn('ada');
+  reply = expired;
+  await get('/again');
+  expect(session().token).toBe('ada-2');
+});
+
+test.each([
+  ['a late 401', refused],
+  ['a late answer with new tokens', { headers: newTokens }],
+])('%s to one player does nothing to the next one', async (_, late) => {
+  const answer = held();
+  reply = (call) => (call.url === '/wallet' ? answer.promise : {});
+  signIn('ada');
+  const request = get('/wallet').catch((failure) => failure);
+  await arrival(1);
+  store.dispatch(setLogout());
+  signIn('ben');
+  answer.release(late);
+  await request;
+  expect(session()).toEqual({ isLoggedIn: true, token: 'ben-1', refreshToken: 'ben-refresh-1', id: 'ben' });
+  expect(paths()).toEqual(['/wallet']);
+});
+
+test('nothing that arrives after signing out brings the session back', async () => {
+  const refresh = held();
+  reply = (call) => (isRefresh(call) ? refresh.promise : refused);
+  signIn('ada');
+  const request = get('/wallet').catch((failure) => failure);
+  await arrival(2);
+  store.dispatch(setLogout());
+  refresh.release({ headers: newTokens });
+  expect(await request).toMatchObject({ http_status: 401 });
+  expect(session()).toMatchObject({ isLoggedIn: false, token: null, refreshToken: null });
+
+  reply = () => ({ headers: newTokens });
+  await get('/flags');
+  expect(session()).toMatchObject({ token: null, refreshToken: null });
+});
+
+test('a GET that begins after a change of player does not join the earlier one', async () => {
+  const first = held();
+  reply = () => (seen.length === 1 ? first.promise : { body: { success: true, data: { owner: 'ben' } } });
+  signIn('ada');
+  const ada = get('/wallet');
+  await arrival(1);
+  store.dispatch(setLogout());
+  signIn('ben');
+  expect((await get('/wallet')).data.data).toEqual({ owner: 'ben' });
+  first.release({});
+  await ada;
+});
+
+test('a read-only support view sends no writes', async () => {
+  store.dispatch(setSupportView({ token: 'support', ticketRef: 'T-1', expiresAt: '' }));
+  await expect(post('/wallet')).rejects.toMatchObject({ code: 'READ_ONLY_SUPPORT_VIEW', status: 0, reason: 'offline' });
+  await get('/wallet');
+  expect(seen.map(bearer)).toEqual(['Bearer support']);
+});
+
+test('a 429 tells how long to wait, also when a page came instead of a record', async () => {
+  reply = () => ({ status: 429, headers: { 'retry-after': '12' }, body: '<html>' });
+  await expect(get('/a')).rejects.toEqual({
+    http_status: 429,
+    rate_limited: true,
+    retry_after_seconds: 12,
+    message: 'Too many requests. Please try again shortly.',
+  });
+});
+
+test("the caller's device id stays, its empty bearer goes", async () => {
+  await AppClientApi.setUrl('/a').setHeader({ DEVICE_ID: 'own', Authorization: 'Bearer ' }).get();
+  expect(seen[0]?.headers).toMatchObject({ device_id: 'own', device_platform: 'android' });
+  expect(seen[0]?.headers).not.toHaveProperty('authorization');
+});

@@ -1,0 +1,15 @@
+// Tests in plain node meet the browser's twins of the platform modules; the one thing node lacks is storage.
+const texts = new Map<string, string>();
+
+const storage: Storage = {
+  get length() {
+    return texts.size;
+  },
+  key: (index) => [...texts.keys()][index] ?? null,
+  getItem: (key) => texts.get(key) ?? null,
+  setItem: (key, text) => void texts.set(key, String(text)),
+  removeItem: (key) => void texts.delete(key),
+  clear: () => texts.clear(),
+};
+
+Object.defineProperty(globalThis, 'localStorage', { value: storage });
