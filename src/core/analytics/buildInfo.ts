@@ -1,3 +1,4 @@
+import { PLAYER_WALLET_CURRENCIES, type WalletCurrency } from '@/core/money/currencies';
 import { APP_VERSION, IS_STORE_BUILD } from '@/core/settings/settings';
 import { applicationId, nativeBuild, nativeVersion, runningUpdate } from '@/platform/appInfo';
 
@@ -10,6 +11,9 @@ export const RELEASE_PLATFORM = 'android';
 /** Tells the service where this build came from. */
 export const APP_CHANNEL_HEADER = 'x-app-channel';
 export const APP_CHANNEL = IS_STORE_BUILD ? 'play' : 'web';
+
+/** The currencies in which a player may open a wallet. */
+export const ADDABLE_CURRENCIES: readonly WalletCurrency[] = IS_STORE_BUILD ? ['NGN'] : PLAYER_WALLET_CURRENCIES;
 
 /** Empty unless an over-the-air update runs. */
 export function currentUpdateId(): string {

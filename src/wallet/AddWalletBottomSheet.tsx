@@ -1,0 +1,225 @@
+import { Ionicons } from '@expo/vector-icons';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { ADDABLE_CURRENCIES } from '@/core/analytics/buildInfo';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import {
+  CURRENCY_FLAGS,
+  CURRENCY_NAMES,
+  CURRENCY_SYMBOLS,
+  type WalletCurrency,
+} from '@/core/money/currencies';
+import { addWallet } from '@/core/money/walletApi';
+import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
+import { appFonts } from '@/core/text/appFonts';
+import { isObject, isString } from '@/core/text/textUtils';
+import { SheetScaffold } from '@/shell/kit/SheetScaffold';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+type Props = {
+  readonly visible: boolean;
+  readonly onClose: () => void;
+  /** Picked when the sheet is first made, unless the player holds it. */
+  readonly prefillCurrency?: string;
+  /** Runs once the wallet list holds the new one. */
+  readonly onAdded?: (currency: string) => void;
+};
+
+export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdded }: Props) {
+  const { colors } = useAppTheme();
+  const { held, picked, pick, adding, error, add } = useAddWallet({ prefillCurrency, onAdded, onClose });
+  const isIdle = adding === null;
+  const canAdd = picked !== null && isIdle;
+
+  return (
+    <SheetScaffold
+      visible={visible}
+      onRequestClose={onClose}
+      title="Add a wallet"
+      maxWidth={560}
+      contentContainerStyle={styles.content}
+      header={
+        <Text style={[styles.lead, { color: colors.mutedText }]}>
+          Hold multiple currencies — useful for travel, diaspora, or playing in tournaments priced in another currency.
+        </Text>
+      }
+    >
+      <View accessibilityRole="radiogroup" style={styles.list}>
+        {ADDABLE_CURRENCIES.map((currency) => (
+          <CurrencyRow
+            key={currency}
+            currency={currency}
+            state={
+              held.has(currency) ? 'held' : adding === currency ? 'adding' : picked === currency ? 'picked' : 'free'
+            }
+            disabled={!isIdle || held.has(currency)}
+            onPress={() => pick(currency)}
+          />
+        ))}
+      </View>
+      {error ? (
+        <Text aria-live="polite" accessibilityRole="alert" style={[styles.error, { color: colors.error }]}>
+          {error}
+        </Text>
+      ) : null}
+      <Pressable
+        accessibilityRole="button"
+        aria-busy={!isIdle}
+        disabled={!canAdd}
+        onPress={add}
+        style={({ pressed }) => [
+          styles.main,
+          { backgroundColor: colors.cta },
+          pressed && styles.pressed,
+          !canAdd && styles.dim,
+        ]}
+      >
+        {isIdle ? (
+          <Text style={[styles.mainLabel, { color: colors.onCta }]}>
+            {picked ? `Add ${picked} wallet` : 'Pick a currency'}
+          </Text>
+        ) : (
+          <ActivityIndicator color={colors.onCta} accessibilityLabel="Adding the wallet" />
+        )}
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        onPress={onClose}
+        style={({ pressed }) => [styles.later, pressed && styles.pressed]}
+      >
+        <Text style={[styles.laterLabel, { color: colors.onBackground }]}>Maybe later</Text>
+      </Pressable>
+      <Text style={[styles.note, { color: colors.mutedText }]}>
+        Adding a wallet is free. Each wallet has its own balance and bank-deposit options. To close a wallet, contact
+        support.
+      </Text>
+    </SheetScaffold>
+  );
+}
+
+function useAddWallet({ prefillCurrency, onAdded, onClose }: Pick<Props, 'prefillCurrency' | 'onAdded' | 'onClose'>) {
+  const dispatch = useAppDispatch();
+  const token = useAppSelector(selectAuthToken);
+  const held = new Set<string>(useAppSelector(selectWallets).map(({ currency }) => currency));
+  const [picked, setPicked] = useState<string | null>(() =>
+    prefillCurrency && !held.has(prefillCurrency) ? prefillCurrency : null,
+  );
+  const [adding, setAdding] = useState<string | null>(null);
+  const [error, setError] = useState('');
+
+  async function add() {
+    if (!token) {
+      setError('You need to be signed in.');
+      return;
+    }
+    if (!picked || held.has(picked)) return;
+    setError('');
+    setAdding(picked);
+    try {
+      await addWallet(token, picked);
+      await dispatch(fetchWallets());
+      onAdded?.(picked);
+      onClose();
+    } catch (failure) {
+      const message = isObject(failure) && isString(failure.message) && failure.message;
+      setError(message || "Couldn't add that wallet.");
+    } finally {
+      setAdding(null);
+    }
+  }
+
+  return { held, picked, pick: setPicked, adding, error, add: () => void add() };
+}
+
+type RowState = 'held' | 'adding' | 'picked' | 'free';
+
+function CurrencyRow({
+  currency,
+  state,
+  disabled,
+  onPress,
+}: {
+  readonly currency: WalletCurrency;
+  readonly state: RowState;
+  readonly disabled: boolean;
+  readonly onPress: () => void;
+}) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      aria-checked={state === 'picked' || state === 'adding'}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        {
+          backgroundColor: colors.cardSurface,
+          borderColor: state === 'picked' || state === 'adding' ? colors.primary : colors.cardBorder,
+        },
+        state === 'held' && styles.dim,
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text style={styles.flag}>{CURRENCY_FLAGS[currency]}</Text>
+      <View style={styles.names}>
+        <Text style={[styles.code, { color: colors.onBackground }]}>
+          {currency} <Text style={styles.symbol}>{CURRENCY_SYMBOLS[currency]}</Text>
+        </Text>
+        <Text style={[styles.name, { color: colors.mutedText }]}>{CURRENCY_NAMES[currency]}</Text>
+      </View>
+      <RowMark state={state} />
+    </Pressable>
+  );
+}
+
+function RowMark({ state }: { readonly state: RowState }) {
+  const { colors } = useAppTheme();
+  switch (state) {
+    case 'held':
+      return (
+        <View style={[styles.added, { backgroundColor: colors.successSurface }]}>
+          <Ionicons name="checkmark" size={14} color={colors.success} />
+          <Text style={[styles.addedLabel, { color: colors.success }]}>Added</Text>
+        </View>
+      );
+    case 'adding':
+      return <ActivityIndicator color={colors.primary} />;
+    case 'picked':
+      return <Ionicons name="radio-button-on" size={22} color={colors.primary} />;
+    case 'free':
+      return <Ionicons name="radio-button-off" size={22} color={colors.cardBorder} />;
+  }
+}
+
+const styles = StyleSheet.create({
+  lead: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19, marginHorizontal: 4, marginBottom: 14 },
+  content: { gap: 12 },
+  list: { gap: 10 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+  },
+  dim: { opacity: 0.55 },
+  pressed: { opacity: 0.8 },
+  flag: { fontSize: 26 },
+  names: { flex: 1 },
+  code: { fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
+  symbol: { fontFamily: appFonts.lexend.regular, opacity: 0.7 },
+  name: { fontFamily: appFonts.lexend.regular, fontSize: 12.5 },
+  added: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 10, paddingVertical: 5, borderRadius: 12 },
+  addedLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 12 },
+  error: { fontFamily: appFonts.lexend.medium, fontSize: 13, textAlign: 'center' },
+  main: { minHeight: 50, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  mainLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
+  later: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  laterLabel: { fontFamily: appFonts.lexend.medium, fontSize: 14 },
+  note: { fontFamily: appFonts.lexend.regular, fontSize: 11.5, lineHeight: 17, textAlign: 'center' },
+});

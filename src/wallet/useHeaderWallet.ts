@@ -1,0 +1,82 @@
+import { useEffect, useRef } from 'react';
+
+import { cacheGetSyncFor, ensureAppCacheLoaded } from '@/core/device/appCache';
+import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
+import {
+  fetchWallets,
+  selectActiveWallet,
+  selectWalletLoading,
+  selectWallets,
+  setWallets,
+} from '@/core/money/walletSlice';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+
+export type HeaderWallet = {
+  /** Lower case; empty without an active wallet. */
+  readonly currencyKey: string;
+  readonly currencySymbol: string;
+  readonly balance: string;
+  readonly messagesUnread: number;
+  readonly notificationsUnread: number;
+};
+
+/** What both header bars show. It also sees to it that a wallet list is there to show. */
+export function useHeaderWallet(): HeaderWallet {
+  useWalletList();
+  const wallet = useAppSelector(selectActiveWallet);
+  const messagesUnread = useAppSelector(({ conversations }) =>
+    Object.values(conversations.byId).reduce((sum, { my_unread_count }) => sum + (my_unread_count ?? 0), 0),
+  );
+  const notificationsUnread = useAppSelector(({ notifications }) => notifications.unreadCount);
+  return {
+    currencyKey: wallet?.currency.trim().toLowerCase() ?? '',
+    currencySymbol: wallet ? (CURRENCY_SYMBOLS[wallet.currency] ?? wallet.currency_symbol ?? '') : '',
+    balance: formatHeaderBalance(wallet?.balance),
+    messagesUnread,
+    notificationsUnread,
+  };
+}
+
+/** Minor units as "1,234.56", on every phone alike. */
+export function formatHeaderBalance(minor?: number | string | null): string {
+  const major = Number(minor ?? 0) / 100;
+  if (Number.isNaN(major)) return '0.00';
+  return major.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+}
+
+/** The stored list and a fresh one start together; what the service says always wins. */
+function useWalletList() {
+  const store = useAppStore();
+  const dispatch = useAppDispatch();
+  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
+  const userId = useAppSelector(({ auth }) => String(auth.user?.id || auth.user?._id || ''));
+  const count = useAppSelector((state) => selectWallets(state).length);
+  const isLoading = useAppSelector(selectWalletLoading);
+  // Once for each signed-in period: a header must not repeat a load that failed.
+  const fetched = useRef(false);
+  const seeded = useRef(false);
+
+  useEffect(() => {
+    if (!isLoggedIn) fetched.current = false;
+    else if (count === 0 && !isLoading && !fetched.current) {
+      fetched.current = true;
+      void dispatch(fetchWallets());
+    }
+  }, [isLoggedIn, count, isLoading, dispatch]);
+
+  useEffect(() => {
+    async function seed() {
+      await ensureAppCacheLoaded();
+      const { auth, wallet } = store.getState();
+      if (!auth.isLoggedIn || wallet.wallets.length > 0) return;
+      const stored = cacheGetSyncFor('wallet:list', userId)?.value;
+      if (Array.isArray(stored) && stored.length > 0) dispatch(setWallets(stored));
+    }
+
+    if (!isLoggedIn) seeded.current = false;
+    else if (count === 0 && !seeded.current) {
+      seeded.current = true;
+      void seed();
+    }
+  }, [isLoggedIn, userId, count, store, dispatch]);
+}
