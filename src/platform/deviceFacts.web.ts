@@ -1,8 +1,4 @@
-/** A browser gives no device id. */
-export function platformDeviceId(): string | null {
-  return null;
-}
-
+/** A browser names no device. */
 export function deviceLabel(): string | null {
   return null;
 }

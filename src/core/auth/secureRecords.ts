@@ -30,6 +30,15 @@ export function readSecureAuthTokens(): Promise<SecureAuthTokens | null> {
   });
 }
 
+/** True as well when the storage can't tell. */
+export async function hasSecureAuthTokens(): Promise<boolean> {
+  try {
+    return Boolean(await getItem(SESSION_KEY));
+  } catch {
+    return true;
+  }
+}
+
 export async function clearSecureAuthTokens(): Promise<void> {
   await guarded('clearSecureAuthTokens', () => deleteItem(SESSION_KEY));
 }

@@ -1,0 +1,152 @@
+import { StoreEntitiesEnum } from '@/core/text/enums';
+import { isObject, isString } from '@/core/text/textUtils';
+
+import { DBInstance } from './database';
+import { newEntity } from './newEntity';
+
+/** A last good answer of the service; who reads it knows what was stored. */
+export type CacheEntry<Value = unknown> = {
+  readonly value: Value;
+  /** When it was stored, in milliseconds. */
+  readonly updatedMs: number;
+};
+
+type AppCacheBlob = {
+  readonly v: 1;
+  readonly userId: string | null;
+  readonly entries: Record<string, CacheEntry>;
+};
+
+type Listener = (entry: CacheEntry) => void;
+
+const LOAD_WAIT_MS = 3000;
+
+let cache: AppCacheBlob | null = null;
+let firstRead: Promise<void> | null = null;
+let writes: Promise<void> = Promise.resolve();
+/** A call that began before the last clear belongs to the player who left. */
+let clears = 0;
+/** After a clear nothing is kept until somebody owns the cache. */
+let isSealed = false;
+const listeners = new Map<string, Set<Listener>>();
+
+/** Resolves when the cache is loaded, or takes too long to wait for. */
+export async function ensureAppCacheLoaded(): Promise<void> {
+  await loadedOrTemporary();
+}
+
+export async function cacheGet(key: string): Promise<CacheEntry | null> {
+  return (await loadedOrTemporary()).entries[key] ?? null;
+}
+
+/** For a screen's first picture: what is in memory right now. */
+export function cacheGetSync(key: string): CacheEntry | null {
+  return cache?.entries[key] ?? null;
+}
+
+/** The same, unless the cache belongs to somebody else. */
+export function cacheGetSyncFor(key: string, userId: string | null | undefined): CacheEntry | null {
+  return cache && (cache.userId ?? '') === (userId ?? '') ? cacheGetSync(key) : null;
+}
+
+export async function cacheSet(key: string, value: unknown): Promise<void> {
+  const began = clears;
+  const { entries } = await loadedOrTemporary();
+  if (began !== clears) return;
+  const entry = { value, updatedMs: Date.now() };
+  if (!isSealed) entries[key] = entry;
+  for (const listener of listeners.get(key) ?? []) {
+    try {
+      listener(entry);
+    } catch {
+      // One listener's fault is not the others'.
+    }
+  }
+  if (!isSealed) await write();
+}
+
+export async function cacheRemove(key: string): Promise<void> {
+  const { entries } = await loadedOrTemporary();
+  if (!entries[key]) return;
+  delete entries[key];
+  await write();
+}
+
+/** At once, also while the first read is running: what it brings is then dropped. */
+export async function clearAppCache(): Promise<void> {
+  clears += 1;
+  isSealed = true;
+  cache = emptyCache(null);
+  await write();
+}
+
+/** Another player's login empties the cache. */
+export async function setAppCacheOwner(userId: string | null): Promise<void> {
+  const began = clears;
+  await load();
+  if (began !== clears || !cache) return;
+  const owner = userId || null;
+  if (owner) isSealed = false;
+  if (cache.userId === owner) return;
+  cache = owner && cache.userId ? emptyCache(owner) : { ...cache, userId: owner };
+  await write();
+}
+
+/** Hears what is set under the key; gives the function that ends it. */
+export function subscribeCacheKey(key: string, listener: Listener): () => void {
+  const ofKey = listeners.get(key) ?? new Set();
+  listeners.set(key, ofKey.add(listener));
+  return () => {
+    ofKey.delete(listener);
+    if (ofKey.size === 0 && listeners.get(key) === ofKey) listeners.delete(key);
+  };
+}
+
+/** A slow first read leaves its caller with an empty cache that nobody remembers. */
+async function loadedOrTemporary(): Promise<AppCacheBlob> {
+  if (cache) return cache;
+  let limit: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise((resolve) => {
+    limit = setTimeout(resolve, LOAD_WAIT_MS);
+  });
+  await Promise.race([load(), patience]);
+  clearTimeout(limit);
+  return cache ?? emptyCache(null);
+}
+
+async function load(): Promise<void> {
+  if (cache) return;
+  firstRead ??= readStored().then((stored) => {
+    cache ??= stored;
+  });
+  await firstRead;
+}
+
+async function readStored(): Promise<AppCacheBlob> {
+  try {
+    const db = await DBInstance.platformDBInstance.connect();
+    const stored = (await db.getAppStoreEntity(StoreEntitiesEnum.APP_CACHE))?.value;
+    if (!isObject(stored) || stored.v !== 1 || !isObject(stored.entries)) return emptyCache(null);
+    const userId = isString(stored.userId) ? stored.userId : null;
+    return { v: 1, userId, entries: stored.entries as AppCacheBlob['entries'] };
+  } catch {
+    return emptyCache(null);
+  }
+}
+
+/** One after the other, each with the cache as it stands when its turn comes; the next one mends a failure. */
+function write(): Promise<void> {
+  writes = writes
+    .then(async () => {
+      if (!cache) return;
+      const copy: unknown = JSON.parse(JSON.stringify(cache));
+      const db = await DBInstance.platformDBInstance.connect();
+      await db.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.APP_CACHE, copy));
+    })
+    .catch(() => undefined);
+  return writes;
+}
+
+function emptyCache(userId: string | null): AppCacheBlob {
+  return { v: 1, userId, entries: {} };
+}

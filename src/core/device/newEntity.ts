@@ -1,0 +1,10 @@
+import type { StoreEntitiesEnum } from '@/core/text/enums';
+import { generateObjectID, generateUniqueID } from '@/core/text/textUtils';
+
+import type { AppStoreEntity } from './database';
+
+/** A row as of now; an upsert keeps the id, hash and creation time of a row that exists. */
+export function newEntity<Value>(entityId: StoreEntitiesEnum, value: Value): AppStoreEntity<Value> {
+  const now = new Date().toISOString();
+  return { id: generateObjectID(), uniqueHash: generateUniqueID(), entityId, value, created: now, updated: now };
+}

@@ -1,0 +1,159 @@
+import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+
+import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
+import { empty, isObject, isString } from '@/core/text/textUtils';
+
+import { isPlayerWalletCurrency, type WalletCurrency, type WalletType } from './currencies';
+import { walletApi } from './walletApi';
+
+/** Amounts are whole minor units. A player holds at most one wallet of a currency. */
+export type Wallet = {
+  readonly currency: WalletCurrency;
+  readonly wallet_type: WalletType;
+  /** Absent or "ACTIVE": a usable wallet. */
+  readonly status?: string;
+  readonly balance: number;
+  readonly bonus_balance?: number;
+  readonly bonus_expires_at?: string | null;
+  readonly on_its_way?: number;
+  /** What older answers call `on_its_way`. */
+  readonly pending_balance?: number;
+  readonly on_hold?: number;
+  readonly owed?: number;
+  readonly currency_symbol?: string;
+};
+
+export type WalletState = {
+  /** In the service's order, player currencies alone. */
+  wallets: readonly Wallet[];
+  activeWallet: Wallet | null;
+  activeWalletCurrency: string | null;
+  /** The player chose it, here or on another device: it outranks the default. */
+  activeWalletIsExplicit: boolean;
+  isLoading: boolean;
+  hasLoaded: boolean;
+  error: string | null;
+};
+
+type WithWallet = { readonly wallet: WalletState };
+type ThunkConfig = { readonly state: WithWallet & { readonly auth: AuthState }; readonly rejectValue: string };
+
+const FETCH_FAILED = 'Failed to fetch user wallets';
+
+export const fetchWallets = createAsyncThunk<
+  { readonly wallets: readonly Wallet[]; readonly preferred: string | null },
+  void,
+  ThunkConfig
+>('wallet/fetchWallets', async (_, { getState, rejectWithValue }) => {
+  const token = selectAuthToken(getState());
+  if (!token) return rejectWithValue('No auth token found');
+  try {
+    const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
+    // Everybody has a wallet from sign-up on, so none is a broken answer.
+    if (!wallets || empty(wallets)) return rejectWithValue(FETCH_FAILED);
+    return { wallets, preferred: preferred ?? null };
+  } catch (failure) {
+    const message = isObject(failure) && failure.message;
+    return rejectWithValue(isString(message) && message ? message : FETCH_FAILED);
+  }
+});
+
+/** The choice holds here at once; the service remembers it for the next launch if it can. */
+export const persistActiveWalletCurrency = createAsyncThunk<string, string, ThunkConfig>(
+  'wallet/persistActiveWalletCurrency',
+  async (code, { dispatch, getState }) => {
+    dispatch(setActiveWalletCurrency(code));
+    const token = selectAuthToken(getState());
+    if (token) await walletApi.setActiveWallet(token, code).catch(() => undefined);
+    return code;
+  },
+);
+
+const initialState: WalletState = {
+  wallets: [],
+  activeWallet: null,
+  activeWalletCurrency: null,
+  activeWalletIsExplicit: false,
+  isLoading: false,
+  hasLoaded: false,
+  error: null,
+};
+
+const walletSlice = createSlice({
+  name: 'wallet',
+  initialState,
+  reducers: {
+    setWallets(state, { payload }: PayloadAction<readonly Wallet[] | null | undefined>) {
+      return withWallets({ ...state, error: null }, payload ?? [], null);
+    },
+    setActiveWalletCurrency(state, { payload }: PayloadAction<string>) {
+      const wallet = state.wallets.find(({ currency }) => currency === payload);
+      if (!wallet) return;
+      state.activeWallet = wallet;
+      state.activeWalletCurrency = payload;
+      state.activeWalletIsExplicit = true;
+    },
+    updateWalletBalance(
+      state,
+      { payload }: PayloadAction<{ readonly currency: string; readonly balance: number }>,
+    ) {
+      const { currency, balance } = payload;
+      for (const wallet of [...state.wallets, state.activeWallet]) {
+        if (wallet?.currency === currency) wallet.balance = balance;
+      }
+    },
+    clearWallets: () => initialState,
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(fetchWallets.pending, (state) => {
+        state.isLoading = true;
+        state.error = null;
+      })
+      .addCase(fetchWallets.rejected, (state, { payload }) => {
+        state.isLoading = false;
+        state.error = payload ?? FETCH_FAILED;
+      })
+      .addCase(fetchWallets.fulfilled, (state, { payload }) =>
+        withWallets({ ...state, isLoading: false }, payload.wallets, payload.preferred),
+      );
+  },
+});
+
+export const { setWallets, setActiveWalletCurrency, updateWalletBalance, clearWallets } = walletSlice.actions;
+export const walletReducer = walletSlice.reducer;
+
+export const selectWallets = (state: WithWallet) => state.wallet.wallets;
+export const selectActiveWallet = (state: WithWallet) => state.wallet.activeWallet;
+export const selectActiveWalletCurrency = (state: WithWallet) => state.wallet.activeWalletCurrency;
+export const selectLocalWallet = (state: WithWallet) => firstOfType(state, 'LOCAL');
+export const selectGlobalWallet = (state: WithWallet) => firstOfType(state, 'GLOBAL');
+export const selectWalletLoading = (state: WithWallet) => state.wallet.isLoading;
+export const selectWalletsLoaded = (state: WithWallet) => state.wallet.hasLoaded;
+export const selectWalletByCurrency = (code: string | null | undefined) => (state: WithWallet) =>
+  state.wallet.wallets.find(({ currency }) => currency === code) ?? null;
+
+function firstOfType({ wallet }: WithWallet, type: Wallet['wallet_type']): Wallet | null {
+  return wallet.wallets.find(({ wallet_type }) => wallet_type === type) ?? null;
+}
+
+/**
+ * A choice the player made outlives every refresh while its wallet exists; then comes the service's memory
+ * of one, then what is active, then the local wallet.
+ */
+function withWallets(state: WalletState, list: readonly Wallet[], preferred: string | null): WalletState {
+  const wallets = list.filter(({ currency }) => isPlayerWalletCurrency(currency));
+  const held = (code: string | null) => wallets.find(({ currency }) => currency === code);
+  const current = held(state.activeWalletCurrency);
+  const chosen = (state.activeWalletIsExplicit && current) || held(preferred);
+  const activeWallet =
+    chosen ?? current ?? wallets.find(({ wallet_type }) => wallet_type === 'LOCAL') ?? wallets[0] ?? null;
+  return {
+    ...state,
+    wallets,
+    activeWallet,
+    activeWalletCurrency: activeWallet?.currency ?? null,
+    activeWalletIsExplicit: state.activeWalletIsExplicit || Boolean(chosen),
+    hasLoaded: true,
+  };
+}

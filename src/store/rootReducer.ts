@@ -1,0 +1,40 @@
+import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+
+import { avatarsReducer } from '@/account/avatarsSlice';
+import { authReducer, setLogout } from '@/core/auth/authSlice';
+import { walletReducer } from '@/core/money/walletSlice';
+import { appFormsDataReducer } from '@/core/settings/appFormsDataSlice';
+import { appLoadingReducer } from '@/core/settings/appLoadingSlice';
+import { appModalsReducer } from '@/core/settings/appModalsSlice';
+import { displayReducer } from '@/core/settings/displaySlice';
+import { gamesReducer } from '@/core/settings/gamesSlice';
+import { homeReducer } from '@/home/homeSlice';
+import { chatReducer } from '@/messaging/chatSlice';
+import { conversationsReducer } from '@/messaging/conversationsSlice';
+import { notificationsReducer } from '@/notifications/notificationsSlice';
+
+export type RootState = ReturnType<typeof combined>;
+
+const combined = combineReducers({
+  games: gamesReducer,
+  appLoading: appLoadingReducer,
+  auth: authReducer,
+  appFormsData: appFormsDataReducer,
+  appModals: appModalsReducer,
+  wallet: walletReducer,
+  home: homeReducer,
+  chat: chatReducer,
+  conversations: conversationsReducer,
+  notifications: notificationsReducer,
+  avatars: avatarsReducer,
+  display: displayReducer,
+});
+
+/** What outlives a sign-out; the session's own slice then clears itself. */
+export const KEPT_ON_LOGOUT = ['display', 'appLoading', 'avatars', 'auth'] as const;
+
+export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  if (!state || !setLogout.match(action)) return combined(state, action);
+  const { display, appLoading, avatars, auth } = state;
+  return combined({ display, appLoading, avatars, auth }, action);
+}
