@@ -1,0 +1,302 @@
+import type { AttemptApi } from './AttemptApi';
+import { PAUSE_NOTES } from './attemptClock';
+import { type AttemptOptions, type AttemptPorts, createGameAttempt, type GameAttempt } from './gameAttempt';
+import { createGameSync } from './gameSync';
+import { createScoreSync } from './scoreSync';
+import { deviceTiming } from './timing';
+
+jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
+jest.mock('@/platform/appState', () => ({ subscribeForeground: () => () => undefined }));
+jest.mock('@/platform/integrity', () => ({ integrityProblem: async () => null }));
+jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
+jest.mock('@/core/api/AppClientApi', () => ({ AppClientApi: {} }));
+
+const SECOND = 1000;
+const group = { groupId: 'g1', replayGame: { game: '2048', engine: 1, ticked: false } };
+const answer = <T>(data: T) => ({ data }) as never;
+
+/** The service as one player meets it, and the phone's disk; both outlive the app. */
+function world() {
+  const calls: { readonly name: string; readonly at: number; readonly body: Record<string, unknown> }[] = [];
+  const scores = new Map<string, number>();
+  const state = { game_state: null as Record<string, unknown> | null, version: 0 };
+  const settings = { online: true, attempt: 1, startsIn: 608 * SECOND, holdMs: 30 * SECOND, problem: null as string | null };
+  const failing: Partial<Record<keyof typeof AttemptApi, unknown>> = {};
+  const baseDeadline = Date.now() + settings.startsIn;
+  let started = 0;
+
+  const call = (name: keyof typeof AttemptApi, body: Record<string, unknown>) => {
+    if (!settings.online) throw { reason: 'offline' };
+    calls.push({ name, at: Date.now(), body });
+    if (failing[name]) throw failing[name];
+  };
+  const api: typeof AttemptApi = {
+    async startAttempt(groupId) {
+      call('startAttempt', { groupId });
+      const resumed = started === settings.attempt;
+      if (!resumed) Object.assign(state, { game_state: null, version: 0 });
+      started = settings.attempt;
+      return answer({
+        attempt_id: `a${started}`, attempt_number: started, board_seed: 7, attempt_duration_seconds: 300, resumed,
+        deadline_at: new Date(baseDeadline).toISOString(), game_state: state.game_state, game_state_version: state.version,
+      });
+    },
+    async submitScore(groupId, attemptId, score, token, maxLevel, extras) {
+      if (!settings.online) throw { reason: 'offline' };
+      scores.set(attemptId, scores.get(attemptId) ?? score);
+      call('submitScore', { attemptId, score, token, maxLevel, ...extras });
+      return answer({ score: scores.get(attemptId), best_score: Math.max(...scores.values()) });
+    },
+    async saveGameState(groupId, attemptId, game_state, token, expected, score) {
+      call('saveGameState', { game_state, expected, score });
+      if (expected !== state.version) throw { http_status: 409, game_state_version: state.version };
+      Object.assign(state, { game_state, version: state.version + 1 });
+      return answer({ game_state_version: state.version });
+    },
+    async pauseAttempt() {
+      call('pauseAttempt', {});
+      return { paused: true, hold_ms: settings.holdMs, deadline_at: new Date(baseDeadline + settings.holdMs).toISOString() };
+    },
+    async resumeAttempt() {
+      call('resumeAttempt', {});
+      return { deadline_at: new Date(baseDeadline + settings.holdMs).toISOString() };
+    },
+  };
+
+  let disk: unknown = null;
+  const open = { isReadable: true, epoch: 0, userId: 'ada' };
+  /** Starts the app: its memory is new, disk and service are as they were left. */
+  function launch(options: AttemptOptions = group) {
+    const store = createGameSync({
+      async read() {
+        if (!open.isReadable) throw new Error('locked');
+        return disk;
+      },
+      async write(blob) {
+        disk = JSON.parse(JSON.stringify(blob));
+      },
+    });
+    const shared = {
+      ...deviceTiming, frame: () => () => undefined, api, store,
+      isOnline: () => settings.online, integrityProblem: async () => settings.problem,
+    };
+    const sync = createScoreSync({ ...shared, subscribeNetwork: () => () => undefined, subscribeForeground: () => () => undefined });
+    const ports: AttemptPorts = { ...shared, sync, token: () => 'token', epoch: () => open.epoch, blockedUntil: () => 0 };
+    const attempt = createGameAttempt(options, ports);
+    mounted.push(attempt);
+    return { store, sync, attempt };
+  }
+  return { api, calls, failing, settings, launch, open, count: (name: string) => calls.filter((made) => made.name === name).length };
+}
+
+const mounted: GameAttempt[] = [];
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
+afterEach(() => {
+  for (const attempt of mounted.splice(0)) attempt.close();
+  jest.useRealTimers();
+});
+
+test('a fresh attempt gets its full play time from the moment the clock starts', async () => {
+  const { launch } = world();
+  const { attempt, store } = launch();
+  attempt.open();
+  await pass(0);
+  expect(attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a1', boardSeed: 7, resumed: false, attemptDeadline: null });
+  await pass(4 * SECOND);
+  attempt.armClock();
+  await pass(0);
+  const deadline = Date.now() + 300 * SECOND;
+  expect(attempt.view().attemptDeadline?.getTime()).toBe(deadline);
+  expect(store.getMirrorSync('g1')?.deadlineMs).toBe(deadline);
+  await pass(299 * SECOND);
+  expect(attempt.view().expired).toBe(false);
+  await pass(1.1 * SECOND);
+  expect(attempt.view().expired).toBe(true);
+});
+
+test('many saves leave as one, with the last state and the highest score, and the next one 3 s later', async () => {
+  const { launch, calls } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(10 * SECOND);
+  const from = Date.now();
+  for (let move = 1; move <= 10; move += 1) {
+    attempt.saveState({ move }, move === 5 ? 90 : move);
+    await pass(20);
+  }
+  await pass(50);
+  const saves = () => calls.filter(({ name }) => name === 'saveGameState').map(({ at, body }) => ({ at: at - from, body }));
+  expect(saves()).toEqual([{ at: 250, body: { game_state: { move: 10 }, expected: 0, score: 90 } }]);
+  attempt.saveState({ move: 11 }, 11);
+  await pass(3 * SECOND);
+  expect(saves().slice(1)).toEqual([{ at: 3250, body: { game_state: { move: 11 }, expected: 1, score: 11 } }]);
+});
+
+test('a refused save hands over the version that the service holds', async () => {
+  const { launch, calls, api } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(0);
+  await api.saveGameState('g1', 'a1', { move: 0 }, 'token', 0);
+  for (const move of [1, 2]) {
+    attempt.saveState({ move }, move);
+    await pass(3 * SECOND);
+  }
+  expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1]);
+});
+
+test('help holds the clock as long as the service grants, and not longer', async () => {
+  const { launch } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(4 * SECOND);
+  attempt.armClock();
+  const armed = attempt.view().attemptDeadline?.getTime() ?? 0;
+  await pass(10 * SECOND);
+  attempt.setHelpOpen(true);
+  expect(attempt.view()).toMatchObject({ clockFrozenMs: 290 * SECOND, pauseNote: PAUSE_NOTES.paused });
+  await pass(31 * SECOND);
+  expect(attempt.view()).toMatchObject({ clockFrozenMs: null, pauseNote: PAUSE_NOTES.used });
+  await pass(14 * SECOND);
+  attempt.setHelpOpen(false);
+  await pass(0);
+  expect(attempt.view().pauseNote).toBeNull();
+  expect(attempt.view().attemptDeadline?.getTime()).toBe(armed + 30 * SECOND);
+});
+
+test('a score finished offline is sent once after a restart, with its log', async () => {
+  const { launch, settings, calls } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass(5 * SECOND);
+  first.attempt.replay?.start(7);
+  first.attempt.replay?.op('move', 2);
+  first.attempt.saveState({ move: 1 }, 40);
+  settings.online = false;
+  await first.attempt.submit(44, 2, 'no_moves');
+  expect(first.attempt.view()).toMatchObject({ status: 'submitted', finalScore: 44, pendingSync: true, refusal: null });
+
+  settings.online = true;
+  const second = launch();
+  second.sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(SECOND);
+  const sent = calls.filter(({ name }) => name === 'submitScore');
+  expect(sent).toHaveLength(1);
+  expect(sent[0]?.body).toMatchObject({ attemptId: 'a1', score: 44, maxLevel: 2, endReason: 'no_moves', replay: { events: [[0, 'move', 2]] } });
+  expect(second.store.queueLengthSync()).toBe(0);
+});
+
+test('a lost submit answer and a killed app cost nothing; a refusal for good is told', async () => {
+  const { launch, failing, count } = world();
+  const { attempt, store, sync } = launch();
+  attempt.open();
+  await pass(5 * SECOND);
+  failing.submitScore = { reason: 'offline' };
+  const submitting = attempt.submit(50);
+  void attempt.submit(50);
+  await submitting;
+  expect(count('submitScore')).toBe(1);
+  expect([attempt.view().pendingSync, store.queueLengthSync()]).toEqual([true, 1]);
+
+  delete failing.submitScore;
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(0);
+  expect(store.queueLengthSync()).toBe(0);
+
+  void attempt.restart();
+  await pass(0);
+  failing.submitScore = { message: 'This score exceeds the maximum of its log.' };
+  await attempt.submit(60);
+  expect(attempt.view()).toMatchObject({ status: 'submitted', pendingSync: false, refusal: 'This score exceeds the maximum of its log.' });
+  expect(store.queueLengthSync()).toBe(0);
+});
+
+test('the same attempt comes back with its own board and log, online and offline', async () => {
+  const { launch, settings } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass(5 * SECOND);
+  first.attempt.armClock();
+  first.attempt.replay?.start(7);
+  first.attempt.replay?.op('move', 2);
+  first.attempt.saveState({ move: 1 }, 40);
+  first.attempt.replay?.op('move', 0);
+  first.attempt.close();
+  await pass(0);
+  for (const online of [true, false]) {
+    settings.online = online;
+    const { attempt } = launch();
+    attempt.open();
+    await pass(0);
+    expect(attempt.view()).toMatchObject({ status: 'ready', resumed: true, resumedState: { move: 1 }, error: null });
+    expect(attempt.replay?.toJSON()?.events).toEqual([[0, 'move', 2]]);
+    attempt.close();
+  }
+});
+
+test('play again on the same attempt id is a new deal', async () => {
+  const { launch } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(5 * SECOND);
+  attempt.saveState({ move: 1 }, 40);
+  await pass(SECOND);
+  const { deal } = attempt.view();
+  void attempt.restart();
+  await pass(0);
+  expect(attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a1', deal: deal + 1, resumed: false, resumedState: null });
+});
+
+test('a start that fails says why, and a slow one may still succeed', async () => {
+  const { launch, failing, settings, api } = world();
+  failing.startAttempt = { message: 'This game is closed.' };
+  const { attempt } = launch();
+  attempt.open();
+  await pass(0);
+  expect(attempt.view()).toMatchObject({ status: 'error', error: 'This game is closed.' });
+
+  delete failing.startAttempt;
+  settings.problem = 'Not on this phone.';
+  void attempt.retryStart();
+  await pass(0);
+  expect(attempt.view().error).toBe('Not on this phone.');
+
+  settings.problem = null;
+  const { startAttempt } = api;
+  api.startAttempt = async (...args) => {
+    await new Promise((resolve) => setTimeout(resolve, 20 * SECOND));
+    return startAttempt(...args);
+  };
+  void attempt.retryStart();
+  await pass(16 * SECOND);
+  expect(attempt.view()).toMatchObject({ status: 'error', error: expect.stringContaining('longer than usual') });
+  await pass(5 * SECOND);
+  expect(attempt.view()).toMatchObject({ status: 'ready', error: null });
+});
+
+test('a practice round left early goes on with its clock; an ended one starts afresh', async () => {
+  const { launch } = world();
+  const practice = { practiceKey: '2048' };
+  const openAndArm = () => {
+    const { attempt } = launch(practice);
+    attempt.open();
+    attempt.armClock();
+    return attempt;
+  };
+  const first = openAndArm();
+  const deadline = first.view().attemptDeadline?.getTime();
+  expect(deadline).toBe(Date.now() + 300 * SECOND);
+  await pass(20 * SECOND);
+  first.close();
+  const second = openAndArm();
+  expect(second.view().attemptDeadline?.getTime()).toBe(deadline);
+  second.setHelpOpen(true);
+  await pass(20 * SECOND);
+  second.setHelpOpen(false);
+  expect(second.view().attemptDeadline?.getTime()).toBe((deadline ?? 0) + 20 * SECOND);
+  second.endRound();
+  second.close();
+  expect(openAndArm().view().attemptDeadline?.getTime()).toBe(Date.now() + 300 * SECOND);
+});

@@ -1,0 +1,416 @@
+import type { AttemptApi, AttemptStartData } from './AttemptApi';
+import { type GameSnapshot, pickResumeSnapshot, practiceSecondsFor } from './attemptClock';
+import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
+import { deliverScore, messageOf } from './deliverScore';
+import type { AttemptMirror, GameSync } from './gameSync';
+import { createPerfSampler } from './perfSampler';
+import type { ReplayLog } from './replayLog';
+import { ReplayRecorder } from './replayRecorder';
+import { type ClockFace, createRunClock, STOPPED_CLOCK } from './runClock';
+import type { Cancel, Timing } from './timing';
+
+/**
+ * idle → starting → ready → submitting → submitted, and back to starting with the next attempt.
+ * A start that fails leads to error, from where it is tried again. Practice goes from idle to ready and
+ * from ready to submitted.
+ */
+export type AttemptStatus = 'idle' | 'starting' | 'ready' | 'submitting' | 'submitted' | 'error';
+
+export type AttemptOptions = {
+  /** None: a practice round, which never meets the service. */
+  readonly groupId?: string | null | undefined;
+  readonly competitionEndsAt?: Date | string | number | null | undefined;
+  /** Under this key the clock of a practice round is remembered, and its length looked up. */
+  readonly practiceKey?: string | undefined;
+  readonly practiceDurationSeconds?: number;
+  readonly preRollSeconds?: number;
+  readonly replayGame?: { readonly game: string; readonly engine: number; readonly ticked: boolean };
+};
+
+export type AttemptView = ClockFace & {
+  readonly status: AttemptStatus;
+  readonly attemptId: string | null;
+  readonly attemptNumber: number | null;
+  readonly boardSeed: number | null;
+  /** Grows with every start answer: each one asks for a board of its own, also under an id seen before. */
+  readonly deal: number;
+  readonly competitionEndsAt: Date | null;
+  readonly isPractice: boolean;
+  readonly error: string | null;
+  readonly finalScore: number | null;
+  readonly bestScore: number | null;
+  readonly resumed: boolean;
+  readonly resumedState: GameSnapshot | null;
+  /** The final score lies on this phone and will be sent. */
+  readonly pendingSync: boolean;
+  /** Why the service will never take the final score. */
+  readonly refusal: string | null;
+};
+
+export type AttemptPorts = Timing & {
+  readonly api: typeof AttemptApi;
+  readonly store: GameSync;
+  readonly sync: { flushScoreSync(): Promise<void>; kickScoreSync(): void };
+  token(): string | null;
+  /** The session that this game belongs to: what comes back in another one is dropped. */
+  epoch(): number;
+  isOnline(): boolean;
+  integrityProblem(): Promise<string | null>;
+  /** Until when the service wants no saves; 0 when it takes them. */
+  blockedUntil(): number;
+};
+
+export type GameAttempt = ReturnType<typeof createGameAttempt>;
+
+const TIMES = {
+  startWatchMs: 15_000,
+  queueWaitMs: 5000,
+  queueStepMs: 400,
+  saveEveryMs: 3000,
+  firstSaveMs: 250,
+} as const;
+
+const TEXTS = {
+  slow: 'This is taking longer than usual. Check your connection, then tap Retry.',
+  notReady: 'Cannot submit — attempt is not ready.',
+  mount: { signedOut: 'You need to sign in to play.', failed: "Couldn't start your attempt." },
+  restart: { signedOut: 'Cannot restart — you need to sign in.', failed: "Couldn't start a new attempt." },
+} as const;
+
+/** Practice clocks that are still running, by practice key; they last as long as the app runs. */
+const practiceDeadlines = new Map<string, number>();
+
+/** One tournament attempt from its start to the delivered score, or one practice round. */
+export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) {
+  const { groupId, practiceKey, replayGame, preRollSeconds = 3 } = options;
+  const { api, store, now, after } = ports;
+  const practiceMs = (options.practiceDurationSeconds ?? practiceSecondsFor(practiceKey)) * 1000;
+  const replay = groupId && replayGame
+    ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked)
+    : null;
+  const epoch = ports.epoch();
+  const sampler = createPerfSampler(ports);
+  const listeners = new Set<() => void>();
+  /** Its attempt id is the one that saves and the score go to; none while a restart is under way. */
+  const player: Player = { attemptId: null };
+
+  let view: AttemptView = {
+    ...STOPPED_CLOCK,
+    status: 'idle',
+    attemptId: null,
+    attemptNumber: null,
+    boardSeed: null,
+    deal: 0,
+    competitionEndsAt: toDate(options.competitionEndsAt),
+    isPractice: !groupId,
+    error: null,
+    finalScore: null,
+    bestScore: null,
+    resumed: false,
+    resumedState: null,
+    pendingSync: false,
+    refusal: null,
+  };
+  let isOpen = false;
+
+  let startKind: 'mount' | 'restart' = 'mount';
+  let startCount = 0;
+  let replacedId: string | null = null;
+  let startWatch: Cancel | undefined;
+
+  let version = 0;
+  let topScore = 0;
+  let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
+  let saveTimer: Cancel | null = null;
+  let savedAt = 0;
+
+  const clock = createRunClock({
+    ...ports,
+    preRollMs: Math.max(0, Math.round(preRollSeconds * 1000)),
+    pause: (attemptId) => api.pauseAttempt(groupId ?? '', attemptId, ports.token() ?? ''),
+    resume: (attemptId) => api.resumeAttempt(groupId ?? '', attemptId, ports.token() ?? ''),
+    isCurrent: (attemptId) => isOpen && player.attemptId === attemptId,
+    keep(deadlineMs) {
+      if (groupId && player.attemptId) void store.patchMirror(groupId, player.attemptId, { deadlineMs });
+      else if (!groupId && practiceKey) practiceDeadlines.set(practiceKey, deadlineMs);
+    },
+    show: change,
+  });
+
+  function change(next: Partial<AttemptView>): void {
+    view = { ...view, ...next };
+    const isPlayed = isOpen && view.status === 'ready';
+    sampler.run(isPlayed && !view.isPractice);
+    clock.run(isPlayed);
+    for (const listener of listeners) listener();
+  }
+
+  function open(): void {
+    isOpen = true;
+    holdAttempt(player);
+    if (groupId) {
+      void start('mount');
+      return;
+    }
+    const remembered = practiceDeadlines.get(practiceKey ?? '') ?? 0;
+    if (remembered > now()) clock.schedule(remembered);
+    else clock.schedule(now() + practiceMs, { practiceMs });
+    change({ status: 'ready', deal: view.deal + 1 });
+  }
+
+  function close(): void {
+    isOpen = false;
+    startWatch?.();
+    clock.stop();
+    flushSave();
+    sampler.run(false);
+    if (view.status !== 'submitting') releaseAttempt(player);
+  }
+
+  async function start(kind: typeof startKind): Promise<void> {
+    startKind = kind;
+    const token = ports.token();
+    if (!groupId || !token) return change({ status: 'error', error: TEXTS[kind].signedOut });
+
+    startCount += 1;
+    const mine = startCount;
+    const isLive = () => isOpen && mine === startCount && epoch === ports.epoch();
+    startWatch?.();
+    startWatch = after(TIMES.startWatchMs, () => change({ status: 'error', error: TEXTS.slow }));
+    const fail = (error: string) => {
+      startWatch?.();
+      change({ status: 'error', error });
+    };
+
+    change({ status: 'starting', error: null });
+    await queuedScoreSent(groupId, isLive);
+    const problem = await ports.integrityProblem();
+    if (!isLive()) return;
+    if (problem) return fail(problem);
+
+    let data: AttemptStartData;
+    try {
+      ({ data } = await api.startAttempt(groupId, token, replayGame?.engine));
+    } catch (failure) {
+      const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
+      if (!isLive()) return;
+      if (!mirror || mirror.deadlineMs <= now()) return fail(messageOf(failure) ?? TEXTS[kind].failed);
+      return resumeFromMirror(mirror);
+    }
+    const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
+    if (isLive()) takeStart(groupId, data, mirror);
+  }
+
+  /** The score of the last attempt goes first: the service counts attempts by their scores. */
+  async function queuedScoreSent(group: string, isLive: () => boolean): Promise<void> {
+    const until = now() + TIMES.queueWaitMs;
+    while (isLive() && now() < until && (await store.peekQueue()).some((entry) => entry.groupId === group)) {
+      void ports.sync.flushScoreSync();
+      await new Promise<void>((resolve) => after(TIMES.queueStepMs, resolve));
+    }
+  }
+
+  function takeStart(group: string, data: AttemptStartData, mirror: AttemptMirror | null): void {
+    const attemptId = data.attempt_id;
+    // The same attempt again after "play next attempt" is played from its first move.
+    const resumed = data.resumed && attemptId !== replacedId;
+    const own = resumed && mirror?.attemptId === attemptId ? mirror : null;
+    const resumedState = resumed
+      ? pickResumeSnapshot({ resumed, attemptId, serverState: data.game_state, local: own })
+      : null;
+    const deadlineMs = Date.parse(data.deadline_at);
+    const started = {
+      attemptId,
+      attemptNumber: data.attempt_number,
+      boardSeed: typeof data.board_seed === 'number' ? data.board_seed : null,
+    };
+    version = data.game_state_version ?? 0;
+    replacedId = null;
+    restoreLog(resumedState, own?.replay);
+    void store.putMirror({
+      ...started,
+      groupId: group,
+      deadlineMs,
+      startedMs: own?.startedMs ?? now(),
+      version,
+      snapshot: resumedState,
+      score: own?.score ?? 0,
+      replay: own?.replay ?? null,
+    });
+    begin({ ...started, resumed, resumedState }, own?.score ?? 0, deadlineMs, data.resumed ? 0 : data.attempt_duration_seconds);
+  }
+
+  /** Without the service the attempt goes on as this phone knows it. */
+  function resumeFromMirror(mirror: AttemptMirror): void {
+    const { attemptId, attemptNumber, boardSeed, snapshot, score, deadlineMs } = mirror;
+    version = mirror.version;
+    restoreLog(snapshot, mirror.replay);
+    begin({ attemptId, attemptNumber, boardSeed, resumed: true, resumedState: snapshot }, score, deadlineMs, 0);
+  }
+
+  function begin(
+    started: Pick<AttemptView, 'attemptId' | 'attemptNumber' | 'boardSeed' | 'resumed' | 'resumedState'>,
+    score: number,
+    deadlineMs: number,
+    playSeconds: number,
+  ): void {
+    startWatch?.();
+    player.attemptId = started.attemptId;
+    topScore = score;
+    clock.schedule(deadlineMs, { playSeconds });
+    change({ ...started, status: 'ready', error: null, deal: view.deal + 1 });
+  }
+
+  /** A board that goes on without its log makes the next log an incomplete one. */
+  function restoreLog(board: GameSnapshot | null, log: ReplayLog | null | undefined): void {
+    replay?.reset();
+    if (board && !replay?.restore(log)) replay?.expectTruncated();
+  }
+
+  function saveState(snapshot: GameSnapshot, score?: number): void {
+    const { attemptId } = player;
+    if (!groupId || !attemptId || view.status !== 'ready') return;
+    const known = Number.isFinite(score) ? score : undefined;
+    const highest = known === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, known);
+    unsaved = { snapshot, score: highest };
+    topScore = Math.max(topScore, Math.floor(known ?? 0));
+    const log = replay?.toJSON();
+    // Should this phone be the last to know the run, the score has to be the one that its log gives.
+    store.keepInMirror(groupId, attemptId, {
+      snapshot,
+      ...(known !== undefined && { score: Math.floor(known) }),
+      ...(log && { replay: log }),
+    });
+    sampler.moved();
+    saveTimer ??= after(Math.max(TIMES.firstSaveMs, TIMES.saveEveryMs - (now() - savedAt)), flushSave);
+  }
+
+  function flushSave(): void {
+    if (!saveTimer) return;
+    saveTimer();
+    saveTimer = null;
+    savedAt = now();
+    const { attemptId } = player;
+    const token = ports.token();
+    if (!unsaved || !groupId || !attemptId || !token || epoch !== ports.epoch()) return;
+    void store.patchMirror(groupId, attemptId, {});
+    if (ports.blockedUntil() > now()) return;
+    const { snapshot, score } = unsaved;
+    unsaved = null;
+    void sendState(groupId, attemptId, snapshot, token, score);
+  }
+
+  async function sendState(group: string, attemptId: string, snapshot: GameSnapshot, token: string, score?: number) {
+    const next = await api.saveGameState(group, attemptId, snapshot, token, version, score).then(
+      ({ data }) => data.game_state_version,
+      // A refusal for an old version names the current one: a lost answer must not end all later saves.
+      (failure: { readonly game_state_version?: unknown } | undefined) => failure?.game_state_version,
+    );
+    if (typeof next !== 'number' || epoch !== ports.epoch()) return;
+    if (player.attemptId === attemptId) version = next;
+    await store.patchMirror(group, attemptId, { version: next });
+  }
+
+  function dropSave(): void {
+    saveTimer?.();
+    saveTimer = null;
+    unsaved = null;
+  }
+
+  async function submit(score: number, maxLevel?: number, endReason?: string): Promise<void> {
+    if (view.status === 'submitting' || view.status === 'submitted') return;
+    dropSave();
+    if (view.isPractice) {
+      return change({ status: 'submitted', finalScore: score, bestScore: Math.max(view.bestScore ?? 0, score) });
+    }
+    const { attemptId } = player;
+    const token = ports.token();
+    if (!groupId || !attemptId || !token) return change({ status: 'error', error: TEXTS.notReady });
+
+    const finalScore = Math.floor(Number.isFinite(score) ? score : topScore);
+    const final = {
+      groupId,
+      attemptId,
+      attemptNumber: view.attemptNumber ?? 1,
+      score: finalScore,
+      maxLevel: Number.isFinite(maxLevel) ? maxLevel : undefined,
+      endReason: endReason || (view.expired ? 'time_up' : 'completed'),
+      clientPerf: sampler.summary(),
+      replay: replay?.toJSON(),
+    };
+    change({ status: 'submitting' });
+    // On this phone before it leaves: neither a killed app nor a lost answer takes it away.
+    await store.enqueueSubmit(final);
+    await store.dropMirror(groupId, attemptId);
+    const entry = (await store.peekQueue()).find((queued) => queued.attemptId === attemptId);
+    const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, token) : null;
+    if (epoch !== ports.epoch()) return releaseAttempt(player);
+
+    const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
+    if (entry && isSettled) await store.removeFromQueue(entry.id);
+    player.attemptId = null;
+    if (!isOpen) releaseAttempt(player);
+    if (delivery?.outcome === 'accepted') {
+      const { score: recorded, best_score: bestScore } = delivery.reply;
+      return change({ status: 'submitted', finalScore: recorded, bestScore, pendingSync: false });
+    }
+    change({
+      status: 'submitted',
+      finalScore,
+      bestScore: Math.max(view.bestScore ?? 0, finalScore),
+      pendingSync: !isSettled,
+      refusal: delivery?.outcome === 'refused' ? delivery.message : null,
+    });
+    if (!isSettled) ports.sync.kickScoreSync();
+  }
+
+  async function restart(): Promise<void> {
+    dropSave();
+    savedAt = 0;
+    topScore = 0;
+    replay?.reset();
+    sampler.reset();
+    clock.reset();
+    replacedId ??= view.attemptId;
+    player.attemptId = null;
+    const cleared = { error: null, finalScore: null, pendingSync: false, refusal: null, resumed: false, resumedState: null };
+    if (view.isPractice) {
+      clock.schedule(now() + practiceMs, { practiceMs });
+      return change({ ...cleared, status: 'ready' });
+    }
+    change(cleared);
+    await start('restart');
+  }
+
+  return {
+    replay,
+    view: () => view,
+    subscribe(listener: () => void): Cancel {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    open,
+    close,
+    /** The app leaves the foreground and may not come back. */
+    flushSave,
+    saveState,
+    submit,
+    restart,
+    retryStart: () => (view.isPractice || startKind === 'restart' ? restart() : start('mount')),
+    /** A practice round has ended: the next one gets a full clock. */
+    endRound(): void {
+      if (view.isPractice && practiceKey) practiceDeadlines.delete(practiceKey);
+    },
+    armClock: clock.arm,
+    setHelpOpen(isHelpOpen: boolean): void {
+      if (!isHelpOpen) clock.closeHelp();
+      else if (view.status === 'ready' && (view.isPractice || player.attemptId)) clock.openHelp(player.attemptId);
+    },
+  };
+}
+
+function toDate(value: AttemptOptions['competitionEndsAt']): Date | null {
+  if (value === null || value === undefined || value === '') return null;
+  const date = new Date(value);
+  return Number.isNaN(date.getTime()) ? null : date;
+}

@@ -1,0 +1,88 @@
+import { createGameSync, type GameSyncBlob } from './gameSync';
+
+jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
+
+const log = (seed: number) => ({ v: 1, game: '2048', engine: 1, seed, events: [] }) as const;
+const score = { groupId: 'g', attemptId: 'a', attemptNumber: 1 };
+const mirror = {
+  groupId: 'g', attemptId: 'a', attemptNumber: 1, deadlineMs: 0, startedMs: 0, version: 0, snapshot: null, score: 0, boardSeed: 7,
+};
+
+function phone(stored: unknown = null) {
+  const disk = { stored, isReadable: true, writes: 0 };
+  const store = createGameSync({
+    async read() {
+      if (!disk.isReadable) throw new Error('locked');
+      return disk.stored;
+    },
+    async write(blob) {
+      disk.writes += 1;
+      disk.stored = JSON.parse(JSON.stringify(blob));
+    },
+  });
+  return { disk, store, saved: () => disk.stored as GameSyncBlob };
+}
+
+test('one entry for an attempt: the higher score stays, with its own log', async () => {
+  const { store, saved } = phone();
+  await store.enqueueSubmit({ ...score, score: 120.9, maxLevel: 0, replay: log(1) });
+  await store.enqueueSubmit({ ...score, score: 90, maxLevel: 3, endReason: 'time_up', replay: log(2) });
+  expect(saved().queue).toMatchObject([{ score: 120, maxLevel: 3, endReason: 'time_up', tries: 0, replay: { seed: 1 } }]);
+  await store.enqueueSubmit({ ...score, score: 150 });
+  expect(saved().queue).toHaveLength(1);
+  expect(saved().queue[0]).not.toHaveProperty('replay');
+});
+
+test('a mirror is changed only by its own attempt, and an unsent one is queued before it goes', async () => {
+  const { disk, store, saved } = phone();
+  await store.putMirror({ ...mirror, score: 70, replay: log(1) });
+  const { writes } = disk;
+  await store.patchMirror('g', 'other', { score: 1 });
+  await store.dropMirror('g', 'other');
+  store.keepInMirror('g', 'other', { score: 1 });
+  expect([disk.writes, store.getMirrorSync('g')?.score]).toEqual([writes, 70]);
+  await store.putMirror({ ...mirror, attemptId: 'b' });
+  expect(saved().mirrors.g?.attemptId).toBe('b');
+  expect(saved().queue).toMatchObject([{ attemptId: 'a', score: 70, replay: { seed: 1 } }]);
+});
+
+test('a record that cannot be read is kept, and what happened meanwhile is merged into it', async () => {
+  const before = phone();
+  await before.store.setGameSyncOwner('ada');
+  await before.store.enqueueSubmit({ ...score, score: 50 });
+  await before.store.putMirror({ ...mirror, groupId: 'h', score: 5 });
+
+  const { disk, store, saved } = phone(before.saved());
+  disk.isReadable = false;
+  await store.setGameSyncOwner('ada');
+  await store.enqueueSubmit({ ...score, attemptId: 'b', score: 60 });
+  expect([disk.writes, store.queueLengthSync()]).toEqual([0, 1]);
+  disk.isReadable = true;
+  await store.putMirror({ ...mirror, attemptId: 'c' });
+  expect(saved().queue.map((entry) => entry.score)).toEqual([50, 60]);
+  expect(Object.keys(saved().mirrors)).toEqual(['h', 'g']);
+});
+
+test('records stay with their player', async () => {
+  const before = phone();
+  await before.store.putMirror(mirror);
+  await before.store.setGameSyncOwner('ada');
+  const owned = before.saved();
+  expect(owned).toMatchObject({ userId: 'ada', mirrors: { g: { attemptId: 'a' } } });
+
+  for (const leave of [(store: typeof before.store) => store.setGameSyncOwner('bob'), (store: typeof before.store) => store.clearGameSync()]) {
+    const { store, saved } = phone(owned);
+    await leave(store);
+    expect(saved()).toMatchObject({ mirrors: {}, queue: [] });
+  }
+  const late = phone(owned);
+  late.disk.isReadable = false;
+  await late.store.clearGameSync();
+  late.disk.isReadable = true;
+  await late.store.ensureGameSyncLoaded();
+  expect(await late.store.listMirrors()).toEqual([]);
+
+  for (const unknown of [{ ...owned, v: 2 }, { ...owned, queue: null }, 'text']) {
+    expect(await phone(unknown).store.getMirror('g')).toBeNull();
+  }
+});

@@ -1,0 +1,265 @@
+import { DBInstance } from '@/core/device/database';
+import { newEntity } from '@/core/device/newEntity';
+import { StoreEntitiesEnum } from '@/core/text/enums';
+import { generateObjectID, isObject } from '@/core/text/textUtils';
+
+import type { GameSnapshot } from './attemptClock';
+import type { ClientPerf } from './perfSampler';
+import type { ReplayLog } from './replayLog';
+
+/** The attempt in progress in one group, as this phone knows it. */
+export type AttemptMirror = {
+  readonly groupId: string;
+  readonly attemptId: string;
+  readonly attemptNumber: number;
+  readonly deadlineMs: number;
+  readonly startedMs: number;
+  /** The service's state version last known. */
+  readonly version: number;
+  readonly snapshot: GameSnapshot | null;
+  /** The highest score seen, and the log that belongs to the snapshot. */
+  readonly score: number;
+  readonly boardSeed: number | null;
+  readonly replay?: ReplayLog | null;
+  readonly updatedMs: number;
+};
+
+/** A final score that the service has not taken yet; one for each attempt. */
+export type QueuedSubmit = {
+  readonly id: string;
+  readonly groupId: string;
+  readonly attemptId: string;
+  readonly attemptNumber: number;
+  readonly score: number;
+  readonly maxLevel?: number | undefined;
+  readonly createdMs: number;
+  readonly tries: number;
+  readonly endReason?: string | undefined;
+  readonly clientPerf?: ClientPerf | undefined;
+  readonly replay?: ReplayLog | undefined;
+  readonly lastError?: string | undefined;
+};
+
+export type FinalScore = Pick<QueuedSubmit, 'groupId' | 'attemptId' | 'attemptNumber' | 'endReason' | 'clientPerf'> & {
+  readonly score?: number | undefined;
+  readonly maxLevel?: number | undefined;
+  readonly replay?: ReplayLog | null | undefined;
+};
+
+export type GameSyncBlob = {
+  readonly v: 1;
+  readonly userId: string | null;
+  readonly mirrors: Readonly<Record<string, AttemptMirror>>;
+  readonly queue: readonly QueuedSubmit[];
+};
+
+export type GameSyncDisk = {
+  read(): Promise<unknown>;
+  write(blob: GameSyncBlob): Promise<unknown>;
+};
+
+export type GameSync = ReturnType<typeof createGameSync>;
+
+/**
+ * What a tournament attempt must not lose when the app is killed or offline: one mirror for each group and
+ * the scores that still have to reach the service. It belongs to one player.
+ *
+ * Memory is the truth. Nothing is written before the stored record has been read once, or a passing fault of
+ * the database would wipe it; what happened until then is merged into it.
+ */
+export function createGameSync(disk: GameSyncDisk) {
+  let blob = emptyBlob(null);
+  let loaded = false;
+  let reading: Promise<void> | null = null;
+  let writes: Promise<unknown> = Promise.resolve();
+  let discardStored = false;
+
+  async function ensureGameSyncLoaded(): Promise<void> {
+    if (loaded) return;
+    reading ??= read().finally(() => {
+      reading = null;
+    });
+    await reading;
+  }
+
+  async function read(): Promise<void> {
+    let stored: GameSyncBlob;
+    try {
+      stored = toBlob(await disk.read());
+    } catch {
+      return; // the next operation reads again
+    }
+    const early = blob;
+    const foreign = stored.userId !== null && early.userId !== null && stored.userId !== early.userId;
+    const kept = discardStored || foreign ? EMPTY : stored;
+    blob = { ...kept, userId: early.userId ?? kept.userId };
+    for (const mirror of Object.values(early.mirrors)) blob = withMirror(blob, mirror);
+    for (const entry of early.queue) blob = withScore(blob, entry);
+    loaded = true;
+    if (kept !== stored || early !== EMPTY) void write();
+  }
+
+  /** Each write stores the record as it stands when its turn comes. */
+  function write(): Promise<unknown> {
+    if (loaded) writes = writes.then(() => disk.write(blob)).catch(() => undefined);
+    return writes;
+  }
+
+  async function change(next: (current: GameSyncBlob) => GameSyncBlob): Promise<void> {
+    await ensureGameSyncLoaded();
+    const changed = next(blob);
+    if (changed === blob) return;
+    blob = changed;
+    await write();
+  }
+
+  function mirrorOf(groupId: string, attemptId: string): AttemptMirror | null {
+    const mirror = blob.mirrors[groupId];
+    return mirror?.attemptId === attemptId ? mirror : null;
+  }
+
+  return {
+    ensureGameSyncLoaded,
+
+    /** Another player's records are dropped; unowned ones become this player's. */
+    setGameSyncOwner: (userId: string | null) =>
+      change((current) => {
+        if (current.userId === userId) return current;
+        return userId && current.userId ? emptyBlob(userId) : { ...current, userId };
+      }),
+
+    async clearGameSync(): Promise<void> {
+      blob = EMPTY;
+      discardStored = !loaded;
+      await ensureGameSyncLoaded();
+      await write();
+    },
+
+    ownerSync: () => blob.userId,
+    getMirrorSync: (groupId: string) => blob.mirrors[groupId] ?? null,
+
+    async getMirror(groupId: string): Promise<AttemptMirror | null> {
+      await ensureGameSyncLoaded();
+      return blob.mirrors[groupId] ?? null;
+    },
+
+    /** The new attempt of a group. An earlier one that was never sent is queued before it goes. */
+    putMirror: (mirror: Omit<AttemptMirror, 'updatedMs'>) =>
+      change((current) => withMirror(current, { ...mirror, updatedMs: Date.now() })),
+
+    /** Every move passes here: memory only, the next write takes it along. */
+    keepInMirror(groupId: string, attemptId: string, fields: Partial<AttemptMirror>): void {
+      const mirror = mirrorOf(groupId, attemptId);
+      if (mirror) blob = { ...blob, mirrors: { ...blob.mirrors, [groupId]: { ...mirror, ...fields } } };
+    },
+
+    patchMirror: (groupId: string, attemptId: string, fields: Partial<AttemptMirror>) =>
+      change((current) => {
+        const mirror = mirrorOf(groupId, attemptId);
+        if (!mirror) return current;
+        const patched = { ...mirror, ...fields, updatedMs: Date.now() };
+        return { ...current, mirrors: { ...current.mirrors, [groupId]: patched } };
+      }),
+
+    /** Only the mirror of this attempt: the group may have a newer one. */
+    dropMirror: (groupId: string, attemptId: string) =>
+      change((current) => {
+        if (!mirrorOf(groupId, attemptId)) return current;
+        const { [groupId]: _, ...mirrors } = current.mirrors;
+        return { ...current, mirrors };
+      }),
+
+    async listMirrors(): Promise<AttemptMirror[]> {
+      await ensureGameSyncLoaded();
+      return Object.values(blob.mirrors);
+    },
+
+    enqueueSubmit: (score: FinalScore) => change((current) => withScore(current, toEntry(score))),
+
+    async peekQueue(): Promise<QueuedSubmit[]> {
+      await ensureGameSyncLoaded();
+      return [...blob.queue];
+    },
+
+    queueLengthSync: () => blob.queue.length,
+
+    removeFromQueue: (id: string) =>
+      change((current) => {
+        const queue = current.queue.filter((entry) => entry.id !== id);
+        return queue.length === current.queue.length ? current : { ...current, queue };
+      }),
+
+    bumpQueueTry: (id: string, lastError?: string) =>
+      change((current) => {
+        if (!current.queue.some((entry) => entry.id === id)) return current;
+        const queue = current.queue.map((entry) =>
+          entry.id === id ? { ...entry, tries: entry.tries + 1, lastError } : entry);
+        return { ...current, queue };
+      }),
+  };
+}
+
+const EMPTY: GameSyncBlob = { v: 1, userId: null, mirrors: {}, queue: [] };
+
+function emptyBlob(userId: string | null): GameSyncBlob {
+  return userId === null ? EMPTY : { ...EMPTY, userId };
+}
+
+function toBlob(value: unknown): GameSyncBlob {
+  return isObject(value) && value.v === 1 && isObject(value.mirrors) && Array.isArray(value.queue)
+    ? (value as GameSyncBlob)
+    : EMPTY;
+}
+
+function withMirror(blob: GameSyncBlob, mirror: AttemptMirror): GameSyncBlob {
+  const earlier = blob.mirrors[mirror.groupId];
+  const unsent = earlier && earlier.attemptId !== mirror.attemptId && earlier.score > 0;
+  const kept = unsent ? withScore(blob, toEntry(earlier)) : blob;
+  return { ...kept, mirrors: { ...kept.mirrors, [mirror.groupId]: mirror } };
+}
+
+function toEntry(score: FinalScore): QueuedSubmit {
+  const { groupId, attemptId, attemptNumber, maxLevel = 0, endReason, clientPerf, replay } = score;
+  return {
+    id: generateObjectID(),
+    groupId,
+    attemptId,
+    attemptNumber,
+    score: Math.floor(score.score || 0),
+    maxLevel: maxLevel > 0 ? Math.floor(maxLevel) : undefined,
+    createdMs: Date.now(),
+    tries: 0,
+    endReason,
+    clientPerf,
+    replay: replay ?? undefined,
+  };
+}
+
+/** One entry for an attempt: the higher score stays, and with it the log that gives it. */
+function withScore(blob: GameSyncBlob, entry: QueuedSubmit): GameSyncBlob {
+  const earlier = blob.queue.find(({ attemptId }) => attemptId === entry.attemptId);
+  if (!earlier) return { ...blob, queue: [...blob.queue, entry] };
+  const [best, other] = entry.score >= earlier.score ? [entry, earlier] : [earlier, entry];
+  const merged: QueuedSubmit = {
+    ...earlier,
+    groupId: entry.groupId,
+    attemptNumber: entry.attemptNumber,
+    score: best.score,
+    replay: best.replay ?? (best.score === other.score ? other.replay : undefined),
+    maxLevel: Math.max(earlier.maxLevel ?? 0, entry.maxLevel ?? 0) || undefined,
+    endReason: entry.endReason ?? earlier.endReason,
+    clientPerf: entry.clientPerf ?? earlier.clientPerf,
+  };
+  return { ...blob, queue: blob.queue.map((queued) => (queued === earlier ? merged : queued)) };
+}
+
+export const gameSync = createGameSync({
+  async read() {
+    const database = await DBInstance.platformDBInstance.connect();
+    return (await database.getAppStoreEntity(StoreEntitiesEnum.GAME_SYNC))?.value;
+  },
+  async write(blob) {
+    const database = await DBInstance.platformDBInstance.connect();
+    await database.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.GAME_SYNC, blob));
+  },
+});

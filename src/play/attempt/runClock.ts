@@ -1,0 +1,232 @@
+import type { PauseReply, ResumeReply } from './AttemptApi';
+import { grantFor, PAUSE_NOTES, type PauseHold, preArmCreditFor } from './attemptClock';
+import type { Cancel, Timing } from './timing';
+
+/** What a player sees of the clock. */
+export type ClockFace = {
+  /** None until the pre-roll is over. */
+  readonly attemptDeadline: Date | null;
+  /** Milliseconds left on a held clock. */
+  readonly clockFrozenMs: number | null;
+  readonly pauseNote: string | null;
+  readonly expired: boolean;
+};
+
+/** How the deadline comes out when the clock starts: at most this much play, or a practice round from then on. */
+export type ArmRule = { readonly playSeconds?: number; readonly practiceMs?: number };
+
+type Ports = Timing & {
+  readonly preRollMs: number;
+  pause(attemptId: string): Promise<PauseReply>;
+  resume(attemptId: string): Promise<ResumeReply>;
+  /** True while the answer for this attempt still concerns the game on screen. */
+  isCurrent(attemptId: string): boolean;
+  /** The deadline to go on from when the game is opened again. */
+  keep(deadlineMs: number): void;
+  show(face: ClockFace): void;
+};
+
+export const STOPPED_CLOCK: ClockFace = { attemptDeadline: null, clockFrozenMs: null, pauseNote: null, expired: false };
+
+/** Beyond the pre-roll: the reveal never came, so the clock starts by itself. */
+const REVEAL_GRACE_MS = 8000;
+const EXPIRY_CHECK_MS = 1000;
+const EXPIRY_SLACK_MS = 60;
+
+/** The clock of one run: it starts when the pre-roll is over, is held while help covers the board, and runs out. */
+export function createRunClock(ports: Ports) {
+  const { now, after, preRollMs } = ports;
+  let running = false;
+  let armedAt: number | null = null;
+  let pending: { base: number; readonly rule: ArmRule } | null = null;
+  let expired = false;
+  let hold: PauseHold | null = null;
+  let note: string | null = null;
+  /** Pauses and resumes reach the service one after another. */
+  let requests: Promise<unknown> = Promise.resolve();
+  let failSafe: Cancel | undefined;
+  let holdTimer: Cancel | undefined;
+  let expiryTimer: Cancel | undefined;
+
+  function schedule(base: number, rule: ArmRule = {}): void {
+    pending = { base, rule };
+    armedAt = null;
+    expired = false;
+    refresh();
+    if (preRollMs > 0) awaitReveal();
+    else arm();
+  }
+
+  function awaitReveal(): void {
+    failSafe?.();
+    failSafe = after(preRollMs + REVEAL_GRACE_MS, () => (hold && !hold.released ? awaitReveal() : arm()));
+  }
+
+  /** The pre-roll's overlay is gone: time runs. */
+  function arm(): void {
+    if (!pending) return;
+    failSafe?.();
+    const at = now();
+    const { playSeconds = 0, practiceMs } = pending.rule;
+    let deadline = withCredit(pending.base, hold, at);
+    if (playSeconds > 0) deadline = Math.min(deadline, at + playSeconds * 1000);
+    if (practiceMs !== undefined) deadline = at + practiceMs;
+    pending = null;
+    if (hold && !hold.released) hold.frozenAt ??= at;
+    move(deadline);
+  }
+
+  function move(deadline: number): void {
+    armedAt = deadline;
+    ports.keep(deadline);
+    refresh();
+  }
+
+  function refresh(): void {
+    watchExpiry();
+    ports.show({
+      attemptDeadline: armedAt === null ? null : new Date(armedAt),
+      clockFrozenMs: frozenMs(),
+      pauseNote: note,
+      expired,
+    });
+  }
+
+  function frozenMs(): number | null {
+    if (armedAt === null || !hold || hold.released || hold.frozenAt === null) return null;
+    return Math.max(0, armedAt - hold.frozenAt);
+  }
+
+  function watchExpiry(): void {
+    expiryTimer?.();
+    if (!running || expired || armedAt === null || frozenMs() !== null) return;
+    const left = armedAt - now();
+    if (left <= 0) expired = true;
+    else {
+      expiryTimer = after(Math.min(EXPIRY_CHECK_MS, left + EXPIRY_SLACK_MS), () => {
+        watchExpiry();
+        if (expired) refresh();
+      });
+    }
+  }
+
+  function openHelp(attemptId: string | null): void {
+    const openedAt = now();
+    if (hold || expired || (armedAt !== null && armedAt <= openedAt)) return;
+    const opened: PauseHold = {
+      attemptId,
+      openedAt,
+      frozenAt: armedAt === null ? null : openedAt,
+      holdMs: Infinity,
+      server: attemptId === null ? 'local' : 'pending',
+      serverBaseMs: null,
+      released: false,
+    };
+    hold = opened;
+    note = PAUSE_NOTES.paused;
+    refresh();
+    if (attemptId !== null) {
+      request(() => ports.pause(attemptId), (reply) => takePause(opened, reply), () => {
+        opened.server = 'failed';
+        release(opened, PAUSE_NOTES.failed);
+      });
+    }
+  }
+
+  function takePause(paused: PauseHold, reply: PauseReply): void {
+    if (!reply.paused) {
+      paused.server = 'refused';
+      release(paused, reply.reason === 'competition_closing' ? PAUSE_NOTES.closing : PAUSE_NOTES.noPauseLeft);
+      return;
+    }
+    paused.server = 'paused';
+    paused.holdMs = Math.max(0, reply.hold_ms ?? 0);
+    paused.serverBaseMs = Date.parse(reply.deadline_at) - paused.holdMs;
+    if (paused !== hold) return;
+    const left = paused.openedAt + paused.holdMs - now();
+    if (left <= 0) release(paused, PAUSE_NOTES.used);
+    else holdTimer = after(left, () => release(paused, PAUSE_NOTES.used));
+  }
+
+  /** The hold is over while help is still open: what it earned is paid, and time runs again. */
+  function release(over: PauseHold, reason: string): void {
+    if (over !== hold || over.released) return;
+    holdTimer?.();
+    const at = now();
+    const credit = grantFor(over, at);
+    if (pending) pending.base = withCredit(pending.base, over, at);
+    over.released = true;
+    note = reason;
+    if (armedAt !== null && credit > 0) move(armedAt + credit);
+    else refresh();
+  }
+
+  /** Without credit the round is over, and the pause no longer matters. */
+  function closeHelp(withGrant = true): void {
+    const closed = hold;
+    if (!closed) return;
+    holdTimer?.();
+    const at = now();
+    const frozenFor = closed.released || closed.frozenAt === null ? 0 : at - closed.frozenAt;
+    const wasPending = closed.server === 'pending';
+    const credit = withGrant ? grantFor(closed, at) : 0;
+    if (withGrant && pending) pending.base = withCredit(pending.base, closed, at);
+    hold = null;
+    note = null;
+    if (armedAt !== null && credit > 0) move(armedAt + credit);
+    else refresh();
+
+    const { attemptId } = closed;
+    if (attemptId === null || closed.server === 'refused') return;
+    request(() => ports.resume(attemptId), ({ deadline_at }) => {
+      const deadline = Date.parse(deadline_at);
+      if (!withGrant || expired || Number.isNaN(deadline) || !ports.isCurrent(attemptId)) return;
+      if (pending) pending.base = deadline;
+      if (armedAt === null) return;
+      // The pause was granted after help had closed: only now is it known what it earned.
+      const late = wasPending && closed.server === 'paused' && closed.serverBaseMs !== null
+        ? Math.max(0, Math.min(frozenFor, deadline - closed.serverBaseMs))
+        : 0;
+      const next = Math.min(armedAt + late, deadline);
+      if (next !== armedAt) move(next);
+    });
+  }
+
+  function request<T>(send: () => Promise<T>, take: (reply: T) => void, fail: () => void = () => undefined): void {
+    requests = requests.then(send).then(take, fail);
+  }
+
+  return {
+    schedule,
+    arm,
+    openHelp,
+    closeHelp,
+    /** Time can run out only while the round is played. */
+    run(isPlayed: boolean): void {
+      if (isPlayed === running) return;
+      running = isPlayed;
+      if (!isPlayed) closeHelp(false);
+      refresh();
+    },
+    reset(): void {
+      failSafe?.();
+      pending = null;
+      armedAt = null;
+      expired = false;
+      refresh();
+    },
+    stop(): void {
+      closeHelp();
+      failSafe?.();
+      expiryTimer?.();
+      running = false;
+    },
+  };
+}
+
+/** A deadline not yet armed, with what a pause has earned so far. */
+function withCredit(base: number, hold: PauseHold | null, at: number): number {
+  const credit = hold ? preArmCreditFor(hold, at) : 0;
+  if (!hold || credit <= 0) return base;
+  return (hold.server === 'paused' && hold.serverBaseMs !== null ? hold.serverBaseMs : base) + credit;
+}

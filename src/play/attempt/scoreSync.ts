@@ -1,0 +1,164 @@
+import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { integrityProblem } from '@/platform/integrity';
+import { isOnline, subscribeNetwork } from '@/platform/network';
+import { subscribeForeground } from '@/platform/appState';
+
+import { AttemptApi } from './AttemptApi';
+import { isInPlay } from './attemptsInPlay';
+import { deliverScore, type DeliveryPorts } from './deliverScore';
+import { gameSync, type GameSync, type QueuedSubmit } from './gameSync';
+import { type Cancel, deviceTiming, type Timing } from './timing';
+
+export type SyncSession = { readonly token: string | null; readonly userId: string | null };
+
+type Ports = DeliveryPorts &
+  Timing & {
+    readonly store: GameSync;
+    isOnline(): boolean;
+    subscribeNetwork(run: () => void): Cancel;
+    subscribeForeground(run: () => void): Cancel;
+  };
+
+const PERIOD_MS = 60_000;
+const MAX_TRIES = 8;
+const MAX_AGE_MS = 86_400_000;
+const AFTER_LIMIT_MS = 750;
+
+/**
+ * Delivers the final scores that still lie on this phone, and rescues that of an attempt whose time ran out
+ * while the app was closed. Nothing of it shows.
+ */
+export function createScoreSync(ports: Ports) {
+  const { store, now, after } = ports;
+  const listeners = new Set<(pending: number) => void>();
+  let session: () => SyncSession = () => ({ token: null, userId: null });
+  let stops: Cancel[] | null = null;
+  let running = false;
+  let retry: Cancel | null = null;
+
+  function startScoreSync(readSession: () => SyncSession): void {
+    session = readSession;
+    if (stops) return;
+    stops = [ports.subscribeNetwork(kickScoreSync), ports.subscribeForeground(kickScoreSync)];
+    const period = (): Cancel =>
+      after(PERIOD_MS, () => {
+        kickScoreSync();
+        stops?.splice(2, 1, period());
+      });
+    stops.push(period());
+    void firstPass();
+  }
+
+  async function firstPass(): Promise<void> {
+    await store.ensureGameSyncLoaded();
+    tellPending();
+    await flushScoreSync();
+  }
+
+  function stopScoreSync(): void {
+    for (const stop of stops ?? []) stop();
+    stops = null;
+  }
+
+  /** One pass; a pass that is under way is not repeated. */
+  async function flushScoreSync(): Promise<void> {
+    if (running) return;
+    running = true;
+    try {
+      await sweepOrphans();
+      if (store.queueLengthSync() > 0 && ports.isOnline()) await drainQueue();
+    } finally {
+      running = false;
+    }
+  }
+
+  function kickScoreSync(): void {
+    void flushScoreSync();
+  }
+
+  async function sweepOrphans(): Promise<void> {
+    for (const mirror of await store.listMirrors()) {
+      if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInPlay(mirror.attemptId)) continue;
+      const { groupId, attemptId, attemptNumber, score, replay } = mirror;
+      await store.enqueueSubmit({ groupId, attemptId, attemptNumber, score, replay });
+      await store.dropMirror(groupId, attemptId);
+    }
+  }
+
+  async function drainQueue(): Promise<void> {
+    const epoch = sessionEpoch();
+    const { token, userId } = session();
+    // Requests leave with the token of whoever is signed in: another player's scores must not be among them.
+    const isOwner = () => epoch === sessionEpoch() && store.ownerSync() === userId;
+    if (!token || retryAfterLimit()) return;
+    for (const entry of await store.peekQueue()) {
+      if (isInPlay(entry.attemptId)) continue;
+      if (!isOwner()) return;
+      const delivery = await deliverScore(ports, entry, token);
+      if (!isOwner()) return;
+      if (delivery.outcome === 'later') {
+        retryAfterLimit();
+        return;
+      }
+      if (delivery.outcome === 'failed' && !isHopeless(entry)) {
+        await store.bumpQueueTry(entry.id, delivery.message);
+        continue;
+      }
+      await store.removeFromQueue(entry.id);
+      await store.dropMirror(entry.groupId, entry.attemptId);
+      tellPending();
+    }
+  }
+
+  function isHopeless({ tries, createdMs }: QueuedSubmit): boolean {
+    return tries + 1 >= MAX_TRIES && now() - createdMs > MAX_AGE_MS;
+  }
+
+  /** True while a limit holds the scores back; the next pass then follows its end. */
+  function retryAfterLimit(): boolean {
+    const until = Math.max(gameplayBlockedUntil(), broadBlockedUntil());
+    if (!until) return false;
+    retry ??= after(Math.max(1000, until - now() + AFTER_LIMIT_MS), () => {
+      retry = null;
+      kickScoreSync();
+    });
+    return true;
+  }
+
+  function subscribePending(listener: (pending: number) => void): Cancel {
+    listeners.add(listener);
+    tell(listener);
+    return () => listeners.delete(listener);
+  }
+
+  function tellPending(): void {
+    listeners.forEach(tell);
+  }
+
+  function tell(listener: (pending: number) => void): void {
+    try {
+      listener(store.queueLengthSync());
+    } catch {
+      // One listener's fault must not stop the scores.
+    }
+  }
+
+  return { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync, subscribePending };
+}
+
+export const { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync, subscribePending } = createScoreSync({
+  ...deviceTiming,
+  store: gameSync,
+  api: AttemptApi,
+  integrityProblem,
+  isOnline,
+  subscribeNetwork: (run) =>
+    subscribeNetwork(({ isConnected, isInternetReachable }) => {
+      if (isConnected !== false && isInternetReachable !== false) run();
+    }),
+  subscribeForeground: (run) =>
+    subscribeForeground((isForeground) => {
+      if (isForeground) run();
+    }),
+});

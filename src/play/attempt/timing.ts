@@ -1,0 +1,21 @@
+export type Cancel = () => void;
+
+/** Time as the play framework takes it; a test hands in its own. */
+export type Timing = {
+  now(): number;
+  after(ms: number, run: () => void): Cancel;
+  /** The next animation frame, with its time stamp in milliseconds. */
+  frame(run: (at: number) => void): Cancel;
+};
+
+export const deviceTiming: Timing = {
+  now: () => Date.now(),
+  after(ms, run) {
+    const timer = setTimeout(run, ms);
+    return () => clearTimeout(timer);
+  },
+  frame(run) {
+    const request = requestAnimationFrame(run);
+    return () => cancelAnimationFrame(request);
+  },
+};

@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+
+import { clearAppCache, setAppCacheOwner } from '@/core/device/appCache';
+import { useAppStore } from '@/store/hooks';
+
+import { gameSync } from './gameSync';
+import { startScoreSync, type SyncSession } from './scoreSync';
+
+type Store = ReturnType<typeof useAppStore>;
+
+let followed: Store | null = null;
+
+/**
+ * Ties the records of the phone to the session. The signed-in area starts it; from then on it listens to the
+ * store itself, because that area is gone at the moment of a sign-out.
+ */
+export function useScoreSync(): void {
+  const store = useAppStore();
+  useEffect(() => followSession(store), [store]);
+}
+
+export function followSession(store: Store): void {
+  if (followed === store) return;
+  followed = store;
+  let seen: string | null | undefined;
+
+  const look = () => {
+    const { isLoggedIn, userId } = sessionOf(store);
+    const owner = isLoggedIn ? userId : undefined;
+    if (owner === seen) return;
+    const wasLoggedIn = seen !== undefined;
+    seen = owner;
+    if (owner !== undefined) void takeOver(store, owner);
+    else if (wasLoggedIn) void Promise.all([gameSync.clearGameSync(), clearAppCache()]);
+  };
+  store.subscribe(look);
+  look();
+}
+
+async function takeOver(store: Store, owner: string | null): Promise<void> {
+  void setAppCacheOwner(owner);
+  await gameSync.setGameSyncOwner(owner);
+  startScoreSync(() => sessionOf(store));
+}
+
+function sessionOf(store: Store): SyncSession & { readonly isLoggedIn: boolean } {
+  const { isLoggedIn, token, user } = store.getState().auth;
+  return { isLoggedIn, token: isLoggedIn ? token : null, userId: user?.id || user?._id || null };
+}
