@@ -74,7 +74,7 @@ export function exp(x: number): number {
   if (x !== x) return NaN;
   if (x > 709.782712893384) return Infinity;
   if (x < -745.1332191019412) return 0;
-  const k = Math.floor(x * 1.4426950408889634 + 0.5);
+  const k = Math.floor(x * Math.LOG2E + 0.5);
   const high = x - k * 0.6931471803691238;
   const low = k * 1.9082149292705877e-10;
   const r = high - low;
@@ -123,8 +123,8 @@ export function pow(x: number, y: number): number {
 }
 
 export function hypot(x: number, y: number): number {
-  let a = x < 0 ? -x : x;
-  let b = y < 0 ? -y : y;
+  let a = Math.abs(x);
+  let b = Math.abs(y);
   if (a === Infinity || b === Infinity) return Infinity;
   if (a < b) {
     const kept = a;
@@ -379,7 +379,7 @@ function powOf(x: number, y: number): number {
   powerHigh -= whole;
   const t = upper(powerLow + powerHigh);
   const e = t * 0.6931471824645996;
-  const f = (powerLow - (t - powerHigh)) * 0.6931471805599453 + t * -1.904654299957768e-9;
+  const f = (powerLow - (t - powerHigh)) * Math.LN2 + t * -1.904654299957768e-9;
   const z = e + f;
   const zLow = f - (z - e);
   const c = z - expRest(z * z);
