@@ -1,0 +1,44 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { Server } from 'socket.io';
+
+import { closeSocket, createSocket } from './createSocket';
+
+const http = createServer();
+const service = new Server(http);
+const presented: unknown[] = [];
+service.use(({ handshake }, next) => {
+  presented.push(handshake.auth);
+  next(handshake.auth.token === 'fresh' ? undefined : new Error('Token expired'));
+});
+
+beforeAll(() => new Promise<void>((ready) => void http.listen(0, '127.0.0.1', ready)));
+afterAll(() => service.close());
+
+test('the connection comes back after a refused handshake and after the service ended it, until it is closed', async () => {
+  let token = 'expired';
+  const socket = createSocket({
+    baseUrl: `http://127.0.0.1:${(http.address() as AddressInfo).port}`,
+    token: () => token,
+    deviceId: 'phone-1',
+    devicePlatform: 'android',
+  });
+  const next = (event: string) => new Promise<Error>((happened) => void socket.once(event, happened));
+
+  socket.connect();
+  expect((await next('connect_error')).message).toBe('Token expired');
+  token = 'fresh';
+  await next('connect');
+  expect(presented.at(-1)).toEqual({ token: 'fresh', device_id: 'phone-1', device_platform: 'android' });
+
+  service.disconnectSockets();
+  await next('disconnect');
+  await next('connect');
+
+  const attempts = presented.length;
+  closeSocket(socket);
+  await new Promise((later) => setTimeout(later, 1200));
+  expect(socket.connected).toBe(false);
+  expect(presented).toHaveLength(attempts);
+}, 10_000);
