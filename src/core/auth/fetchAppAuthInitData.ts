@@ -1,0 +1,80 @@
+import { AppClientApi } from '@/core/api/AppClientApi';
+import type { ApiResponse } from '@/core/api/apiTypes';
+import { DBInstance } from '@/core/device/database';
+import { GENERAL_APP_ERROR } from '@/core/text/constants';
+import { StoreEntitiesEnum } from '@/core/text/enums';
+import { empty, isString } from '@/core/text/textUtils';
+
+import { type AppInitData, type AuthUser, toStoredAuth } from './authSlice';
+import { setEdgeCountry } from './detectCountry';
+import { getDeviceId } from './deviceIdentity';
+import { readSecureAuthTokens } from './secureRecords';
+
+type DeviceSession = { readonly auth?: { readonly user?: AuthUser | null } | null };
+
+type InitAnswer = {
+  readonly appInitData?: Partial<AppInitData> | null;
+  /** Present while the service holds a session for this device. */
+  readonly deviceSession?: DeviceSession | null;
+};
+
+/** The session as the service's answer would leave it. */
+export type DeviceAuth = {
+  readonly isLoggedIn: boolean;
+  readonly token: string | null;
+  readonly refreshToken: string | null;
+  readonly user: AuthUser;
+  readonly deviceId: string;
+  readonly signedOut: boolean;
+};
+
+export type AppAuthInitData = {
+  readonly authEntity: { readonly value: DeviceAuth };
+  readonly appInitData: Partial<AppInitData>;
+  readonly serverAnswered: boolean;
+};
+
+/** Asks the service whether this device has a session. Writes nothing: the caller decides what becomes of it. */
+export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
+  const db = await DBInstance.platformDBInstance.connect();
+  const local = toStoredAuth((await db.getAppStoreEntity(StoreEntitiesEnum.AUTH))?.value);
+  const secure = await readSecureAuthTokens();
+  const deviceId = secure?.deviceId || local?.deviceId || getDeviceId();
+  const signedOut = (secure ?? local)?.signedOut ?? false;
+
+  const answer = await fetchAppAuthInitDataRequest(deviceId).catch((failure: unknown) => {
+    console.warn({ err: failure });
+    return null;
+  });
+  const appInitData = answer?.data.appInitData ?? {};
+  if (!empty(appInitData)) setEdgeCountry(appInitData.CLIENT_COUNTRY_CODE);
+
+  const user = answer?.data.deviceSession?.auth?.user;
+  const token = headerText(answer?.headers.access_token);
+  const refreshToken = headerText(answer?.headers.refresh_token);
+  const value: DeviceAuth =
+    !signedOut && user?.id && token && refreshToken
+      ? { isLoggedIn: true, token, refreshToken, user, deviceId, signedOut }
+      : {
+          isLoggedIn: false,
+          token: null,
+          refreshToken: null,
+          user: { email: local?.user?.email ?? '' },
+          deviceId,
+          signedOut,
+        };
+  return { authEntity: { value }, appInitData, serverAnswered: answer !== null };
+}
+
+export async function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
+  const answer = await AppClientApi.setUrl('/v1/app/init-auth-data')
+    .setHeader({ device_id: deviceId || getDeviceId(), device_platform: 'android' })
+    .setPostData({})
+    .post<InitAnswer>();
+  const { success, data } = answer.data;
+  return empty(success) || empty(data) ? Promise.reject({ message: GENERAL_APP_ERROR }) : { ...answer, data };
+}
+
+function headerText(value: unknown): string | null {
+  return isString(value) && value ? value : null;
+}

@@ -1,0 +1,73 @@
+import { useSyncExternalStore } from 'react';
+
+import { isForeground, subscribeForeground } from '@/platform/appState';
+
+type Listener = () => void;
+
+const SECOND_MS = 1000;
+
+let testNow: number | null = null;
+let tickedAt = 0;
+let timer: ReturnType<typeof setTimeout> | undefined;
+let leaveForeground: (() => void) | undefined;
+const listeners = new Set<Listener>();
+
+/** The time in milliseconds. */
+export function now(): number {
+  return testNow ?? Date.now();
+}
+
+/**
+ * What `read` makes of the time, kept up to date: the component draws again only when that changes.
+ *
+ *     const isOpen = useClock((ms) => ms < closesAt);
+ */
+export function useClock<T extends string | number | boolean | null>(read: (nowMs: number) => T): T {
+  const snapshot = () => read(lastTick());
+  return useSyncExternalStore(subscribeClock, snapshot, snapshot);
+}
+
+/** The whole second of the last tick, so that every countdown on a screen turns at the same moment. */
+export function lastTick(): number {
+  if (listeners.size === 0) tickedAt = wholeSecond();
+  return tickedAt;
+}
+
+/** Ticks each second while somebody listens, and at once on the return to the foreground. */
+export function subscribeClock(listener: Listener): () => void {
+  if (listeners.size === 0) {
+    tickedAt = wholeSecond();
+    leaveForeground = subscribeForeground((isBack) => (isBack ? tickClock() : clearTimeout(timer)));
+    schedule();
+  }
+  listeners.add(listener);
+  return () => {
+    if (!listeners.delete(listener) || listeners.size > 0) return;
+    clearTimeout(timer);
+    leaveForeground?.();
+  };
+}
+
+/** Brings every listener up to date now, for a screen that comes into focus. */
+export function tickClock(): void {
+  clearTimeout(timer);
+  tickedAt = wholeSecond();
+  for (const listener of [...listeners]) listener();
+  if (listeners.size > 0) schedule();
+}
+
+/** For tests: time stands still at `ms`; null lets it run again. */
+export function setClock(ms: number | null): void {
+  testNow = ms;
+  tickClock();
+}
+
+/** At the turn of the second; a phone in the pocket needs no ticks. */
+function schedule(): void {
+  clearTimeout(timer);
+  if (isForeground()) timer = setTimeout(tickClock, SECOND_MS - (Date.now() % SECOND_MS));
+}
+
+function wholeSecond(): number {
+  return Math.floor(now() / SECOND_MS) * SECOND_MS;
+}
