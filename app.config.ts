@@ -18,6 +18,7 @@ const defaults = {
   FACEBOOK_APP_ID: '0',
   FACEBOOK_CLIENT_TOKEN: 'local-facebook-token',
   ANALYTICS_ID: '',
+  ANALYTICS_URL: '',
   CRASH_AGENT_TOKEN: '',
   CRASH_AGENT_URL: '',
   /** Outside service that answers the country of the caller's address. */

@@ -1,9 +1,8 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { configureStore } from '@reduxjs/toolkit';
-
-import { authReducer, setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
+import { setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
+import { makeStore } from '@/store/makeStore';
 
 import { AppClientApi } from './AppClientApi';
 import { installAuthInterceptor } from './installInterceptors';
@@ -26,7 +25,7 @@ async function answer(request: IncomingMessage, response: ServerResponse): Promi
   response.end(typeof said === 'string' ? said : JSON.stringify(said));
 }
 
-const store = configureStore({ reducer: { auth: authReducer } });
+const store = makeStore();
 const signIn = (id: string) =>
   store.dispatch(setAuth({ isLoggedIn: true, token: `${id}-1`, refreshToken: `${id}-refresh-1`, user: { id } }));
 const get = (path: string) => AppClientApi.setUrl(path).get();

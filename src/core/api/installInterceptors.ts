@@ -3,7 +3,7 @@ import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 
 import { APP_CHANNEL, APP_CHANNEL_HEADER } from '@/core/analytics/buildInfo';
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { getDeviceId } from '@/core/auth/deviceIdentity';
-import { followSession, sessionEpoch } from '@/core/auth/sessionEpoch';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
@@ -31,7 +31,7 @@ let refreshStarts: readonly number[] = [];
 let refreshInFlight: Promise<string | null> | null = null;
 let deviceKey = '';
 
-/** Once, right after the store was made: its first listener must be the one that follows the session. */
+/** Once, right after the store was made. */
 export function installAuthInterceptor(appStore: SessionStore): void {
   if (store) return;
   store = appStore;
@@ -39,13 +39,11 @@ export function installAuthInterceptor(appStore: SessionStore): void {
 
   let epoch = sessionEpoch();
   appStore.subscribe(() => {
-    const { auth } = appStore.getState();
-    followSession(auth);
     if (sessionEpoch() === epoch) return;
     epoch = sessionEpoch();
     forgetInFlightGets();
     refreshInFlight = null;
-    if (auth.isLoggedIn) resetAuthInterceptorBreaker();
+    if (appStore.getState().auth.isLoggedIn) resetAuthInterceptorBreaker();
   });
 
   httpClient.interceptors.request.use(prepare);

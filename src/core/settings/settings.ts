@@ -33,6 +33,7 @@ export const SHOW_APK_DOWNLOAD = isOn(setting('SHOW_APK_DOWNLOAD'));
 export const CRASH_AGENT_TOKEN = setting('CRASH_AGENT_TOKEN');
 export const CRASH_AGENT_URL = setting('CRASH_AGENT_URL');
 export const ANALYTICS_ID = setting('ANALYTICS_ID');
+export const ANALYTICS_URL = setting('ANALYTICS_URL');
 export const ANALYTICS_OFF = isOn(setting('ANALYTICS_OFF'));
 /** A build for an app store adds fewer wallet currencies and names itself to the service. */
 export const IS_STORE_BUILD = isOn(setting('STORE_BUILD'));
