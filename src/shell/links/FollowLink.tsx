@@ -1,0 +1,24 @@
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppStore } from '@/store/hooks';
+
+import { followedLink } from './followedLink';
+
+/** Goes where a link leads. A signed-out player gets there after the sign-in. */
+export function FollowLink({ to }: { readonly to: string }) {
+  const { colors } = useAppTheme();
+  const store = useAppStore();
+
+  useEffect(() => {
+    const mustWait = !store.getState().auth.isLoggedIn && to.startsWith('/user/');
+    if (mustWait) followedLink.note(to);
+    router.replace(mustWait ? '/' : to);
+  }, [store, to]);
+
+  return <View style={[styles.page, { backgroundColor: colors.background }]} />;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, alignSelf: 'stretch' } });

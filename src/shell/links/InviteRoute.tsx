@@ -1,0 +1,97 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { isInviteCode, normaliseInviteCode, rememberInvite } from '@/core/analytics/signupMemory';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { appFonts } from '@/core/text/appFonts';
+import { InviteClaimCard } from '@/home/InviteClaimCard';
+import { fetchReferral } from '@/home/referralApi';
+import { PageMeta } from '@/shell/kit/PageMeta';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
+import { useAppSelector } from '@/store/hooks';
+
+type Invited =
+  | { readonly status: 'loading' | 'member' | 'claimed' }
+  | { readonly status: 'claim'; readonly until: string | null };
+
+/** Takes a friend's code to the sign-up, or offers it to a player who may still add one. */
+export function InviteRoute() {
+  const { colors } = useAppTheme();
+  const params = useLocalSearchParams<{ ref?: string; referral_code?: string; code?: string }>();
+  const code = normaliseInviteCode(params.ref || params.referral_code || params.code || '');
+  const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  const token = useAppSelector(selectAuthToken);
+  const [fetched, setInvited] = useState<Invited>({ status: 'loading' });
+  const invited: Invited = isLoggedIn && !token ? { status: 'member' } : fetched;
+
+  useEffect(() => {
+    if (isLoggedIn) return;
+    const isValid = isInviteCode(code);
+    if (isValid) rememberInvite(code);
+    router.replace({ pathname: '/auth/sign-up', params: isValid ? { ref: code } : {} });
+  }, [isLoggedIn, code]);
+
+  useFetchOnMount(
+    async (signal) => {
+      if (!isLoggedIn || !token) return;
+      const claim = await fetchReferral(token).then(({ data }) => data.claim, () => undefined);
+      if (signal.aborted) return;
+      if (claim?.eligible && isInviteCode(code)) rememberInvite(code);
+      setInvited(claim?.eligible ? { status: 'claim', until: claim.until ?? null } : { status: 'member' });
+    },
+    [isLoggedIn, token, code],
+  );
+
+  if (!isLoggedIn || invited.status === 'loading') {
+    return (
+      <View style={[styles.loading, { backgroundColor: colors.background }]}>
+        <PageMeta title="You are invited to Brevanto" canonicalPath="/invite" noindex />
+        <ActivityIndicator size="large" color={colors.primary} accessibilityLabel="Loading" />
+      </View>
+    );
+  }
+  const text = [styles.text, { color: colors.onBackground }];
+  return (
+    <ScrollView style={{ backgroundColor: colors.background }} contentContainerStyle={styles.column}>
+      {invited.status === 'claim' && (
+        <InviteClaimCard token={token ?? ''} until={invited.until} onClaimed={() => setInvited({ status: 'claimed' })} />
+      )}
+      {invited.status === 'member' && (
+        <Text role="alert" style={text}>
+          You already have an account, so this invite can&apos;t be used. Invite links are for new players.
+        </Text>
+      )}
+      {invited.status === 'claimed' && (
+        <Text role="status" style={text}>
+          Your invite code has been added.
+        </Text>
+      )}
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => router.replace('/user/home')}
+        style={({ pressed }) => [styles.button, { backgroundColor: colors.primary, opacity: pressed ? 0.85 : 1 }]}
+      >
+        <Text style={[styles.label, { color: colors.onPrimary }]}>Go to Home</Text>
+      </Pressable>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  column: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: 520,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    gap: 16,
+  },
+  text: { fontFamily: appFonts.lexend.regular, fontSize: 16, lineHeight: 24, textAlign: 'center' },
+  button: { minHeight: 44, paddingHorizontal: 28, paddingVertical: 12, borderRadius: 12, justifyContent: 'center' },
+  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
+});

@@ -1,0 +1,84 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { appFonts } from '@/core/text/appFonts';
+import { legacyAppPath } from '@/shell/kit/appLinks';
+import { publicTheme } from '@/shell/kit/themes';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppSelector } from '@/store/hooks';
+
+import { FollowLink } from './FollowLink';
+
+/** The button is cream in both modes, so what stands on it stays dark. */
+const INK = publicTheme.colors.background;
+
+/** Old and shared links still find their way from here; anything else is lost. */
+export function NotFoundScreen() {
+  const pathname = usePathname() || '/';
+  const { 'not-found': _, ...params } = useGlobalSearchParams();
+  const query = Object.entries(params)
+    .filter((pair): pair is [string, string] => typeof pair[1] === 'string')
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`)
+    .join('&');
+  const target = legacyAppPath(query ? `${pathname}?${query}` : pathname);
+
+  return (
+    <>
+      <Stack.Screen options={{ headerShown: false, title: '' }} />
+      {target ? <FollowLink to={target} /> : <LostPage />}
+    </>
+  );
+}
+
+function LostPage() {
+  const { colors, dark } = useAppTheme();
+  const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  return (
+    <SafeAreaView edges={['top', 'bottom']} style={[styles.page, { backgroundColor: colors.background }]}>
+      <View style={styles.column}>
+        <View style={[styles.compass, { backgroundColor: colors.cardSurface }]}>
+          <Ionicons name="compass-outline" size={56} color={dark ? colors.cream : colors.orangeDark} />
+        </View>
+        <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+          We lost the trail
+        </Text>
+        <Text style={[styles.text, { color: colors.overlayWhite }]}>
+          That page doesn&apos;t exist anymore, or the link you followed is out of date.
+        </Text>
+        <Text style={[styles.hint, { color: colors.overlayWhite }]}>
+          Tap the button below to head back home — your wallet, tournaments and games are all still where you left them.
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => router.replace(isLoggedIn ? '/user/home' : '/')}
+          style={({ pressed }) => [styles.button, { backgroundColor: colors.cream, opacity: pressed ? 0.85 : 1 }]}
+        >
+          <Ionicons name="home" size={18} color={INK} />
+          <Text style={[styles.label, { color: INK }]}>{isLoggedIn ? 'Back to Home' : 'Back to start'}</Text>
+        </Pressable>
+      </View>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignSelf: 'stretch' },
+  column: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 28, gap: 12 },
+  compass: { width: 96, height: 96, borderRadius: 48, marginBottom: 8, alignItems: 'center', justifyContent: 'center' },
+  title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center' },
+  text: { maxWidth: 420, fontFamily: appFonts.lexend.medium, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  hint: { maxWidth: 420, marginTop: 4, fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  button: {
+    marginTop: 20,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 22,
+    paddingVertical: 12,
+    borderRadius: 14,
+  },
+  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 14 },
+});
