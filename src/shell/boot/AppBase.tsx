@@ -1,0 +1,111 @@
+import { Stack, ThemeProvider } from 'expo-router';
+import { DefaultTheme } from 'expo-router/react-navigation';
+import { useEffect } from 'react';
+import { StyleSheet, useColorScheme } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { initDBAuthData } from '@/core/auth/authSlice';
+import { ensureDeviceId } from '@/core/auth/deviceIdentity';
+import { fetchDBAppLoadingData } from '@/core/settings/appLoadingSlice';
+import { hydrateDisplayPrefs } from '@/core/settings/displaySlice';
+import { SocketProvider } from '@/core/socket/SocketProvider';
+import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
+import { ProcessStatusEnum } from '@/core/text/enums';
+import { UpdateBanner } from '@/notifications/UpdateBanner';
+import { AlertSheetHost } from '@/shell/kit/AlertSheetHost';
+import { AppAlertModal } from '@/shell/kit/AppAlertModal';
+import { ChipGutterWallpaper } from '@/shell/kit/ChipGutterWallpaper';
+import { CookieConsent } from '@/shell/kit/CookieConsent';
+import { LoadingProvider } from '@/shell/kit/LoadingProvider';
+import { SupportViewBanner } from '@/shell/kit/SupportViewBanner';
+import { darkTheme, resolveTheme } from '@/shell/kit/themes';
+import { useAppLayout } from '@/shell/kit/useAppLayout';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { bustStaleImageCacheOnce } from './bustStaleImageCacheOnce';
+import { MaintenanceGate } from './MaintenanceGate';
+import { PageLoader } from './PageLoader';
+import { SessionRoutes } from './SessionRoutes';
+
+// The frame paints the ground; a screen of its own colour lies on top.
+const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } };
+
+/** Reads the device's records, then shows the screens among everything that lives as long as the app. */
+export function AppBase() {
+  const dispatch = useAppDispatch();
+  const storeReady = useAppSelector(
+    (state) =>
+      state.appLoading.storeInitStatus === ProcessStatusEnum.COMPLETED &&
+      state.auth.storeInitStatus === ProcessStatusEnum.COMPLETED,
+  );
+  const completedOnboarding = useAppSelector((state) => state.appLoading.completedOnboarding);
+  const themeMode = useAppSelector((state) => state.display.themeMode);
+  const scheme = useColorScheme();
+  const theme = resolveTheme(themeMode, scheme === 'light' || scheme === 'dark' ? scheme : null);
+  const { isWide, hasGutter, shellWidth } = useAppLayout();
+  const frame = completedOnboarding ? theme.colors.background : darkTheme.colors.onboardingBackground;
+
+  useEffect(() => {
+    async function boot() {
+      await ensureDeviceId();
+      void dispatch(fetchDBAppLoadingData());
+      void dispatch(initDBAuthData());
+      void dispatch(hydrateDisplayPrefs());
+      void bustStaleImageCacheOnce();
+    }
+    void boot();
+  }, [dispatch]);
+
+  return (
+    <PaperProvider theme={theme}>
+      <AppAlertModal />
+      <AlertSheetHost />
+      <LoadingProvider />
+      <GestureHandlerRootView style={[styles.root, { backgroundColor: frame }]}>
+        <ChipGutterWallpaper columnWidth={shellWidth} />
+        <SafeAreaView
+          edges={['left', 'right', 'top']}
+          style={[styles.column, !isWide && styles.capped, { backgroundColor: hasGutter ? 'transparent' : frame }]}
+        >
+          {storeReady ? <Screens /> : <PageLoader />}
+        </SafeAreaView>
+        <UpdateBanner />
+        <CookieConsent />
+      </GestureHandlerRootView>
+    </PaperProvider>
+  );
+}
+
+function Screens() {
+  const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  return (
+    <ThemeProvider value={navigationTheme}>
+      <SocketProvider>
+        <SessionRoutes />
+        <MaintenanceGate>
+          <SupportViewBanner />
+          <Stack screenOptions={{ contentStyle: styles.transparent }}>
+            <Stack.Protected guard={!isLoggedIn}>
+              <Stack.Screen name="(public)" options={{ headerShown: false }} />
+            </Stack.Protected>
+            <Stack.Protected guard={isLoggedIn}>
+              <Stack.Screen name="(protected)" options={{ headerShown: false }} />
+            </Stack.Protected>
+            <Stack.Screen name="index" options={{ headerShown: false }} />
+            <Stack.Screen name="invite/index" options={{ headerShown: false }} />
+            <Stack.Screen name="+not-found" />
+          </Stack>
+        </MaintenanceGate>
+      </SocketProvider>
+    </ThemeProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  root: { flex: 1, width: '100%', alignItems: 'center' },
+  column: { flex: 1, width: '100%', alignItems: 'center' },
+  capped: { maxWidth: APP_MAX_SCREEN_WIDTH, overflow: 'hidden' },
+  transparent: { backgroundColor: 'transparent' },
+});

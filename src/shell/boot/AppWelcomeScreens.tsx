@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { useAppContent } from '@/account/useAppContent';
+import { persistOnboardingCompleted, setCompletedOnboarding } from '@/core/settings/appLoadingSlice';
+import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppDispatch } from '@/store/hooks';
+
+import { FALLBACK_WELCOME_CONTENT, type WelcomeContent } from './welcomeContent';
+import { draggedOffset, pageAfterDrag } from './welcomePager';
+import { WelcomeSlide } from './WelcomeSlide';
+
+const PAGE_TRANSITION = { duration: 260, easing: Easing.out(Easing.cubic) };
+const SNAPBACK_SPRING = { damping: 22, stiffness: 180, mass: 0.4, overshootClamping: false };
+
+/** The first run's slides, turned by a drag or by Next; Skip and Get Started end them for good. */
+export function AppWelcomeScreens() {
+  const dispatch = useAppDispatch();
+  const { colors } = useAppTheme();
+  const window = useWindowDimensions();
+  const { data } = useAppContent<WelcomeContent>('onboarding-welcome', FALLBACK_WELCOME_CONTENT);
+  const slides = data.slides?.length ? data.slides : FALLBACK_WELCOME_CONTENT.slides;
+  const lastPage = slides.length - 1;
+  const width = Math.min(window.width > 0 ? window.width : APP_MAX_SCREEN_WIDTH, APP_MAX_SCREEN_WIDTH);
+
+  const [page, setPage] = useState(0);
+  const committed = Math.min(page, lastPage);
+  /** The fractional page that the row is drawn at. */
+  const offset = useSharedValue(0);
+  const dragStart = useSharedValue(0);
+
+  const moveTo = (target: number) => {
+    'worklet';
+    offset.set(
+      withTiming(target, PAGE_TRANSITION, (finished) => {
+        if (!finished) return;
+        dragStart.set(target);
+        scheduleOnRN(setPage, target);
+      }),
+    );
+  };
+
+  const drag = horizontalDrag()
+    .onStart(() => {
+      cancelAnimation(offset);
+      dragStart.set(offset.get());
+    })
+    .onUpdate((event) => {
+      offset.set(draggedOffset(dragStart.get(), event.translationX, width, lastPage));
+    })
+    .onEnd((event) => {
+      const target = pageAfterDrag(dragStart.get(), event, width, lastPage);
+      if (target === dragStart.get()) offset.set(withSpring(target, SNAPBACK_SPRING));
+      else moveTo(target);
+    });
+
+  const row = useAnimatedStyle(() => ({ transform: [{ translateX: -offset.get() * width }] }));
+
+  const finish = () => {
+    dispatch(setCompletedOnboarding(true));
+    void persistOnboardingCompleted();
+  };
+  const next = () => {
+    if (committed === lastPage) finish();
+    else moveTo(committed + 1);
+  };
+
+  return (
+    <View style={[styles.root, { backgroundColor: colors.onboardingBackground }]}>
+      <View style={[styles.column, { width }]}>
+        <GestureDetector gesture={drag}>
+          <Animated.View style={[styles.row, { width: width * slides.length }, row]}>
+            {slides.map((slide, index) => (
+              <View
+                key={`${index} ${slide.image_key}`}
+                style={[styles.holder, { width }]}
+                pointerEvents={index === committed ? 'auto' : 'none'}
+                aria-hidden={index !== committed}
+                importantForAccessibility={index === committed ? 'auto' : 'no-hide-descendants'}
+              >
+                <WelcomeSlide
+                  imageKey={slide.image_key}
+                  imageUrl={slide.image_url}
+                  accessibilityLabel={slide.accessibility_label}
+                  title={slide.title}
+                  body={slide.body}
+                  slideIndex={index}
+                  totalPages={slides.length}
+                  isLastSlide={index === lastPage}
+                  onNextPress={next}
+                  onSkipPress={finish}
+                />
+              </View>
+            ))}
+          </Animated.View>
+        </GestureDetector>
+      </View>
+    </View>
+  );
+}
+
+function horizontalDrag() {
+  return Gesture.Pan().activeOffsetX([-10, 10]).failOffsetY([-15, 15]);
+}
+
+const styles = StyleSheet.create({
+  root: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
+  column: { flex: 1, maxWidth: '100%', overflow: 'hidden' },
+  row: { flex: 1, flexDirection: 'row' },
+  holder: { height: '100%', alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,64 @@
+import { router, useGlobalSearchParams, usePathname } from 'expo-router';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+
+import { clearPostLoginRedirect, setPostLoginRedirect } from '@/core/auth/authSlice';
+import { launchAddress } from '@/platform/launchAddress';
+import { buildRouteIntent, isReturnableRoute, resolvePostLoginTarget } from '@/session/postLoginRoute';
+import { followedLink } from '@/shell/links/followedLink';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+
+const PROTECTED = /^\/(user|play)(\/|$)/;
+/** Where a signed-out player may stay. */
+const OPEN_TO_ALL = /^\/($|(auth|invite|join)(\/|$))/;
+
+const launched = launchAddress();
+if (launched && PROTECTED.test(launched)) followedLink.note(launched);
+
+/**
+ * Moves the player when a session begins or ends, and keeps the way back. Both groups of screens are gone
+ * the moment the login changes, so neither can do it.
+ */
+export function SessionRoutes() {
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  const pathname = usePathname();
+  const params = useGlobalSearchParams();
+  const intent = buildRouteIntent(pathname, params);
+  const link = useSyncExternalStore(followedLink.subscribe, followedLink.get, followedLink.get);
+  const before = useRef({ isLoggedIn, pathname, protectedRoute: '' });
+
+  useEffect(() => {
+    const { auth } = store.getState();
+    const last = before.current;
+    const leaveIfClosed = () => {
+      if (!OPEN_TO_ALL.test(pathname)) router.replace('/');
+    };
+
+    if (last.isLoggedIn && !isLoggedIn) {
+      if (!auth.signedOut && isReturnableRoute(last.protectedRoute)) dispatch(setPostLoginRedirect(last.protectedRoute));
+      leaveIfClosed();
+    }
+    // The start route sends on whoever signs in there.
+    if (!last.isLoggedIn && isLoggedIn && last.pathname.startsWith('/auth')) {
+      if (auth.postLoginRedirect) dispatch(clearPostLoginRedirect());
+      router.replace(resolvePostLoginTarget(auth.postLoginRedirect));
+    }
+    if (link !== null) {
+      followedLink.clear();
+      if (!isLoggedIn && PROTECTED.test(link)) {
+        // Followed after the sign-out, it is a new wish and not the screen that was left.
+        if (isReturnableRoute(link)) dispatch(setPostLoginRedirect(link));
+        leaveIfClosed();
+      }
+    }
+
+    before.current = {
+      isLoggedIn,
+      pathname,
+      protectedRoute: isLoggedIn && PROTECTED.test(pathname) ? intent : last.protectedRoute,
+    };
+  }, [dispatch, store, isLoggedIn, pathname, intent, link]);
+
+  return null;
+}

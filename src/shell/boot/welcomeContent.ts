@@ -1,0 +1,51 @@
+export type WelcomeSlideContent = {
+  readonly image_key: string;
+  /** Address of the slide's own picture; empty for the one that ships with the app. */
+  readonly image_url: string;
+  readonly accessibility_label: string;
+  readonly title: string;
+  readonly body: string;
+};
+
+export type WelcomeContent = { readonly slides?: readonly WelcomeSlideContent[] };
+
+export const FALLBACK_WELCOME_CONTENT = {
+  slides: [
+    {
+      image_key: 'welcome-1',
+      image_url: '',
+      title: 'Play. Win. Get paid.',
+      body: 'Compete in skill-based tournaments and turn your gameplay into real money.',
+      accessibility_label: 'Game controller and a Naira coin floating in indigo space',
+    },
+    {
+      image_key: 'welcome-2',
+      image_url: '',
+      title: 'Real-money tournaments.',
+      body: "Top the leaderboard, take home the prize pool. Lower entry levels to warm up, higher ones when you're ready — everyone plays the identical board, so the best run wins.",
+      accessibility_label: 'Three-tier podium with a glowing trophy above the centre tier',
+    },
+    {
+      image_key: 'welcome-3',
+      image_url: '',
+      title: 'Cash out, your way.',
+      body: 'Send winnings to your bank or mobile money, in naira or cedis, with bank-grade encryption end to end.',
+      accessibility_label: 'A wallet transferring funds securely to a bank card',
+    },
+    {
+      image_key: 'welcome-4',
+      image_url: '',
+      title: 'Fund safely. Play instantly.',
+      body: 'Top up by bank transfer, USSD, OPay or mobile money. Your money is encrypted, monitored and never shared.',
+      accessibility_label: 'An open wallet with coins and security shields surrounding it',
+    },
+  ],
+} as const satisfies WelcomeContent;
+
+export function isAbsoluteHttpUrl(text: string): boolean {
+  try {
+    return /^https?:$/.test(new URL(text.trim()).protocol);
+  } catch {
+    return false;
+  }
+}
