@@ -9,6 +9,7 @@ import {
   selectWallets,
   setWallets,
 } from '@/core/money/walletSlice';
+import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 export type HeaderWallet = {
@@ -24,9 +25,7 @@ export type HeaderWallet = {
 export function useHeaderWallet(): HeaderWallet {
   useWalletList();
   const wallet = useAppSelector(selectActiveWallet);
-  const messagesUnread = useAppSelector(({ conversations }) =>
-    Object.values(conversations.byId).reduce((sum, { my_unread_count }) => sum + (my_unread_count ?? 0), 0),
-  );
+  const messagesUnread = useAppSelector(selectMessagesUnread);
   const notificationsUnread = useAppSelector(({ notifications }) => notifications.unreadCount);
   return {
     currencyKey: wallet?.currency.trim().toLowerCase() ?? '',
@@ -49,7 +48,6 @@ function useWalletList() {
   const store = useAppStore();
   const dispatch = useAppDispatch();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
-  const userId = useAppSelector(({ auth }) => String(auth.user?.id || auth.user?._id || ''));
   const count = useAppSelector((state) => selectWallets(state).length);
   const isLoading = useAppSelector(selectWalletLoading);
   // Once for each signed-in period: a header must not repeat a load that failed.
@@ -67,9 +65,10 @@ function useWalletList() {
   useEffect(() => {
     async function seed() {
       await ensureAppCacheLoaded();
+      // Somebody else may have signed in meanwhile.
       const { auth, wallet } = store.getState();
       if (!auth.isLoggedIn || wallet.wallets.length > 0) return;
-      const stored = cacheGetSyncFor('wallet:list', userId)?.value;
+      const stored = cacheGetSyncFor('wallet:list', auth.user?.id || auth.user?._id)?.value;
       if (Array.isArray(stored) && stored.length > 0) dispatch(setWallets(stored));
     }
 
@@ -78,5 +77,5 @@ function useWalletList() {
       seeded.current = true;
       void seed();
     }
-  }, [isLoggedIn, userId, count, store, dispatch]);
+  }, [isLoggedIn, count, store, dispatch]);
 }

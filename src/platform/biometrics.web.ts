@@ -1,0 +1,8 @@
+/** A browser has no biometric hardware that an app may ask. */
+export async function hasBiometricHardware(): Promise<boolean> {
+  return false;
+}
+
+export async function isBiometricEnrolled(): Promise<boolean> {
+  return false;
+}

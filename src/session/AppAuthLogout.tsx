@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+
+import { setLogout } from '@/core/auth/authSlice';
+import { setShowProcessingOverlay } from '@/core/settings/appFormsDataSlice';
+import { AppButton } from '@/shell/kit/AppButton';
+import { useAppDispatch, useAppStore } from '@/store/hooks';
+
+import { logoutAuthUser } from './sessionApi';
+
+/** Signs the player out of this device, whatever the network or the service says. */
+export function AppAuthLogout() {
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+
+  const signOut = async () => {
+    dispatch(setShowProcessingOverlay(true));
+    try {
+      await logoutAuthUser(store.getState().auth.deviceId, {});
+    } catch (failure) {
+      console.warn('best-effort server logout failed:', failure);
+    }
+    // The end of the session brings up the sign-in screen.
+    dispatch(setLogout());
+    dispatch(setShowProcessingOverlay(false));
+  };
+
+  return (
+    <View style={styles.row}>
+      <AppButton mode="contained" icon="logout" onPress={() => void signOut()} style={styles.button}>
+        Sign Out
+      </AppButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { width: '100%', alignItems: 'center', marginTop: 40 },
+  button: { width: '85%' },
+});

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+type Props = { readonly title: string; readonly header?: ReactNode };
+
+/** Stands in for a screen that is not built yet. */
+export function ComingSoon({ title, header }: Props) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.page, { backgroundColor: colors.background }]}>
+      {header}
+      <View style={styles.centre}>
+        <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+          {title}
+        </Text>
+        <Text style={[styles.text, { color: colors.mutedText }]}>Coming soon</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignSelf: 'stretch' },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  title: { fontFamily: appFonts.lexend.bold, fontSize: 24, textAlign: 'center' },
+  text: { fontFamily: appFonts.lexend.regular, fontSize: 15, textAlign: 'center' },
+});

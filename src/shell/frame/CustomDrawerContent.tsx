@@ -1,0 +1,102 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { router } from 'expo-router';
+import { DrawerContentScrollView, type DrawerContentComponentProps } from 'expo-router/drawer';
+import type { ComponentProps, ReactNode } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { openCommunity } from '@/core/money/community';
+import { useReferOffers } from '@/core/settings/monetization';
+import { appFonts } from '@/core/text/appFonts';
+import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
+import { AppAuthLogout } from '@/session/AppAuthLogout';
+import { UnreadPill } from '@/shell/kit/UnreadPill';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppSelector } from '@/store/hooks';
+
+import { hoverStyle } from './hoverStyle';
+import { openBarTab } from './tabBarPress';
+
+/** The menu of the signed-in area. */
+export function CustomDrawerContent(props: DrawerContentComponentProps) {
+  const color = useAppTheme().colors.onBackground;
+  const messages = useAppSelector(selectMessagesUnread);
+  const notifications = useAppSelector((state) => state.notifications.unreadCount);
+  const { open: offersOpen } = useReferOffers();
+
+  const entry = (label: string, icon: ReactNode, action: () => void, count?: number) => (
+    <MenuEntry
+      label={label}
+      icon={icon}
+      count={count}
+      onPress={() => {
+        props.navigation.closeDrawer();
+        action();
+      }}
+    />
+  );
+  const ion = (name: ComponentProps<typeof Ionicons>['name']) => <Ionicons name={name} size={24} color={color} />;
+  const community = (name: ComponentProps<typeof MaterialCommunityIcons>['name']) => (
+    <MaterialCommunityIcons name={name} size={24} color={color} />
+  );
+  const material = (name: ComponentProps<typeof MaterialIcons>['name']) => <MaterialIcons name={name} size={24} color={color} />;
+
+  return (
+    <DrawerContentScrollView {...props} contentContainerStyle={styles.content}>
+      {entry('Home', community('home-outline'), toTab('home', '/user/home'))}
+      {entry('Play', ion('grid-outline'), toTab('games', '/user/games'))}
+      {entry('Wallet', ion('wallet-outline'), toTab('wallet', '/user/wallet'))}
+      {offersOpen && entry('Refer & Earn', community('gift-outline'), () => router.push('/user/refer'))}
+      {offersOpen && entry('Referral leaderboard', ion('podium-outline'), () => router.push('/user/refer-leaderboard'))}
+      {entry('Messages', ion('chatbubbles-outline'), () => router.push('/user/messages'), messages)}
+      {entry('Notifications', ion('notifications-outline'), () => router.push('/user/notifications'), notifications)}
+      {entry('Game History', community('history'), () => router.navigate('/user/games/history'))}
+      {entry('How to Play', community('directions'), () => router.push('/user/games/how-to-play'))}
+      {entry('Brevanto Community', ion('people-outline'), () => void openCommunity())}
+      {entry('Live Chat', community('chat-outline'), () => router.push('/user/support/live-chat'))}
+      {entry('Help Center', material('help-center'), () => router.push('/user/faqs'))}
+      {entry('Support Tickets', material('question-answer'), () => router.push('/user/support/tickets'))}
+      {entry('Account Settings', ion('settings-outline'), toTab('account', '/user/account'))}
+      <AppAuthLogout />
+    </DrawerContentScrollView>
+  );
+}
+
+type EntryProps = {
+  readonly label: string;
+  readonly icon: ReactNode;
+  readonly count?: number;
+  readonly onPress: () => void;
+};
+
+function MenuEntry({ label, icon, count, onPress }: EntryProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={count ? `${label}, ${count} unread` : label}
+      onPress={onPress}
+      style={hoverStyle(styles.entry, colors.primarySurface)}
+    >
+      {icon}
+      <Text numberOfLines={1} style={[styles.label, { color: colors.onBackground }]}>
+        {label}
+      </Text>
+      <UnreadPill count={count} />
+    </Pressable>
+  );
+}
+
+/** A tab opens at its first screen; without tabs on screen its path does. */
+function toTab(tab: string, path: string) {
+  return () => {
+    if (!openBarTab(tab)) router.navigate(path);
+  };
+}
+
+const styles = StyleSheet.create({
+  content: { minHeight: '100%' },
+  entry: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, borderRadius: 12 },
+  label: { flexShrink: 1, marginLeft: 14, fontFamily: appFonts.lexend.medium, fontSize: 14 },
+});

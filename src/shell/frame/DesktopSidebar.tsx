@@ -1,0 +1,123 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { router, usePathname } from 'expo-router';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { openCommunity } from '@/core/money/community';
+import { selectActiveWalletCurrency } from '@/core/money/walletSlice';
+import { useFeatureFlags } from '@/core/settings/featureFlags';
+import { useReferOffers } from '@/core/settings/monetization';
+import { appFonts } from '@/core/text/appFonts';
+import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
+import { AppAuthLogout } from '@/session/AppAuthLogout';
+import { BrandLogo } from '@/shell/kit/BrandLogo';
+import { RAIL_WIDTH } from '@/shell/kit/layoutMetrics';
+import type { AppTheme } from '@/shell/kit/themes';
+import { UnreadPill } from '@/shell/kit/UnreadPill';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppSelector } from '@/store/hooks';
+
+import { hoverStyle } from './hoverStyle';
+import { ACCOUNT_ITEM, isSelected, PAYOUT_ACCOUNTS, railSections, TAB_ROOTS, type RailItemRecord } from './railItems';
+import { SEPARATOR_COLOR } from './separator';
+import { openBarTab } from './tabBarPress';
+
+/** The rail beside the content of a wide window. */
+export function DesktopSidebar() {
+  const theme = useAppTheme();
+  const { colors } = theme;
+  const { moneyOutLocked } = useFeatureFlags();
+  const { open: referOffersOpen } = useReferOffers();
+  const counts = {
+    messages: useAppSelector(selectMessagesUnread),
+    notifications: useAppSelector((state) => state.notifications.unreadCount),
+  };
+
+  return (
+    <View role="navigation" accessibilityLabel="Main navigation" style={[styles.rail, { backgroundColor: colors.background }]}>
+      <Pressable
+        accessibilityRole="link"
+        accessibilityLabel="Brevanto home"
+        onPress={() => router.navigate('/user/home')}
+        style={styles.brand}
+      >
+        <BrandLogo width={48} />
+        <Text style={[styles.wordmark, { color: colors.onBackground }]}>Brevanto</Text>
+      </Pressable>
+      <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.scroll}>
+        {railSections({ moneyOutLocked, referOffersOpen }).map(({ heading, items }, index) => (
+          <View key={heading ?? 'main'} style={index > 0 && styles.section}>
+            {heading && <Text style={[styles.heading, { color: colors.mutedText }]}>{heading}</Text>}
+            {items.map((item) => (
+              <RailItem key={item.href} item={item} theme={theme} count={item.badge && counts[item.badge]} />
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+      <View style={styles.footer}>
+        <RailItem item={ACCOUNT_ITEM} theme={theme} />
+        <AppAuthLogout />
+      </View>
+    </View>
+  );
+}
+
+type RailItemProps = { readonly item: RailItemRecord; readonly theme: AppTheme; readonly count?: number };
+
+function RailItem({ item, theme: { colors }, count = 0 }: RailItemProps) {
+  const selected = isSelected(usePathname(), item);
+  const walletCurrency = useAppSelector(selectActiveWalletCurrency);
+
+  const open = () => {
+    const tab = TAB_ROOTS[item.href];
+    if (item.href === 'community') void openCommunity();
+    else if (item.href === PAYOUT_ACCOUNTS && walletCurrency) {
+      router.navigate({ pathname: PAYOUT_ACCOUNTS, params: { currency: walletCurrency } });
+    } else if (!tab || !openBarTab(tab)) router.navigate(item.href);
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="link"
+      accessibilityState={{ selected }}
+      aria-current={selected ? 'page' : undefined}
+      onPress={open}
+      style={hoverStyle([styles.item, selected && { backgroundColor: colors.drawerMenuBackground }], colors.drawerMenuBackground)}
+    >
+      <View style={[styles.marker, selected && { backgroundColor: colors.primary }]} />
+      <Ionicons
+        name={selected ? item.iconActive : item.icon}
+        size={20}
+        color={selected ? colors.onBackground : colors.mutedText}
+      />
+      <Text
+        numberOfLines={1}
+        style={[styles.label, selected ? [styles.labelSelected, { color: colors.onBackground }] : { color: colors.mutedText }]}
+      >
+        {item.label}
+      </Text>
+      <UnreadPill count={count} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { width: RAIL_WIDTH, flexShrink: 0, borderRightWidth: 1, borderRightColor: SEPARATOR_COLOR },
+  brand: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 68, paddingHorizontal: 20 },
+  wordmark: { fontFamily: appFonts.lexend.bold, fontSize: 20 },
+  scroll: { flex: 1, paddingHorizontal: 12 },
+  section: { marginTop: 14 },
+  heading: {
+    marginBottom: 4,
+    marginLeft: 14,
+    fontFamily: appFonts.lexend.medium,
+    fontSize: 11,
+    letterSpacing: 1,
+    textTransform: 'uppercase',
+    opacity: 0.75,
+  },
+  item: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: 12, borderRadius: 10 },
+  marker: { width: 3, height: 20, borderRadius: 2 },
+  label: { flex: 1, fontFamily: appFonts.lexend.medium, fontSize: 14 },
+  labelSelected: { fontFamily: appFonts.lexend.bold },
+  footer: { paddingHorizontal: 12, paddingTop: 8, paddingBottom: 16, borderTopWidth: 1, borderTopColor: SEPARATOR_COLOR },
+});

@@ -1,0 +1,88 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { router, usePathname } from 'expo-router';
+import { Drawer, type DrawerContentComponentProps } from 'expo-router/drawer';
+import { useEffect, useRef } from 'react';
+import type { ColorValue } from 'react-native';
+
+import { ItemYesNoEnum } from '@/core/text/enums';
+import { NotificationBanner } from '@/notifications/NotificationBanner';
+import { OfflineBanner } from '@/notifications/OfflineBanner';
+import { PwaUpdatePrompt } from '@/notifications/PwaUpdatePrompt';
+import { UnreadBadgesSync } from '@/notifications/UnreadBadgesSync';
+import { usePushTokenRegister } from '@/notifications/usePushTokenRegister';
+import { WhatsNewSheet } from '@/notifications/WhatsNewSheet';
+import { useScoreSync } from '@/play/attempt/useScoreSync';
+import { EnableBiometricAuthScreen } from '@/security/EnableBiometricAuthScreen';
+import { ForcedPasswordChangeScreen } from '@/security/ForcedPasswordChangeScreen';
+import { PageMeta } from '@/shell/kit/PageMeta';
+import { useBreakpoint } from '@/shell/kit/useAppLayout';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppSelector } from '@/store/hooks';
+
+import { CustomDrawerContent } from './CustomDrawerContent';
+import { useBiometricOffer } from './useBiometricOffer';
+
+/** The frame of the signed-in area: what must be done first, then the drawer with the tabs and the game room. */
+export function DrawerLayout() {
+  usePushTokenRegister();
+  useScoreSync();
+  const pathname = usePathname();
+  const mustChangePassword = useAppSelector((state) => state.auth.user?.must_change_password === ItemYesNoEnum.YES);
+  const isBiometricsOffered = useBiometricOffer();
+  useTeamNamePrompt(pathname, mustChangePassword);
+
+  return (
+    <>
+      <PageMeta noindex />
+      {mustChangePassword && ForcedPasswordChangeScreen ? (
+        <ForcedPasswordChangeScreen />
+      ) : isBiometricsOffered && EnableBiometricAuthScreen ? (
+        <EnableBiometricAuthScreen redirectUrl={pathname} />
+      ) : (
+        <SignedInDrawer />
+      )}
+      <WhatsNewSheet />
+      <NotificationBanner />
+      <UnreadBadgesSync />
+      <OfflineBanner />
+      <PwaUpdatePrompt />
+    </>
+  );
+}
+
+function SignedInDrawer() {
+  const { colors } = useAppTheme();
+  const { isDesktop } = useBreakpoint();
+  return (
+    <Drawer
+      drawerContent={menu}
+      screenOptions={{
+        headerShown: false,
+        swipeEnabled: !isDesktop,
+        drawerType: 'front',
+        drawerStyle: { width: 300, backgroundColor: colors.drawerMenuBackground },
+      }}
+    >
+      <Drawer.Screen name="user" options={{ title: 'Home', drawerLabel: 'Home', drawerIcon: HomeIcon }} />
+      <Drawer.Screen name="play" options={{ swipeEnabled: false, drawerItemStyle: { display: 'none' } }} />
+    </Drawer>
+  );
+}
+
+const menu = (props: DrawerContentComponentProps) => <CustomDrawerContent {...props} />;
+
+function HomeIcon({ color, size }: { readonly color: ColorValue; readonly size: number }) {
+  return <MaterialCommunityIcons name="home" size={size} color={color} />;
+}
+
+/** Opens the team-name screen once when the service asks for a name. */
+function useTeamNamePrompt(pathname: string, mustChangePassword: boolean): void {
+  const isDue = useAppSelector(({ auth }) => auth.isLoggedIn && Boolean(auth.user?.team_handle_required));
+  const hasPrompted = useRef(false);
+
+  useEffect(() => {
+    if (!isDue || mustChangePassword || hasPrompted.current) return;
+    hasPrompted.current = true;
+    if (!pathname.includes('/team-name')) router.push('/user/account/team-name');
+  }, [isDue, mustChangePassword, pathname]);
+}
