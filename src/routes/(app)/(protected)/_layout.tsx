@@ -1,0 +1,3 @@
+export { DrawerLayout as default } from '@/shell/frame/DrawerLayout';
+
+export const unstable_settings = { anchor: 'user', initialRouteName: 'user' };

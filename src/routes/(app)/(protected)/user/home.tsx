@@ -1,0 +1,6 @@
+import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
+
+export default function Home() {
+  return <ComingSoon title="Home" header={<TopHeaderBar />} />;
+}

@@ -1,0 +1,5 @@
+import { ComingSoon } from '@/shell/frame/ComingSoon';
+
+export default function BackupCodesRoute() {
+  return <ComingSoon title="Backup codes" />;
+}

@@ -1,0 +1,7 @@
+import { Stack } from 'expo-router';
+
+export const unstable_settings = { anchor: 'index', initialRouteName: 'index' };
+
+export default function SecurityStackLayout() {
+  return <Stack screenOptions={{ headerShown: false }} />;
+}

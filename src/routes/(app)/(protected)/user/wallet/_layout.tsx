@@ -1,0 +1,7 @@
+import { Stack } from 'expo-router';
+
+export const unstable_settings = { anchor: 'index', initialRouteName: 'index' };
+
+export default function WalletStackLayout() {
+  return <Stack screenOptions={{ headerShown: false }} />;
+}

@@ -1,0 +1,5 @@
+import { ComingSoon } from '@/shell/frame/ComingSoon';
+
+export default function TransactionDetailRoute() {
+  return <ComingSoon title="Transaction" />;
+}

@@ -1,0 +1,1 @@
+export { AppRootScreen as default } from '@/shell/boot/AppRootScreen';

@@ -1,0 +1,1 @@
+export { JoinCodeForwarder as default } from '@/shell/links/JoinCodeForwarder';
