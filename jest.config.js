@@ -36,8 +36,13 @@ module.exports = {
       ...expo,
       displayName: 'screens',
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      setupFiles: [...expo.setupFiles, '<rootDir>/tools/jest/loadedFaces.ts'],
       transform: { '/src/.+\\.tsx?$': compiled, ...expo.transform },
       moduleNameMapper: { ...expo.moduleNameMapper, ...alias },
+      // These offer the phone modules that Node can't read as they are.
+      transformIgnorePatterns: expo.transformIgnorePatterns.map((pattern) =>
+        pattern.replace('(?!(', '(?!(react-redux|@reduxjs|immer|redux|reselect|lottie-react-native|'),
+      ),
       resolver: 'react-native-worklets/jest/resolver.js',
     },
   ],
