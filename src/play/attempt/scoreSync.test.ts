@@ -1,0 +1,85 @@
+import { __resetRateLimit, noteRateLimited } from '@/core/api/rateLimits';
+
+import { leaveAll, SECOND, world } from './testWorld';
+
+jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
+jest.mock('@/platform/appState', () => ({ subscribeForeground: () => () => undefined }));
+jest.mock('@/platform/integrity', () => ({ integrityProblem: async () => null }));
+jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
+jest.mock('@/core/api/AppClientApi', () => ({ AppClientApi: {} }));
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const score = { groupId: 'g1', attemptId: 'a1', attemptNumber: 1, score: 120 };
+const signedIn = (userId: string) => () => ({ token: 'token', userId });
+
+beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
+afterEach(() => {
+  leaveAll();
+  __resetRateLimit();
+  jest.useRealTimers();
+});
+
+test('the score of a run whose time passed while the app was closed is sent; one in play is left alone', async () => {
+  const { launch, calls } = world();
+  const { store, sync, attempt } = launch();
+  attempt.open();
+  await pass(0);
+  attempt.saveState({ move: 1 }, 40);
+  await store.setGameSyncOwner('ada');
+  sync.startScoreSync(signedIn('ada'));
+  await pass(700 * SECOND);
+  expect(calls.some(({ name }) => name === 'submitScore')).toBe(false);
+  attempt.close();
+  await pass(61 * SECOND);
+  expect(calls.at(-1)).toMatchObject({ name: 'submitScore', body: { attemptId: 'a1', score: 40 } });
+  expect([store.queueLengthSync(), store.getMirrorSync('g1')]).toEqual([0, null]);
+  sync.stopScoreSync();
+});
+
+test('nobody sends the scores of another player', async () => {
+  const { launch, count } = world();
+  const { store, sync } = launch();
+  await store.setGameSyncOwner('ada');
+  await store.enqueueSubmit(score);
+  sync.startScoreSync(signedIn('bob'));
+  await pass(SECOND);
+  expect([count('submitScore'), store.queueLengthSync()]).toEqual([0, 1]);
+  sync.stopScoreSync();
+});
+
+test.each([
+  ['a refusal for good', { message: 'Attempt NOT FOUND' }, 0, 0],
+  ['a passing fault', { reason: 'offline' }, 0, 1],
+  ['many passing faults within a day', { message: 'Busy' }, 20, 1],
+  ['a limit', { rate_limited: true, message: 'Please sign in' }, 0, 1],
+])('after %s', async (_, failure, tries, left) => {
+  const { launch, failing } = world();
+  const { store, sync } = launch();
+  await store.enqueueSubmit(score);
+  const [entry] = await store.peekQueue();
+  for (let i = 0; i < tries; i += 1) await store.bumpQueueTry(entry?.id ?? '');
+  failing.submitScore = failure;
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(SECOND);
+  expect(store.queueLengthSync()).toBe(left);
+  if (tries) {
+    await pass(86_500 * SECOND);
+    expect(store.queueLengthSync()).toBe(0);
+  }
+  sync.stopScoreSync();
+});
+
+test('a limit holds the scores back until it ends', async () => {
+  const { launch, count } = world();
+  const { store, sync } = launch();
+  await store.enqueueSubmit(score);
+  noteRateLimited({ limit: 'score-submit', retry_after_seconds: 20 });
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(10 * SECOND);
+  sync.kickScoreSync();
+  await pass(10.7 * SECOND);
+  expect(count('submitScore')).toBe(0);
+  await pass(100);
+  expect(count('submitScore')).toBe(1);
+  sync.stopScoreSync();
+});

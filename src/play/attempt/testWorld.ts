@@ -1,0 +1,89 @@
+import type { AttemptApi } from './AttemptApi';
+import { type AttemptOptions, type AttemptPorts, createGameAttempt, type GameAttempt } from './gameAttempt';
+import { createGameSync } from './gameSync';
+import { createScoreSync } from './scoreSync';
+import { deviceTiming } from './timing';
+
+export const SECOND = 1000;
+const GROUP = { groupId: 'g1', replayGame: { game: '2048', engine: 1, ticked: false } };
+const answer = <T>(data: T) => ({ data }) as never;
+const mounted: GameAttempt[] = [];
+
+/** For tests: the service as one player meets it, and the phone's disk; both outlive the app. */
+export function world() {
+  const calls: { readonly name: string; readonly at: number; readonly body: Record<string, unknown> }[] = [];
+  const scores = new Map<string, number>();
+  const state = { game_state: null as Record<string, unknown> | null, version: 0 };
+  const settings = { online: true, attempt: 1, startsIn: 608 * SECOND, holdMs: 30 * SECOND, problem: null as string | null };
+  const failing: Partial<Record<keyof typeof AttemptApi, unknown>> = {};
+  const baseDeadline = Date.now() + settings.startsIn;
+  let started = 0;
+
+  const call = (name: keyof typeof AttemptApi, body: Record<string, unknown>) => {
+    if (!settings.online) throw { reason: 'offline' };
+    calls.push({ name, at: Date.now(), body });
+    if (failing[name]) throw failing[name];
+  };
+  const api: typeof AttemptApi = {
+    async startAttempt(groupId) {
+      call('startAttempt', { groupId });
+      const resumed = started === settings.attempt;
+      if (!resumed) Object.assign(state, { game_state: null, version: 0 });
+      started = settings.attempt;
+      return answer({
+        attempt_id: `a${started}`, attempt_number: started, board_seed: 7, attempt_duration_seconds: 300, resumed,
+        deadline_at: new Date(baseDeadline).toISOString(), game_state: state.game_state, game_state_version: state.version,
+      });
+    },
+    async submitScore(groupId, attemptId, score, token, maxLevel, extras) {
+      if (!settings.online) throw { reason: 'offline' };
+      scores.set(attemptId, scores.get(attemptId) ?? score);
+      call('submitScore', { attemptId, score, token, maxLevel, ...extras });
+      return answer({ score: scores.get(attemptId), best_score: Math.max(...scores.values()) });
+    },
+    async saveGameState(groupId, attemptId, game_state, token, expected, score) {
+      call('saveGameState', { game_state, expected, score });
+      if (expected !== state.version) throw { http_status: 409, game_state_version: state.version };
+      Object.assign(state, { game_state, version: state.version + 1 });
+      return answer({ game_state_version: state.version });
+    },
+    async pauseAttempt() {
+      call('pauseAttempt', {});
+      return { paused: true, hold_ms: settings.holdMs, deadline_at: new Date(baseDeadline + settings.holdMs).toISOString() };
+    },
+    async resumeAttempt() {
+      call('resumeAttempt', {});
+      return { deadline_at: new Date(baseDeadline + settings.holdMs).toISOString() };
+    },
+  };
+
+  let disk: unknown = null;
+  const open = { isReadable: true, epoch: 0, userId: 'ada' };
+  /** Starts the app: its memory is new, disk and service are as they were left. */
+  function launch(options: AttemptOptions = GROUP) {
+    const store = createGameSync({
+      async read() {
+        if (!open.isReadable) throw new Error('locked');
+        return disk;
+      },
+      async write(blob) {
+        disk = JSON.parse(JSON.stringify(blob));
+      },
+    });
+    const shared = {
+      ...deviceTiming, frame: () => () => undefined, api, store,
+      isOnline: () => settings.online, integrityProblem: async () => settings.problem,
+    };
+    const sync = createScoreSync({ ...shared, subscribeNetwork: () => () => undefined, subscribeForeground: () => () => undefined });
+    const ports: AttemptPorts = { ...shared, sync, token: () => 'token', epoch: () => open.epoch, blockedUntil: () => 0 };
+    const attempt = createGameAttempt(options, ports);
+    mounted.push(attempt);
+    return { store, sync, attempt };
+  }
+  return { api, calls, failing, settings, launch, open, count: (name: string) => calls.filter((made) => made.name === name).length };
+}
+
+/** Lets go of every attempt that a test has opened. */
+export function leaveAll(): void {
+  for (const attempt of mounted.splice(0)) attempt.close();
+}
