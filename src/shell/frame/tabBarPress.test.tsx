@@ -1,0 +1,104 @@
+import { act, screen } from '@testing-library/react-native';
+import { router, Stack, useNavigationContainerRef } from 'expo-router';
+import Tabs from 'expo-router/js-tabs';
+import { renderRouter } from 'expo-router/testing-library';
+import { useEffect } from 'react';
+
+import {
+  openBarTab,
+  registerRootStateGetter,
+  registerTabsNavigation,
+  stacksToReset,
+  tabHistoryRouter,
+  withLiveStacks,
+} from './tabBarPress';
+
+const page = () => null;
+const stack = {
+  unstable_settings: { anchor: 'index', initialRouteName: 'index' },
+  default: () => <Stack screenOptions={{ headerShown: false }} />,
+};
+
+function TestTabs() {
+  const container = useNavigationContainerRef();
+  useEffect(() => registerRootStateGetter(() => container.getRootState()), [container]);
+  return (
+    <Tabs
+      backBehavior="history"
+      UNSTABLE_router={tabHistoryRouter}
+      screenListeners={({ navigation }) => {
+        registerTabsNavigation(navigation);
+        return {
+          state: ({ data }) => stacksToReset(withLiveStacks(data.state)).forEach((action) => navigation.dispatch(action)),
+        };
+      }}
+    >
+      <Tabs.Screen name="home" />
+      <Tabs.Screen name="tournaments" />
+      <Tabs.Screen name="wallet" />
+      <Tabs.Screen name="refer" />
+    </Tabs>
+  );
+}
+
+function open(initialUrl: string) {
+  renderRouter(
+    {
+      _layout: { default: TestTabs, unstable_settings: { anchor: 'home', initialRouteName: 'home' } },
+      home: page,
+      refer: page,
+      'tournaments/_layout': stack,
+      'tournaments/index': page,
+      'tournaments/detail': page,
+      'wallet/_layout': stack,
+      'wallet/index': page,
+      'wallet/deposit': page,
+    },
+    { initialUrl },
+  );
+}
+
+const go = (move: () => void) => {
+  act(move);
+  return screen.getPathname();
+};
+const press = (tab: string) => go(() => openBarTab(tab));
+const back = () => go(() => router.back());
+
+afterEach(() => {
+  registerTabsNavigation(null);
+  registerRootStateGetter(null);
+});
+
+test('a link into a tab lies on its first screen, and that on Home', () => {
+  open('/wallet/deposit');
+  expect(back()).toBe('/wallet');
+  expect(back()).toBe('/home');
+  expect(router.canGoBack()).toBe(false);
+});
+
+test('a pressed tab shows its first screen and leads back to Home alone', () => {
+  open('/home');
+  expect(press('tournaments')).toBe('/tournaments');
+  expect(go(() => router.push('/tournaments/detail'))).toBe('/tournaments/detail');
+  expect(press('wallet')).toBe('/wallet');
+  expect(go(() => router.push('/wallet/deposit'))).toBe('/wallet/deposit');
+  expect(press('wallet')).toBe('/wallet');
+  expect(press('tournaments')).toBe('/tournaments');
+  expect(back()).toBe('/home');
+});
+
+test('a tab that the player left by another way starts afresh too', () => {
+  open('/tournaments/detail');
+  expect(press('home')).toBe('/home');
+  expect(go(() => router.navigate('/tournaments'))).toBe('/tournaments');
+  expect(go(() => router.push('/refer'))).toBe('/refer');
+  expect(back()).toBe('/tournaments');
+});
+
+test('without tabs on screen, and for a tab that does not exist, nothing moves', () => {
+  expect(openBarTab('wallet')).toBe(false);
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  open('/home');
+  expect(press('nowhere')).toBe('/home');
+});
