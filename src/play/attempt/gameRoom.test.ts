@@ -44,7 +44,7 @@ function enter({ launch }: ReturnType<typeof world>, game = turns, groupId: stri
     },
     cue: (name) => void cues.push(name),
     haptic: () => undefined,
-    owner: () => 'ada',
+    owner: 'ada',
   });
   room.open();
   room.setFocus(true);

@@ -6,7 +6,7 @@ import type { GameSnapshot } from './attemptClock';
 import type { AttemptView, GameAttempt } from './gameAttempt';
 import type { Cancel, Timing } from './timing';
 
-type BoardState = GameSnapshot & { readonly score: number; readonly best: number };
+export type BoardState = GameSnapshot & { readonly score: number; readonly best: number };
 
 /** What differs from game to game: one constant beside the game's screen. */
 export type RoomGame<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = {
@@ -75,7 +75,7 @@ type Ports = Timing & {
   cue(name: 'countdownTick' | 'countdownGo' | 'gameOver' | 'win' | 'criticalTick' | 'personalBest'): void;
   haptic(strength: 'light' | 'heavy'): void;
   /** Whose practice boards these are. */
-  owner(): string;
+  readonly owner: string;
 };
 
 export type GameRoom<S extends BoardState, R extends { readonly state: S }> = ReturnType<typeof createGameRoom<S, R>>;
@@ -95,7 +95,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 ) {
   const { ticks } = game;
   const { replay } = attempt;
-  const practiceKey = `${ports.owner()}:${game.slug}`;
+  const practiceKey = `${ports.owner}:${game.slug}`;
   const listeners = new Set<() => void>();
   let parts: RoomParts<R> = {};
 

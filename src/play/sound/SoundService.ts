@@ -2,4 +2,5 @@
 export const SoundService = {
   /** Restores the mute choice and sets the phone's audio mode. */
   async hydrate(): Promise<void> {},
+  play(_cue: string, _options?: { readonly volume?: number; readonly rate?: number }): void {},
 };

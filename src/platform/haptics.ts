@@ -1,0 +1,12 @@
+import { impactAsync, ImpactFeedbackStyle } from 'expo-haptics';
+
+const STYLES = {
+  light: ImpactFeedbackStyle.Light,
+  medium: ImpactFeedbackStyle.Medium,
+  heavy: ImpactFeedbackStyle.Heavy,
+} as const;
+
+/** A short knock; a phone that has none stays still. */
+export function haptic(strength: keyof typeof STYLES): void {
+  impactAsync(STYLES[strength]).catch(() => undefined);
+}

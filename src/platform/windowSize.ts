@@ -1,0 +1,7 @@
+import { Dimensions } from 'react-native';
+
+/** The window's shorter side in layout units, for code that draws nothing. */
+export function shorterWindowSide(): number {
+  const { width, height } = Dimensions.get('window');
+  return Math.min(width, height);
+}
