@@ -38,7 +38,7 @@ module.exports = {
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       setupFiles: [...expo.setupFiles, '<rootDir>/tools/jest/loadedFaces.ts'],
       transform: { '/src/.+\\.tsx?$': compiled, ...expo.transform },
-      moduleNameMapper: { ...expo.moduleNameMapper, ...alias },
+      moduleNameMapper: { ...alias, ...expo.moduleNameMapper },
       // These offer the phone modules that Node can't read as they are.
       transformIgnorePatterns: expo.transformIgnorePatterns.map((pattern) =>
         pattern.replace('(?!(', '(?!(react-redux|@reduxjs|immer|redux|reselect|lottie-react-native|'),

@@ -1,0 +1,79 @@
+import { uploadFile } from '@/platform/uploadFile';
+
+import { AppClientApi } from './AppClientApi';
+import type { ApiResponse } from './apiTypes';
+import { takeData } from './takeData';
+
+type PresignRequest = {
+  /** The file's key in the storage. */
+  readonly fileName: string;
+  /** What the file is for. */
+  readonly fileFieldName: string;
+  readonly fileType: string;
+};
+
+type PresignedUpload = { readonly signedUrl: string; readonly fileS3Url: string };
+
+const NOT_PREPARED = { message: "Couldn't prepare the upload." };
+const NOT_UPLOADED = { message: "Couldn't upload the file." };
+
+/** Each gives the address of the stored file. */
+export function uploadAvatar(userId: string, localFile: string, mimeType: string): Promise<string> {
+  return upload(buildAvatarKey(userId, mimeType), 'avatar', localFile, mimeType);
+}
+
+export function uploadSupportScreenshot(userId: string, localFile: string, mimeType: string): Promise<string> {
+  return upload(buildSupportScreenshotKey(userId, mimeType), 'screenshot', localFile, mimeType);
+}
+
+export function uploadKycDocument(userId: string, field: string, localFile: string, mimeType: string): Promise<string> {
+  return upload(buildKycDocumentKey(userId, field, mimeType), field, localFile, mimeType);
+}
+
+export function uploadChatAttachment(userId: string, localFile: string, mimeType: string): Promise<string> {
+  return upload(buildChatAttachmentKey(userId, mimeType), 'attachment', localFile, mimeType);
+}
+
+/** Asks for one signed address a file, in their order. */
+export async function generatePresignedUrls(
+  requests: readonly PresignRequest[],
+): Promise<ApiResponse<readonly PresignedUpload[]>> {
+  const answer = await AppClientApi.setUrl('/v1/s3_uploads/generate_presigned_urls')
+    .setPostData(requests)
+    .post<readonly PresignedUpload[]>();
+  return takeData(answer, NOT_PREPARED);
+}
+
+export function buildAvatarKey(userId: string, mimeType: string): string {
+  return `users/${userId}/avatar/${Date.now()}.${extensionOf(mimeType, 'jpg')}`;
+}
+
+export function buildSupportScreenshotKey(userId: string, mimeType: string): string {
+  return `support/${userId}/${uniqueName()}.${extensionOf(mimeType, 'jpg')}`;
+}
+
+export function buildKycDocumentKey(userId: string, field: string, mimeType: string): string {
+  return `kyc/${userId}/${field}-${uniqueName()}.${extensionOf(mimeType, 'jpg')}`;
+}
+
+export function buildChatAttachmentKey(userId: string, mimeType: string): string {
+  return `chat/${userId}/${uniqueName()}.${extensionOf(mimeType, 'bin')}`;
+}
+
+async function upload(fileName: string, purpose: string, localFile: string, mimeType: string): Promise<string> {
+  const { data } = await generatePresignedUrls([{ fileName, fileFieldName: purpose, fileType: mimeType }]);
+  const target = data[0];
+  if (!target?.signedUrl || !target.fileS3Url) return Promise.reject(NOT_PREPARED);
+  // The storage is a foreign host: this goes past the API client, so no token leaves with it.
+  const isStored = await uploadFile(target.signedUrl, localFile, mimeType);
+  return isStored ? target.fileS3Url : Promise.reject(NOT_UPLOADED);
+}
+
+function uniqueName(): string {
+  const random = Math.floor(Math.random() * 36 ** 6).toString(36);
+  return `${Date.now()}-${random.padStart(6, '0')}`;
+}
+
+function extensionOf(mimeType: string, fallback: string): string {
+  return (mimeType.split('/')[1] || fallback).replace(/[^a-z0-9]/gi, '').toLowerCase();
+}

@@ -1,0 +1,12 @@
+import { openUrl } from '@/platform/openUrl';
+
+import { COMMUNITY_URL } from './settings';
+
+/** The public web site with news and chat. */
+export function communityUrl(): string {
+  return COMMUNITY_URL;
+}
+
+export async function openCommunity(): Promise<void> {
+  await openUrl(communityUrl());
+}

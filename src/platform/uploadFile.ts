@@ -1,0 +1,11 @@
+import { File, UploadType } from 'expo-file-system';
+
+/** Puts a file's raw bytes at a signed address; true when they were taken. */
+export async function uploadFile(address: string, localFile: string, mimeType: string): Promise<boolean> {
+  const { status } = await new File(localFile).upload(address, {
+    httpMethod: 'PUT',
+    uploadType: UploadType.BINARY_CONTENT,
+    headers: { 'Content-Type': mimeType },
+  });
+  return status >= 200 && status < 300;
+}
