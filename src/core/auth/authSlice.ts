@@ -316,11 +316,11 @@ function mergeStored(
     // A sign-out that happened while the stored session was being read holds too.
     const signedOut = Boolean(state.signedOut || secure?.signedOut || local?.signedOut);
     const session = secure?.isLoggedIn && secure.token && !signedOut ? secure : null;
+    if (!state.signedOut) state.user = local?.user;
     state.signedOut = signedOut;
     state.isLoggedIn = session !== null;
     state.token = session?.token ?? null;
     state.refreshToken = session?.refreshToken ?? null;
-    state.user = local?.user;
     state.otp_user = null;
     state.enabledBiometricAuth = choice;
     state.biometricAuthToken = biometricToken;

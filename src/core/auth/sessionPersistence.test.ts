@@ -1,0 +1,77 @@
+import 'fake-indexeddb/auto';
+
+import { configureStore } from '@reduxjs/toolkit';
+
+import { DBInstance } from '@/core/device/database';
+
+import { authReducer, setAuth, setEnableBiometricAuth, setLogout, setRefreshedTokens } from './authSlice';
+import { authPersistMiddleware } from './sessionPersistence';
+
+const SESSION_KEY = 'qlr_auth_tokens_v1';
+const mockSecure = new Map<string, string>();
+const mockWriteDelays: number[] = [];
+const mockWritten: string[] = [];
+
+jest.mock('@/platform/secureStore', () => ({
+  getItem: async (key: string) => mockSecure.get(key) ?? null,
+  setItem: async (key: string, text: string) => {
+    await new Promise((resolve) => setTimeout(resolve, mockWriteDelays.shift()));
+    mockSecure.set(key, text);
+    mockWritten.push(key);
+  },
+  deleteItem: async (key: string) => mockSecure.delete(key),
+}));
+
+const ada = {
+  isLoggedIn: true,
+  token: 'secret',
+  refreshToken: 'secret-refresh',
+  user: { id: 'ada', email: 'ada@example.com' },
+};
+
+function makeStore(openSignIn = () => {}) {
+  return configureStore({
+    reducer: { auth: authReducer },
+    middleware: (defaults) => defaults().concat(authPersistMiddleware(openSignIn)),
+  });
+}
+
+function sessionRecord() {
+  return JSON.parse(mockSecure.get(SESSION_KEY) ?? '{}');
+}
+
+async function until(isDone: () => boolean): Promise<void> {
+  while (!isDone()) await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+test('the device ends with the last change, and no token ever enters the local table', async () => {
+  const db = DBInstance.platformDBInstance;
+  const localWrites = jest.spyOn(db, 'createUpdateAppStoreEntity');
+  const openSignIn = jest.fn();
+  const { dispatch } = makeStore(openSignIn);
+  mockWriteDelays.push(50, 20);
+
+  dispatch(setAuth(ada));
+  dispatch(setRefreshedTokens({ token: 'secret-2', refreshToken: 'secret-refresh-2' }));
+  dispatch(setLogout());
+  await until(() => mockWritten.filter((key) => key === SESSION_KEY).length === 3);
+
+  expect(sessionRecord()).toMatchObject({ isLoggedIn: false, signedOut: true, token: null, refreshToken: null });
+  expect(openSignIn).toHaveBeenCalledTimes(1);
+  expect(localWrites).toHaveBeenCalledTimes(3);
+  expect(JSON.stringify(localWrites.mock.calls)).not.toContain('secret');
+  expect(JSON.stringify(await db.getAllAppStoreEntities())).toContain('ada@example.com');
+});
+
+test('with a broken local table, tokens are still stored and a sign-out still removes them', async () => {
+  jest.spyOn(DBInstance.platformDBInstance, 'connect').mockRejectedValue(new Error('disk full'));
+  const { dispatch } = makeStore();
+  dispatch(setEnableBiometricAuth({ ...ada, enabledBiometricAuth: 'Yes', biometricAuthToken: 'credential' }));
+  dispatch(setRefreshedTokens({ token: 'secret-2', refreshToken: 'secret-refresh-2' }));
+  await until(() => sessionRecord().refreshToken === 'secret-refresh-2');
+  expect(sessionRecord().biometricAuthToken).toBe('credential');
+
+  dispatch(setLogout());
+  await until(() => sessionRecord().signedOut);
+  expect(sessionRecord()).toMatchObject({ token: null, biometricAuthToken: 'credential', enabledBiometricAuth: 'Yes' });
+});

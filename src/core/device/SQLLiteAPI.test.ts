@@ -1,0 +1,61 @@
+import initSqlJs, { type BindParams } from 'sql.js';
+
+import { StoreEntitiesEnum } from '@/core/text/enums';
+import { openDatabase } from '@/platform/sqlite';
+
+import { newEntity } from './newEntity';
+import { SQLLiteAPI } from './SQLLiteAPI';
+
+jest.mock('@/platform/sqlite');
+
+const run = jest.fn();
+
+beforeEach(async () => {
+  const { Database } = await initSqlJs();
+  const db = new Database();
+  run.mockImplementation(async (sql: string, values?: BindParams) => db.run(sql, values));
+  jest.mocked(openDatabase).mockClear().mockResolvedValue({
+    run,
+    all: async (sql, values) => {
+      const statement = db.prepare(sql, [...(values ?? [])]);
+      const rows = [];
+      while (statement.step()) rows.push(statement.getAsObject());
+      statement.free();
+      return rows as never;
+    },
+    close: async () => db.close(),
+  });
+});
+
+test('one row for each entity, opened once, whatever the texts hold', async () => {
+  const api = new SQLLiteAPI();
+  await Promise.all([api.init(), api.connect()]);
+  expect(openDatabase).toHaveBeenCalledTimes(1);
+  expect(await api.getAppStoreEntity(StoreEntitiesEnum.GAMES)).toBeNull();
+
+  const first = newEntity(StoreEntitiesEnum.GAMES, { name: `O'Neil"; DROP TABLE app_store; --` });
+  await api.createUpdateAppStoreEntity(first);
+  expect(await api.getAppStoreEntity(StoreEntitiesEnum.GAMES)).toEqual(first);
+
+  const second = { ...newEntity(StoreEntitiesEnum.GAMES, { a: 1 }), updated: '2030-01-01T00:00:00.000Z' };
+  await api.createUpdateAppStoreEntity(second);
+  expect(await api.getAllAppStoreEntities()).toEqual([{ ...first, value: { a: 1 }, updated: second.updated }]);
+
+  await api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.AUTH, '{"b":2}'));
+  expect((await api.getAppStoreEntity(StoreEntitiesEnum.AUTH))?.value).toEqual({ b: 2 });
+  await api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.AUTH, 'abc'));
+  expect((await api.getAppStoreEntity(StoreEntitiesEnum.AUTH))?.value).toBe('abc');
+});
+
+test('a locked database is tried again, a broken one is logged', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const api = await new SQLLiteAPI().init();
+  run.mockRejectedValueOnce(new Error('database is LOCKED'));
+  await api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.GAMES, { a: 1 }));
+  expect((await api.getAppStoreEntity(StoreEntitiesEnum.GAMES))?.value).toEqual({ a: 1 });
+  expect(warn).not.toHaveBeenCalled();
+
+  run.mockRejectedValueOnce(new Error('disk full'));
+  await api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.GAMES, { a: 2 }));
+  expect(warn).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,73 @@
+import { httpClient } from '@/core/api/httpClient';
+import { restoreBiometricEnrolment, setAuth, setLogout } from '@/core/auth/authSlice';
+import { fetchWallets } from '@/core/money/walletSlice';
+import { showAlert } from '@/core/settings/appModalsSlice';
+import { setThemeMode } from '@/core/settings/displaySlice';
+
+import { makeStore } from './makeStore';
+
+const ada = session('ada');
+const ben = session('ben');
+
+function session(id: string) {
+  const user = { id, email: `${id}@example.com` };
+  return { isLoggedIn: true, token: `secret-${id}`, refreshToken: `secret-refresh-${id}`, user };
+}
+
+async function until(isDone: () => boolean): Promise<void> {
+  while (!isDone()) await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+test("an answer of the last player's session never reaches the next one's store", async () => {
+  const answers: ((data: unknown) => void)[] = [];
+  httpClient.defaults.adapter = (config) =>
+    new Promise((resolve) => {
+      answers.push((data) => resolve({ data, status: 200, statusText: 'OK', headers: {}, config }));
+    });
+  const walletOf = (balance: number) => ({
+    success: true,
+    data: { wallets: [{ currency: 'NGN', wallet_type: 'LOCAL', balance }] },
+  });
+  const store = makeStore();
+  const { getState, dispatch } = store;
+
+  dispatch(setAuth(ada));
+  const adasWallets = dispatch(fetchWallets());
+  dispatch(setLogout());
+  dispatch(setAuth(ben));
+  await until(() => answers.length === 1);
+  answers[0]?.(walletOf(111));
+  await adasWallets;
+  expect(getState().wallet).toMatchObject({ wallets: [], hasLoaded: false, isLoading: false });
+
+  const bensWallets = dispatch(fetchWallets());
+  await until(() => answers.length === 2);
+  answers[1]?.(walletOf(222));
+  await bensWallets;
+  expect(getState().wallet.activeWallet?.balance).toBe(222);
+});
+
+test('signing out empties the player and keeps the phone', () => {
+  const { getState, dispatch } = makeStore();
+  dispatch(setAuth(ada));
+  dispatch(setThemeMode('light'));
+  dispatch(restoreBiometricEnrolment('credential'));
+  dispatch(showAlert({ message: 'Hello' }));
+  const { deviceId } = getState().auth;
+
+  dispatch(setLogout());
+  const once = getState();
+  dispatch(setLogout());
+  expect(getState()).toEqual(once);
+  expect(once.appModals.alert.show).toBe(false);
+  expect(once.display.themeMode).toBe('light');
+  expect(once.auth).toMatchObject({
+    isLoggedIn: false,
+    token: null,
+    signedOut: true,
+    deviceId,
+    enabledBiometricAuth: 'Yes',
+    biometricAuthToken: 'credential',
+    user: { email: 'ada@example.com' },
+  });
+});
