@@ -1,25 +1,29 @@
 import { Resvg } from '@resvg/resvg-js';
 import sharp from 'sharp';
+import { font } from './faces';
+import { photograph, type Shot } from './studio';
 
-/** One picture of assets/: its path there, the width it is drawn at, and its drawing. */
+/** One picture of assets/: its path there, the width it is drawn at, and its drawing in SVG. */
 export type Picture = {
   readonly path: string;
   readonly width: number;
-  readonly svg: string;
+  readonly draw: () => string | Promise<string>;
   /** Of a WebP, 1 to 100. */
   readonly quality?: number;
 };
 
-const faces = ['800ExtraBold/Inter_800ExtraBold.ttf', '900Black/Inter_900Black.ttf'].map((face) =>
-  require.resolve(`@expo-google-fonts/inter/${face}`),
-);
-
 /** The finished file: PNG or WebP, as the path says. The same drawing gives the same bytes everywhere. */
-export async function paint({ path, width, svg, quality = 82 }: Picture): Promise<Buffer> {
-  const png = new Resvg(svg, {
+export async function paint({ path, width, draw, quality = 82 }: Picture): Promise<Buffer> {
+  const png = new Resvg(await draw(), {
     fitTo: { mode: 'width', value: width },
-    font: { fontFiles: faces, loadSystemFonts: false, defaultFontFamily: 'Inter' },
+    font,
   }).render().asPng();
   if (path.endsWith('.webp')) return sharp(png).webp({ quality, effort: 6, smartSubsample: true }).toBuffer();
-  return sharp(png).png({ compressionLevel: 9, effort: 10, palette: width <= 128 }).toBuffer();
+  return sharp(png).png({ compressionLevel: 9 }).toBuffer();
+}
+
+/** A photograph as a piece of a drawing, its upper left corner at (x, y), one pixel wide for each unit. */
+export async function photo(shot: Shot, x = 0, y = 0): Promise<string> {
+  const png = await photograph(shot);
+  return `<image x="${x}" y="${y}" width="${shot.width}" height="${shot.height}" href="data:image/png;base64,${png.toString('base64')}"/>`;
 }

@@ -4,7 +4,7 @@ const BEAT = 60 / 104;
 
 type Theme = { readonly bass: string; readonly chords: string; readonly tune: string };
 
-const themes: Readonly<Record<string, Theme>> = {
+export const themes: Readonly<Record<string, Theme>> = {
   entry_theme: { bass: 'D3 B2 G2 A2', chords: 'D4F4A4 D4F4B4 D4G4B4 E4A4C5', tune: 'A5 . F5 A5 D6 . B5 A5 G5 . B5 D6 C6 . A5 .' },
   candy_theme: { bass: 'G2 A2 F2 B2', chords: 'D4G4B4 E4A4C5 F4A4C5 D4F4B4', tune: 'D6 B5 G5 B5 C6 A5 E5 A5 A5 F5 A5 C6 B5 . F5 .' },
 };

@@ -1,0 +1,21 @@
+import { draw } from '@/games/seeded/generator';
+
+/** A soft light behind things. */
+export const glow = (id: string, x: number, y: number, width: number, height: number, colour: string, strength: number): string =>
+  `<defs><radialGradient id="${id}">${[1, 0.78, 0.5, 0.24, 0.07, 0]
+    .map((share, index) => `<stop offset="${index / 5}" stop-color="${colour}" stop-opacity="${(share * strength).toFixed(3)}"/>`)
+    .join('')}</radialGradient></defs><ellipse cx="${x}" cy="${y}" rx="${width}" ry="${height}" fill="url(#${id})"/>`;
+
+/** Small lights at rest, scattered evenly. */
+export function sparkles(width: number, height: number, count: number, seed: number): string {
+  const holder = { state: seed };
+  const columns = Math.ceil(Math.sqrt((count * width) / height));
+  const cell = width / columns;
+  return Array.from({ length: count }, (_, index) => {
+    const x = ((index % columns) + 0.15 + 0.7 * draw(holder)) * cell;
+    const y = (Math.floor(index / columns) + 0.15 + 0.7 * draw(holder)) * cell;
+    const size = (0.0016 + 0.0034 * draw(holder) ** 2) * width;
+    const colour = draw(holder) < 0.4 ? '#F5E9A0' : '#C9B8FF';
+    return `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="${size.toFixed(2)}" fill="${colour}" fill-opacity="${(0.25 + 0.6 * draw(holder)).toFixed(2)}"/>`;
+  }).join('');
+}
