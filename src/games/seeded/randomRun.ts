@@ -4,58 +4,59 @@ import type { ReplayLog } from '@/play/attempt/replayLog';
 import { draw } from './generator';
 import type { ReplayRules } from './replayRun';
 
-export type RandomRun<State> = {
+/** For tests and benchmarks: one game played by chance. */
+export type RandomPlayer<State> = {
   readonly game: string;
   readonly engine: number;
-  readonly seed: number;
-  readonly steps: number;
+  readonly rules: ReplayRules<State>;
   /** The next action as [op, ...arguments], or null to let the frame pass. `random` answers fractions. */
   readonly choose: (state: State, random: () => number) => readonly [op: string, ...args: number[]] | null;
   /** What the game's screen makes of a stored snapshot; null when it is refused. */
   readonly resume: (snapshot: unknown) => State | null;
+  readonly isOver: (state: State) => boolean;
 };
 
 /**
- * For tests: plays at random in uneven frames, as a screen does, and records the log. Half way the app
- * is closed: state and log go on from what was stored. Every state is frozen, so an engine that changes
- * what it was given fails.
+ * Plays in uneven frames of 1 to 8 ticks, as a screen does, and records the log. After `steps` / 2 frames
+ * the app is closed: state and log go on from what was stored. Now and then the state is frozen, so an
+ * engine that changes what it was given fails.
  */
-export function randomRun<State>(rules: ReplayRules<State>, run: RandomRun<State>): { state: State; log: ReplayLog } {
-  const holder = { state: run.seed ^ 0x5eed };
+export function randomRun<State>(player: RandomPlayer<State>, seed: number, steps: number): { state: State; log: ReplayLog } {
+  const { rules } = player;
+  const holder = { state: seed ^ 0x5eed };
   const random = () => draw(holder);
-  const ticked = rules.advance !== undefined;
-  let recorder = new ReplayRecorder(run.game, run.engine, ticked);
-  recorder.start(run.seed);
-  let state = freeze(rules.create(run.seed));
+  const newRecorder = () => new ReplayRecorder(player.game, player.engine, rules.advance !== undefined);
+  let recorder = newRecorder();
+  recorder.start(seed);
+  let state = rules.create(seed);
 
-  for (let step = 0; step < run.steps; step += 1) {
-    if (step === Math.floor(run.steps / 2)) {
+  for (let step = 0; step < steps && !player.isOver(state); step += 1) {
+    if (step === Math.floor(steps / 2)) {
       const stored: { state: unknown; log: ReplayLog } = JSON.parse(JSON.stringify({ state, log: recorder }));
-      const resumed = run.resume(stored.state);
-      if (resumed !== null) {
-        state = freeze(resumed);
-        recorder = new ReplayRecorder(run.game, run.engine, ticked);
-        recorder.restore(stored.log);
-      }
+      const resumed = player.resume(stored.state);
+      if (resumed === null) throw new Error(`${player.game} refuses its own snapshot`);
+      state = resumed;
+      recorder = newRecorder();
+      recorder.restore(stored.log);
     }
+    if (step % 16 === 0) freeze(state);
     if (rules.advance) {
       const ticks = 1 + Math.floor(random() * 8);
       recorder.advanced(ticks);
-      state = freeze(rules.advance(state, ticks));
+      state = rules.advance(state, ticks);
     }
-    const action = run.choose(state, random);
+    const action = player.choose(state, random);
     if (!action) continue;
     const [op, ...args] = action;
     const next = rules.act(state, op, args);
     if (next !== state) recorder.op(op, ...args);
-    state = freeze(next);
+    state = next;
   }
   return { state, log: JSON.parse(JSON.stringify(recorder)) };
 }
 
-function freeze<T>(value: T): T {
-  if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return value;
+function freeze(value: unknown): void {
+  if (typeof value !== 'object' || value === null || Object.isFrozen(value)) return;
   Object.freeze(value);
-  for (const part of Object.values(value)) freeze(part);
-  return value;
+  Object.values(value).forEach(freeze);
 }

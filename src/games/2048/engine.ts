@@ -1,0 +1,33 @@
+import { type Game2048Tile, slideLine } from './board';
+
+/** The rules of 2048: everything that a screen or the service's replay may call. */
+export { hash32 } from '@/games/seeded/hash32';
+export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './board';
+export { locksForDisplayLevel, targetForLevel } from './levels';
+export {
+  __resetIds,
+  acknowledgeWin,
+  canResume,
+  createEmptyState,
+  createInitialState,
+  ENABLE_SPECIAL_TILES,
+  type Game2048State,
+  isGameOver,
+  type PowerupKind,
+  reconcileTileIds,
+  repairForResume,
+  resetState,
+  WIN_VALUE,
+} from './state';
+export { applyMove, type Game2048MoveResult } from './applyMove';
+export { applyHammer, applyShuffle, armDouble, boosterHammer, boosterLineClear, boosterShuffle, spendPowerup } from './boosters';
+
+/** For tests: one line of cells slid toward index 0. */
+export function __slideLine(cells: readonly (Pick<Game2048Tile, 'value' | 'kind'> | null | undefined)[], n: number) {
+  const line = Array.from({ length: n }, (_, i) => {
+    const cell = cells[i];
+    return cell ? { ...cell, id: `x${i}`, row: 0, col: i } : null;
+  });
+  const { line: slid, gained, moved } = slideLine(line);
+  return { values: slid.map((tile) => tile?.value ?? 0), kinds: slid.map((tile) => tile?.kind ?? 'empty'), gained, moved };
+}

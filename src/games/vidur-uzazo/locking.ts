@@ -1,0 +1,76 @@
+import { pieceCells, pieceColor } from './pieces';
+import { LINE_SCORES, levelBonusFor, levelForLines, MILESTONES, multForCombo } from './scoring';
+import { type BlockDriftState, type Draft, spawn } from './state';
+import { clearLines } from './well';
+
+/** What `advance` and `hardDrop` answer. */
+export type BlockDriftOutcome = {
+  /** The given record itself when nothing happened. */
+  readonly state: BlockDriftState;
+  /** Of the last clearing piece, as the rows were before they went. */
+  readonly clearedRows: readonly number[];
+  readonly scoreDelta: number;
+  readonly comboMult: number;
+  readonly locked: boolean;
+  readonly milestone: number | null;
+  readonly toppedOut: boolean;
+  readonly leveledUp: boolean;
+  readonly level: number;
+  readonly levelBonus: number;
+};
+
+export function idleOutcome(state: BlockDriftState): BlockDriftOutcome {
+  return {
+    state,
+    clearedRows: [],
+    scoreDelta: 0,
+    comboMult: 1,
+    locked: false,
+    milestone: null,
+    toppedOut: false,
+    leveledUp: false,
+    level: state.level,
+    levelBonus: 0,
+  };
+}
+
+type Lock = { readonly clearedRows: readonly number[]; readonly comboMult: number; readonly leveledUp: boolean; readonly levelBonus: number };
+
+/** Settles the falling piece, scores its lines and brings in the next one. */
+export function lockActive(state: Draft): Lock {
+  if (state.active) {
+    const { type, rot, row, col } = state.active;
+    for (const [r, c] of pieceCells(type, rot, row, col)) {
+      const line = state.grid[r];
+      if (line) line[c] = pieceColor(type);
+    }
+  }
+  const clearedRows = clearLines(state.grid);
+  const oldLevel = state.level;
+  let comboMult = 1;
+  let levelBonus = 0;
+  if (clearedRows.length > 0) {
+    state.combo += 1;
+    comboMult = multForCombo(state.combo - 1);
+    state.maxCombo = Math.max(state.maxCombo, state.combo);
+    state.lines += clearedRows.length;
+    state.level = levelForLines(state.lines);
+    for (let level = oldLevel + 1; level <= state.level; level += 1) levelBonus += levelBonusFor(level);
+    if (state.level > oldLevel) state.maxLevel = Math.max(state.maxLevel, state.level);
+  } else {
+    state.combo = 0;
+  }
+  state.lastMult = multForCombo(state.combo - 1);
+  state.score += Math.round((LINE_SCORES[clearedRows.length] ?? 0) * comboMult) + levelBonus;
+  state.best = Math.max(state.best, state.score);
+  spawn(state);
+  return { clearedRows, comboMult, leveledUp: state.level > oldLevel, levelBonus };
+}
+
+/** Marks the milestones that the score has passed; answers the highest new one. */
+export function checkMilestone(state: Draft): number | null {
+  const passed = MILESTONES.findLast((value) => state.score >= value && value > state.highestMilestone);
+  if (passed === undefined) return null;
+  state.highestMilestone = passed;
+  return passed;
+}

@@ -1,0 +1,166 @@
+import { nextRng, seedFrom } from '@/games/seeded/generator';
+
+import { PIECE_COUNT } from './pieces';
+import { type ActivePiece, emptyRow, fits, ROWS, type Well } from './well';
+
+export const ENGINE_VERSION = 4;
+export const SPAWN_COL = 5;
+
+const ACTION_LOG_CAP = 600;
+
+export type BlockDriftAction =
+  | { readonly t: 'move' | 'rotate'; readonly tick: number; readonly dir: number }
+  | { readonly t: 'soft' | 'hard' | 'hold'; readonly tick: number };
+
+/** The game's saved record: its field names are what the service and the phone store. */
+export type BlockDriftState = {
+  readonly seed: number;
+  readonly rng: number;
+  readonly version: number;
+  readonly grid: Well;
+  /** None once the run is over. */
+  readonly active: ActivePiece | null;
+  /** The types to come; at least 8 between two operations. */
+  readonly queue: readonly number[];
+  readonly hold: number | null;
+  readonly holdUsed: boolean;
+  readonly score: number;
+  readonly best: number;
+  readonly isOver: boolean;
+  readonly tickCount: number;
+  /** Ticks counted toward the next row of fall. */
+  readonly fallTick: number;
+  /** Ticks in a row that the piece has rested. */
+  readonly lockTick: number;
+  readonly lines: number;
+  readonly level: number;
+  readonly maxLevel: number;
+  /** Pieces in a row that each cleared a line. */
+  readonly combo: number;
+  readonly maxCombo: number;
+  readonly lastMult: number;
+  readonly highestMilestone: number;
+  readonly actionLog: readonly BlockDriftAction[];
+  readonly actionLogTruncated: boolean;
+};
+
+/** A copy that one operation still changes. */
+export type Draft = { -readonly [Key in keyof BlockDriftState]: BlockDriftState[Key] } & {
+  grid: number[][];
+  queue: number[];
+  actionLog: BlockDriftAction[];
+};
+
+export function createInitialState(best = 0, seed?: number | null): BlockDriftState {
+  const start = seedFrom(seed);
+  const state: Draft = {
+    seed: start,
+    rng: start,
+    version: ENGINE_VERSION,
+    grid: Array.from({ length: ROWS }, emptyRow),
+    active: null,
+    queue: [],
+    hold: null,
+    holdUsed: false,
+    score: 0,
+    best,
+    isOver: false,
+    tickCount: 0,
+    fallTick: 0,
+    lockTick: 0,
+    lines: 0,
+    level: 1,
+    maxLevel: 1,
+    combo: 0,
+    maxCombo: 0,
+    lastMult: 1,
+    highestMilestone: 0,
+    actionLog: [],
+    actionLogTruncated: false,
+  };
+  spawn(state);
+  return state;
+}
+
+export function resetState(state: BlockDriftState): BlockDriftState {
+  return createInitialState(state.best);
+}
+
+export function canResume(snapshot: unknown): snapshot is BlockDriftState {
+  if (typeof snapshot !== 'object' || snapshot === null) return false;
+  const { version, grid, queue, rng, score, tickCount } = snapshot as Partial<BlockDriftState>;
+  return (
+    version === ENGINE_VERSION &&
+    Array.isArray(grid) &&
+    grid.length === ROWS &&
+    Array.isArray(queue) &&
+    [rng, score, tickCount].every((value) => typeof value === 'number')
+  );
+}
+
+/** Field by field: what a screen keeps beside the record is not the engine's. */
+export function cloneState(state: BlockDriftState): Draft {
+  return {
+    seed: state.seed,
+    rng: state.rng,
+    version: state.version,
+    grid: state.grid.map((row) => row.slice()),
+    active: state.active && { ...state.active },
+    queue: state.queue.slice(),
+    hold: state.hold,
+    holdUsed: state.holdUsed,
+    score: state.score,
+    best: state.best,
+    isOver: state.isOver,
+    tickCount: state.tickCount,
+    fallTick: state.fallTick,
+    lockTick: state.lockTick,
+    lines: state.lines,
+    level: state.level,
+    maxLevel: state.maxLevel,
+    combo: state.combo,
+    maxCombo: state.maxCombo,
+    lastMult: state.lastMult,
+    highestMilestone: state.highestMilestone,
+    actionLog: state.actionLog.slice(),
+    actionLogTruncated: state.actionLogTruncated,
+  };
+}
+
+/** Appends shuffled bags of all types until 8 pieces are in sight. */
+export function ensureQueue(state: Draft): void {
+  while (state.queue.length <= 7) {
+    const bag = Array.from({ length: PIECE_COUNT }, (_, type) => type);
+    for (let i = PIECE_COUNT - 1; i > 0; i -= 1) {
+      const { value, rng } = nextRng(state.rng);
+      state.rng = rng;
+      const j = Math.floor(value * (i + 1));
+      const kept = bag[i] ?? 0;
+      bag[i] = bag[j] ?? 0;
+      bag[j] = kept;
+    }
+    state.queue.push(...bag);
+  }
+}
+
+/** Brings in the next piece. */
+export function spawn(state: Draft): void {
+  ensureQueue(state);
+  const type = state.queue.shift() ?? 0;
+  ensureQueue(state);
+  state.holdUsed = false;
+  enter(state, type);
+}
+
+/** Puts a piece at the top; the run is over when it has no room there. */
+export function enter(state: Draft, type: number): void {
+  state.fallTick = 0;
+  state.lockTick = 0;
+  state.active = fits(state.grid, type, 0, 0, SPAWN_COL) ? { type, rot: 0, row: 0, col: SPAWN_COL } : null;
+  if (!state.active) state.isOver = true;
+}
+
+export function pushLog(state: Draft, entry: BlockDriftAction): void {
+  if (state.actionLog.length < ACTION_LOG_CAP) state.actionLog.push(entry);
+  else state.actionLogTruncated = true;
+}
