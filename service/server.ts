@@ -4,8 +4,14 @@ import cors from '@fastify/cors';
 import fastify from 'fastify';
 import { Server } from 'socket.io';
 
+import { appContentArea, avatarPictures } from './areas/appContent';
+import { contentArea } from './areas/content';
 import { platformArea } from './areas/platform';
-import { tokenArea } from './areas/tokens';
+import { profileArea } from './areas/profile';
+import { signInArea } from './areas/signIn';
+import { signUpArea } from './areas/signUp';
+import { consentPage, socialSignInArea } from './areas/socialSignIn';
+import { fileStore, uploadArea } from './areas/uploads';
 import { walletArea } from './areas/wallets';
 import { createClock } from './http/clock';
 import { installControl } from './http/control';
@@ -22,7 +28,16 @@ export type RunningServer = {
   close(): Promise<void>;
 };
 
-const AREAS = [tokenArea, platformArea, walletArea];
+const AREAS = [
+  platformArea,
+  signInArea,
+  signUpArea,
+  socialSignInArea,
+  profileArea,
+  appContentArea,
+  walletArea,
+  uploadArea,
+];
 
 /** A replay log of a long run is the largest body. */
 const BODY_BYTES = 8 * 1024 * 1024;
@@ -32,7 +47,7 @@ export async function createServer({ port = 0 }: { readonly port?: number } = {}
   const http = fastify({ forceCloseConnections: true, bodyLimit: BODY_BYTES });
   const clock = createClock();
   const sockets = new Server(http.server, { transports: ['websocket'], serveClient: false });
-  const service: Service = { sockets, clock, address: '', world: seedWorld(clock.now()) };
+  const service: Service = { sockets, clock, world: seedWorld(clock.now()) };
 
   await http.register(cors, {
     origin: /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/,
@@ -47,13 +62,17 @@ export async function createServer({ port = 0 }: { readonly port?: number } = {}
     installSessions(api, service);
     for (const area of AREAS) area(api, service);
   });
+  // What browsers and players' phones load without naming a device.
+  contentArea(http);
+  avatarPictures(http);
+  consentPage(http, service);
+  fileStore(http, service);
   http.setNotFoundHandler((_request, reply) => reply.status(404).send({ success: false, message: 'Not found.' }));
 
   await http.listen({ port, host: '127.0.0.1' });
   const { port: taken } = http.server.address() as AddressInfo;
-  service.address = `http://127.0.0.1:${taken}`;
   return {
-    address: service.address,
+    address: `http://127.0.0.1:${taken}`,
     close: async () => {
       await sockets.close();
       await http.close();

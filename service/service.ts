@@ -7,7 +7,5 @@ import type { World } from './seed/world';
 export type Service = {
   readonly sockets: Server;
   readonly clock: Clock;
-  /** Where apps reach this service, without a trailing slash. */
-  address: string;
   world: World;
 };

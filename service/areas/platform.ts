@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { deviceOf, issueTokens, sendTokens } from '../http/sessions';
 import { Refusal } from '../http/refusal';
 import { fieldsOf } from '../http/fields';
-import { MONETIZATION } from '../seed/platform';
+import { COUNTRY, MONETIZATION } from '../seed/platform';
 import type { Service } from '../service';
 
 /** During maintenance only these answer: an app that waits learns from them when it ends. */
@@ -39,7 +39,7 @@ export function platformArea(api: FastifyInstance, service: Service): void {
         APPLE_APP_ID: '',
         FACEBOOK_CLIENT_ID: 'facebook',
         FACEBOOK_APP_ID: '',
-        CLIENT_COUNTRY_CODE: 'NG',
+        CLIENT_COUNTRY_CODE: COUNTRY,
       },
       ...(player && { deviceSession: { auth: { user: player.user } } }),
     };

@@ -12,17 +12,20 @@
  *   POST   /__control/session   {email?, device_id?, access_seconds?}   signs a player in: access_token, refresh_token, user
  *   GET    /__control/accounts                               the demo accounts with their passwords
  *   GET    /__control/code      ?email=                      the last code e-mailed to an address
- *   GET    /__control/totp      ?email=                      the second-factor code of this moment
+ *   GET    /__control/totp      ?email=                      a second-factor code that the next sign-in takes
+ *   GET    /__control/social    ?provider=&email=&name=      a token as the phone's own Google or Facebook sign-in gives it
  *   POST   /__control/platform  {flags?, maintenance?, …}    changes what the platform tells, and tells every open app
  *   POST   /__control/emit      {event, data?, email?}       pushes a socket event to one player or to all
  */
 import { setTimeout as wait } from 'node:timers/promises';
 
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { authenticator } from 'otplib';
 
-import type { Player } from '../seed/players';
-import { DEMO_ACCOUNTS } from '../seed/players';
+import { lastEmailCode } from '../areas/emailCodes';
+import { playerByEmail } from '../areas/playerRules';
+import { nextTotp } from '../areas/signIn';
+import { signNativeToken } from '../areas/socialSignIn';
+import { DEMO_ACCOUNTS, type Player } from '../seed/players';
 import { seedWorld } from '../seed/world';
 import type { Service } from '../service';
 import { fieldsOf, optionalText, requiredText, type Fields } from './fields';
@@ -135,7 +138,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
 
     control.post('/session', async (request) => {
       const fields = fieldsOf(request.body);
-      const player = playerByEmail(service, optionalText(fields, 'email') || DEMO_ACCOUNTS[0].email);
+      const player = seededPlayer(service, optionalText(fields, 'email') || DEMO_ACCOUNTS[0].email);
       const session = openSession(service, player, optionalText(fields, 'device_id'));
       const seconds = fields.access_seconds === undefined ? undefined : Number(fields.access_seconds);
       const tokens = issueTokens(service, session, seconds);
@@ -145,9 +148,23 @@ export function installControl(http: FastifyInstance, service: Service): void {
     control.get('/accounts', async () => ({ accounts: DEMO_ACCOUNTS }));
 
     control.get('/totp', async (request) => {
-      const player = playerByEmail(service, requiredText(fieldsOf(request.query), 'email'));
+      const player = seededPlayer(service, requiredText(fieldsOf(request.query), 'email'));
       if (player.totpSecret === '') throw new Refusal(404, 'This player has no second factor.');
-      return { code: authenticator.clone({ epoch: service.clock.now() }).generate(player.totpSecret) };
+      return { code: nextTotp(service, player) };
+    });
+
+    control.get('/code', async (request) => {
+      const email = requiredText(fieldsOf(request.query), 'email').toLowerCase();
+      const code = lastEmailCode(service, email);
+      if (!code) throw new Refusal(404, `No code was sent to ${email}.`);
+      return { code };
+    });
+
+    control.get('/social', async (request) => {
+      const query = fieldsOf(request.query);
+      const provider = optionalText(query, 'provider') === 'facebook' ? 'facebook' : 'google';
+      const [firstName = '', lastName = ''] = (optionalText(query, 'name') || 'Ngozi Ade').split(' ');
+      return { token: signNativeToken({ provider, email: requiredText(query, 'email'), firstName, lastName }) };
     });
 
     control.post('/platform', async (request) => {
@@ -163,7 +180,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
     control.post('/emit', async (request) => {
       const fields = fieldsOf(request.body);
       const email = optionalText(fields, 'email');
-      const target = email === '' ? service.sockets : service.sockets.to(playerByEmail(service, email).user.id);
+      const target = email === '' ? service.sockets : service.sockets.to(seededPlayer(service, email).user.id);
       target.emit(requiredText(fields, 'event'), fields.data ?? {});
       return { done: true };
     });
@@ -186,11 +203,10 @@ function readFault(fields: Fields): Fault {
   };
 }
 
-function playerByEmail(service: Service, email: string): Player {
-  for (const player of service.world.players.values()) {
-    if (player.user.email === email.toLowerCase()) return player;
-  }
-  throw new Refusal(404, `No player has the address ${email}.`);
+function seededPlayer(service: Service, email: string): Player {
+  const player = playerByEmail(service, email);
+  if (!player) throw new Refusal(404, `No player has the address ${email}.`);
+  return player;
 }
 
 function pathMatches(pattern: string, path: string): boolean {

@@ -4,7 +4,7 @@ import { Refusal } from './refusal';
 
 /** Every app names itself with its client key and its device. */
 export function installDeviceRules(api: FastifyInstance): void {
-  const expected = process.env.CLIENT_API_KEY ?? '';
+  const expected = process.env.BREVANTO_CLIENT_API_KEY ?? '';
   api.addHook('onRequest', async (request) => {
     const key = /^Bearer (\S+)$/.exec(String(request.headers['x-api-key'] ?? ''))?.[1];
     if (!key || (expected !== '' && key !== expected)) throw new Refusal(403, 'This app is not known here (x-api-key).');

@@ -6,6 +6,7 @@ import jwt from 'jsonwebtoken';
 import type { Player } from '../seed/players';
 import type { Service } from '../service';
 import { Refusal } from './refusal';
+import { TOKEN_KEY } from './tokenKey';
 
 /** One signed-in device of one player. */
 export type Session = {
@@ -34,16 +35,16 @@ type Claims = {
 
 const LIFE_SECONDS = { access: 15 * 60, refresh: 60 * 24 * 3600, biometric: 365 * 24 * 3600 } as const;
 
-/** Signs the tokens of a local service; a setting, so that a shared one can have a key of its own. */
-const TOKEN_KEY = process.env.SERVICE_TOKEN_KEY ?? 'local-development-only-not-a-secret';
-
 declare module 'fastify' {
   interface FastifyRequest {
     session: Session | null;
   }
 }
 
-/** Knows who is calling, and renews an access token that has lived half its life. */
+/**
+ * Knows who is calling, and renews an access token that has lived half its life. The roads in and out of a
+ * session give out tokens by themselves.
+ */
 export function installSessions(api: FastifyInstance, service: Service): void {
   api.decorateRequest('session', null);
   api.addHook('onRequest', async (request, reply) => {
@@ -51,7 +52,8 @@ export function installSessions(api: FastifyInstance, service: Service): void {
     const claims = token ? readToken(service, token, 'access') : null;
     if (!claims) return;
     request.session = sessionOf(service, claims);
-    if (request.session && claims.exp - service.clock.now() / 1000 < LIFE_SECONDS.access / 2) {
+    const renews = !request.url.startsWith('/v1/auth/');
+    if (request.session && renews && claims.exp - service.clock.now() / 1000 < LIFE_SECONDS.access / 2) {
       reply.header('access_token', sign(service, request.session, 'access'));
     }
   });
@@ -115,7 +117,7 @@ export function deviceOf(request: FastifyRequest): string {
  * The session of a refresh token that may still be used, which uses up all older ones.
  * After a biometric sign-in the app holds its stored credential as the session's token too.
  */
-export function useRefreshToken(service: Service, token: string): Session | null {
+export function spendRefreshToken(service: Service, token: string): Session | null {
   const biometric = readToken(service, token, 'biometric');
   const claims = biometric ?? readToken(service, token, 'refresh');
   const session = claims && sessionOf(service, claims);

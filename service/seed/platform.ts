@@ -1,3 +1,6 @@
+/** Where every caller of a local service seems to be. */
+export const COUNTRY = 'NG';
+
 /** What the platform tells every app, signed in or not. */
 export type Platform = {
   flags: Record<'deposits_enabled' | 'withdrawals_enabled' | 'tournament_entry_enabled' | 'signup_enabled' | 'social_login_enabled', boolean>;

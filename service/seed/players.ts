@@ -43,16 +43,21 @@ export type Player = {
   totpSecret: string;
   /** Written in capitals without the dash. */
   backupCodes: string[];
-  /** Refers friends. */
+  /** The half minute of the last authenticator code used; each serves once. */
+  totpStepUsed: number;
+  /** Brings friends in. */
   readonly referralCode: string;
+  /** The player who brought this one in, or empty. */
+  referredBy: string;
   readonly createdAt: number;
 };
 
-/** What a newcomer signs in with. The third asks for a second factor. */
-export const DEMO_PASSWORD = 'Brevanto-demo-1';
+const DEMO_PASSWORD = 'Brevanto-demo-1';
+
+/** What a newcomer signs in with. All seeded players have this password; sade@brevanto.test also a second factor. */
 export const DEMO_ACCOUNTS = [
-  { email: 'ada@brevanto.test', password: DEMO_PASSWORD },
-  { email: 'kofi@brevanto.test', password: DEMO_PASSWORD },
+  { email: 'ada@brevanto.test', password: DEMO_PASSWORD, note: 'plays in naira' },
+  { email: 'kofi@brevanto.test', password: DEMO_PASSWORD, note: 'plays in cedis' },
 ] as const;
 const DEMO_TOTP_SECRET = 'JBSWY3DPEHPK3PXPJBSWY3DPEHPK3PXP';
 
@@ -150,6 +155,8 @@ export function newPlayer(facts: NewPlayer): Player {
     passwordVersion: 0,
     totpSecret: '',
     backupCodes: [],
+    totpStepUsed: 0,
+    referredBy: '',
     referralCode: facts.id.slice(-6).toUpperCase(),
     createdAt: facts.now,
   };

@@ -1,5 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
+import type { EmailCode } from '../areas/emailCodes';
+import type { Challenge } from '../areas/signIn';
+import type { SocialGrant } from '../areas/socialSignIn';
 import type { TryLog } from '../http/limits';
 import type { Session } from '../http/sessions';
 import { seedPlatform, type Platform } from './platform';
@@ -15,7 +18,12 @@ export type World = {
   readonly sessions: Map<string, Session>;
   readonly endedSessions: Set<string>;
   readonly tries: TryLog;
+  readonly emailCodes: Map<string, EmailCode>;
+  readonly challenges: Map<string, Challenge>;
+  readonly socialGrants: Map<string, SocialGrant>;
   readonly purses: Map<string, Purse>;
+  /** Players' files by their key. */
+  readonly files: Map<string, { readonly type: string; readonly bytes: Buffer }>;
 };
 
 export function seedWorld(now: number): World {
@@ -27,6 +35,10 @@ export function seedWorld(now: number): World {
     sessions: new Map(),
     endedSessions: new Set(),
     tries: new Map(),
+    emailCodes: new Map(),
+    challenges: new Map(),
+    socialGrants: new Map(),
     purses: seedPurses(players.values()),
+    files: new Map(),
   };
 }

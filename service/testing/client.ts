@@ -1,0 +1,50 @@
+import { createServer } from '../server';
+
+export type Answer = {
+  readonly status: number;
+  readonly headers: Headers;
+  readonly body: unknown;
+  /** What stands in the body at a path such as "data.auth.user". */
+  at(path: string): unknown;
+  text(path: string): string;
+};
+
+export type TestClient = {
+  readonly address: string;
+  /** A call as the app makes it, from the device "phone-1". */
+  api(method: string, path: string, body?: unknown, headers?: Record<string, string>): Promise<Answer>;
+  control(method: string, path: string, body?: unknown): Promise<Answer>;
+  /** The headers of a seeded player's fresh session. */
+  session(email?: string, more?: Record<string, unknown>): Promise<{ authorization: string; refresh: string }>;
+  close(): Promise<void>;
+};
+
+/** A service of its own on a free port. */
+export async function startService(): Promise<TestClient> {
+  const server = await createServer();
+
+  async function call(method: string, path: string, body: unknown, headers: Record<string, string>): Promise<Answer> {
+    const answer = await fetch(server.address + path, {
+      method,
+      headers: { ...(body !== undefined && { 'content-type': 'application/json' }), ...headers },
+      ...(body !== undefined && { body: JSON.stringify(body) }),
+    });
+    const text = await answer.text();
+    const parsed: unknown = /^[[{]/.test(text) ? JSON.parse(text) : text;
+    const at = (path: string) => path.split('.').reduce<unknown>((value, name) => Object(value)[name], parsed);
+    return { status: answer.status, headers: answer.headers, body: parsed, at, text: (where) => String(at(where)) };
+  }
+
+  const control: TestClient['control'] = (method, path, body) => call(method, `/__control${path}`, body, {});
+  return {
+    address: server.address,
+    api: (method, path, body, headers = {}) =>
+      call(method, path, body, { 'x-api-key': 'Bearer test', device_id: 'phone-1', ...headers }),
+    control,
+    session: async (email = 'ada@brevanto.test', more = {}) => {
+      const answer = await control('POST', '/session', { email, device_id: `${email}-phone`, ...more });
+      return { authorization: `Bearer ${answer.text('access_token')}`, refresh: answer.text('refresh_token') };
+    },
+    close: server.close,
+  };
+}
