@@ -1,12 +1,6 @@
 import { PAUSE_NOTES } from './attemptClock';
 import { leaveAll, SECOND, world } from './testWorld';
 
-jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
-jest.mock('@/platform/appState', () => ({ subscribeForeground: () => () => undefined }));
-jest.mock('@/platform/integrity', () => ({ integrityProblem: async () => null }));
-jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
-jest.mock('@/core/api/AppClientApi', () => ({ AppClientApi: {} }));
-
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
 beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));

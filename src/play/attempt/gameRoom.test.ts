@@ -1,11 +1,8 @@
-import { createGameRoom, type RoomGame } from './gameRoom';
-import { leaveAll, SECOND, world } from './testWorld';
+import { applyMove, canResume, createInitialState, DIRECTIONS, type Game2048State, repairForResume } from '@/games/2048/engine';
+import { replayScore } from '@/games/2048/replay';
 
-jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
-jest.mock('@/platform/appState', () => ({ subscribeForeground: () => () => undefined }));
-jest.mock('@/platform/integrity', () => ({ integrityProblem: async () => null }));
-jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
-jest.mock('@/core/api/AppClientApi', () => ({ AppClientApi: {} }));
+import { type BoardState, createGameRoom, type RoomGame } from './gameRoom';
+import { leaveAll, SECOND, world } from './testWorld';
 
 type Board = { readonly score: number; readonly best: number; readonly seed: number; readonly tick: number };
 
@@ -28,7 +25,7 @@ const ticking: RoomGame<Board> = {
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
-function enter({ launch }: ReturnType<typeof world>, game = turns, groupId: string | null = 'g1') {
+function enter<S extends BoardState>({ launch }: ReturnType<typeof world>, game: RoomGame<S>, groupId: string | null = 'g1') {
   const replayGame = { game: game.slug, engine: game.engine, ticked: Boolean(game.ticks) };
   const app = launch({ groupId, practiceKey: game.practiceKey, replayGame });
   const cues: string[] = [];
@@ -59,7 +56,7 @@ afterEach(() => {
 
 test('a tournament round: dealt from its seed, opened by the count, logged, ended and sent', async () => {
   const there = world();
-  const { room, attempt, cues } = enter(there);
+  const { room, attempt, cues } = enter(there, turns);
   await pass(0);
   expect(room.view()).toMatchObject({ state: { seed: 7 }, count: 3, isPlaying: false });
   await pass(2 * SECOND);
@@ -115,7 +112,7 @@ test('nothing moves while help covers the board, and a stall is not caught up', 
 
 test('play again deals anew with an empty log, also under the same attempt id', async () => {
   const there = world();
-  const { room, attempt } = enter(there);
+  const { room, attempt } = enter(there, turns);
   await pass(3 * SECOND);
   room.play(move(room.live()), 'move', 1);
   room.timeUp();
@@ -147,4 +144,58 @@ test('practice: a round that was left waits, a lost one is over', async () => {
   const next = practise();
   expect(next.room.live().score).toBe(0);
   expect(next.attempt.view().attemptDeadline?.getTime()).toBe(Date.now() + 300 * SECOND);
+});
+
+const game2048: RoomGame<Game2048State> = {
+  slug: '2048',
+  engine: 1,
+  practiceKey: '2048',
+  createInitialState,
+  canResume,
+  repair: repairForResume,
+  overReason: ({ isOver }) => (isOver ? 'no-moves' : null),
+  level: ({ maxLevel }) => maxLevel + 1,
+};
+
+type Seat = ReturnType<typeof enter<Game2048State>>;
+
+test.each<[string, (seat: Seat, there: ReturnType<typeof world>) => Seat | Promise<Seat>]>([
+  ['a killed app', (_, there) => enter(there, game2048)],
+  ['a service out of reach', (seat, there) => {
+    seat.room.close();
+    there.settings.online = false;
+    return enter(there, game2048);
+  }],
+  ['a look at the help', async (seat) => {
+    seat.room.connect({ isHelpOpen: true });
+    await pass(5 * SECOND);
+    seat.room.connect({});
+    return seat;
+  }],
+  ['a new start under the same attempt id', (seat) => {
+    seat.room.restart();
+    return seat;
+  }],
+])('after %s the log of a 2048 run still gives its score', async (_, interrupt) => {
+  const there = world();
+  const swipe = ({ room }: Seat, moves: number) => {
+    for (let i = 0; i < moves; i += 1) {
+      const direction = i % 4;
+      const result = applyMove(room.live(), DIRECTIONS[direction] ?? 'up');
+      if (result.moved) room.play(result.state, 'move', direction);
+    }
+  };
+  const first = enter(there, game2048);
+  await pass(5 * SECOND);
+  swipe(first, 40);
+  await pass(5 * SECOND);
+  const seat = await interrupt(first, there);
+  await pass(5 * SECOND);
+  there.settings.online = true;
+  swipe(seat, 60);
+  seat.room.timeUp();
+  await seat.room.submit();
+  const { score, replay } = there.submitted();
+  expect(score).toBeGreaterThan(100);
+  expect([replayScore(replay), replay.truncated]).toEqual([score, undefined]);
 });

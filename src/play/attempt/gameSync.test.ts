@@ -1,7 +1,5 @@
 import { createGameSync, type GameSyncBlob } from './gameSync';
 
-jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
-
 const log = (seed: number) => ({ v: 1, game: '2048', engine: 1, seed, events: [] }) as const;
 const score = { groupId: 'g', attemptId: 'a', attemptNumber: 1 };
 const mirror = {

@@ -2,12 +2,6 @@ import { __resetRateLimit, noteRateLimited } from '@/core/api/rateLimits';
 
 import { leaveAll, SECOND, world } from './testWorld';
 
-jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
-jest.mock('@/platform/appState', () => ({ subscribeForeground: () => () => undefined }));
-jest.mock('@/platform/integrity', () => ({ integrityProblem: async () => null }));
-jest.mock('@/core/device/database', () => ({ DBInstance: {} }));
-jest.mock('@/core/api/AppClientApi', () => ({ AppClientApi: {} }));
-
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const score = { groupId: 'g1', attemptId: 'a1', attemptNumber: 1, score: 120 };
 const signedIn = (userId: string) => () => ({ token: 'token', userId });

@@ -1,6 +1,7 @@
 import type { AttemptApi } from './AttemptApi';
 import { type AttemptOptions, type AttemptPorts, createGameAttempt, type GameAttempt } from './gameAttempt';
 import { createGameSync } from './gameSync';
+import type { ReplayLog } from './replayLog';
 import { createScoreSync } from './scoreSync';
 import { deviceTiming } from './timing';
 
@@ -80,7 +81,13 @@ export function world() {
     mounted.push(attempt);
     return { store, sync, attempt };
   }
-  return { api, calls, failing, settings, launch, open, count: (name: string) => calls.filter((made) => made.name === name).length };
+  const count = (name: string) => calls.filter((made) => made.name === name).length;
+  const submitted = () => {
+    const sent = calls.findLast(({ name }) => name === 'submitScore');
+    if (!sent) throw new Error('no score was sent');
+    return sent.body as { readonly score: number; readonly replay: ReplayLog };
+  };
+  return { api, calls, failing, settings, launch, open, count, submitted };
 }
 
 /** Lets go of every attempt that a test has opened. */
