@@ -57,14 +57,14 @@ export class IndexedDBAPI implements AppStoreBackEnd {
   createUpdateAppStoreEntity(entity: AppStoreEntity): Promise<unknown> {
     return this.run('readwrite', (store) => {
       const find: IDBRequest<AppStoreEntity | undefined> = store.index('entity_id').get([entity.entityId]);
-      find.onsuccess = () => {
+      find.addEventListener('success', () => {
         const stored = find.result;
         if (!stored) store.add(entity);
         else {
           const { id, created, uniqueHash } = stored;
           store.put({ ...entity, id, created, uniqueHash });
         }
-      };
+      });
       return find;
     });
   }
@@ -72,9 +72,9 @@ export class IndexedDBAPI implements AppStoreBackEnd {
   deleteAppStoreEntity(entityId: StoreEntitiesEnum): Promise<unknown> {
     return this.run('readwrite', (store) => {
       const find = store.index('entity_id').getKey([entityId]);
-      find.onsuccess = () => {
+      find.addEventListener('success', () => {
         if (find.result !== undefined) store.delete(find.result);
-      };
+      });
       return find;
     });
   }
@@ -99,9 +99,9 @@ export class IndexedDBAPI implements AppStoreBackEnd {
     }
     return new Promise((resolve, reject) => {
       const request = work(transaction.objectStore(this.storeName));
-      transaction.oncomplete = () => resolve(request.result);
-      transaction.onabort = () => reject(transaction.error);
-      transaction.onerror = () => reject(transaction.error);
+      transaction.addEventListener('complete', () => resolve(request.result));
+      // A request that fails aborts its transaction.
+      transaction.addEventListener('abort', () => reject(transaction.error));
     });
   }
 
@@ -127,10 +127,10 @@ export class IndexedDBAPI implements AppStoreBackEnd {
         throw new Error(`IndexedDB "${this.dbName}" could not be rebuilt with a "${this.storeName}" store`);
       }
     }
-    db.onversionchange = () => {
+    db.addEventListener('versionchange', () => {
       db.close();
       this.forget();
-    };
+    });
     this.db = db;
   }
 
@@ -158,23 +158,26 @@ function openDatabase(name: string, storeName: string): Promise<IDBDatabase> {
     const request = indexedDB.open(name, VERSION);
     let isOver = false;
     const limit = setTimeout(() => fail(`Timed out opening IndexedDB "${name}"`), OPEN_LIMIT_MS);
-    request.onupgradeneeded = () => {
+    request.addEventListener('upgradeneeded', () => {
       const store = request.result.objectStoreNames.contains(storeName)
         ? request.transaction?.objectStore(storeName)
         : request.result.createObjectStore(storeName, { keyPath: 'id' });
       for (const { name: index, keyPath } of INDEXES) {
         if (!store?.indexNames.contains(index)) store?.createIndex(index, keyPath, { unique: true });
       }
-    };
-    request.onsuccess = () => {
+    });
+    request.addEventListener('success', () => {
       clearTimeout(limit);
       // An opening that was given up would hold back every later version.
       if (isOver) request.result.close();
       resolve(request.result);
-    };
-    request.onerror = () => fail(request.error ?? `Failed to open IndexedDB "${name}"`);
-    request.onblocked = () =>
-      fail(`Opening IndexedDB "${name}" is blocked by another tab holding an older version`);
+    });
+    request.addEventListener('error', () =>
+      fail(request.error ?? `Failed to open IndexedDB "${name}"`),
+    );
+    request.addEventListener('blocked', () =>
+      fail(`Opening IndexedDB "${name}" is blocked by another tab holding an older version`),
+    );
 
     function fail(reason: DOMException | string): void {
       isOver = true;
@@ -191,13 +194,13 @@ function deleteDatabase(name: string): Promise<void> {
       () => reject(new Error(`Timed out deleting IndexedDB "${name}"`)),
       DELETE_LIMIT_MS,
     );
-    request.onsuccess = () => {
+    request.addEventListener('success', () => {
       clearTimeout(limit);
       resolve();
-    };
-    request.onerror = () => {
+    });
+    request.addEventListener('error', () => {
       clearTimeout(limit);
       reject(request.error ?? new Error('Failed to delete IndexedDB'));
-    };
+    });
   });
 }

@@ -22,7 +22,7 @@ type Listener = (entry: CacheEntry) => void;
 const LOAD_WAIT_MS = 3000;
 
 let cache: AppCacheBlob | null = null;
-let firstRead: Promise<void> | null = null;
+let firstRead: Promise<AppCacheBlob> | null = null;
 let writes: Promise<void> = Promise.resolve();
 /** A call that began before the last clear belongs to the player who left. */
 let clears = 0;
@@ -116,10 +116,9 @@ async function loadedOrTemporary(): Promise<AppCacheBlob> {
 
 async function load(): Promise<void> {
   if (cache) return;
-  firstRead ??= readStored().then((stored) => {
-    cache ??= stored;
-  });
-  await firstRead;
+  firstRead ??= readStored();
+  const stored = await firstRead;
+  cache ??= stored;
 }
 
 async function readStored(): Promise<AppCacheBlob> {
@@ -134,17 +133,18 @@ async function readStored(): Promise<AppCacheBlob> {
   }
 }
 
-/** One after the other, each with the cache as it stands when its turn comes; the next one mends a failure. */
+/** One after the other; the next one mends a failure. */
 function write(): Promise<void> {
-  writes = writes
-    .then(async () => {
-      if (!cache) return;
-      const copy: unknown = JSON.parse(JSON.stringify(cache));
-      const db = await DBInstance.platformDBInstance.connect();
-      await db.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.APP_CACHE, copy));
-    })
-    .catch(() => undefined);
+  writes = writes.then(store).catch(() => undefined);
   return writes;
+}
+
+/** The cache as it stands when its turn comes. */
+async function store(): Promise<void> {
+  if (!cache) return;
+  const copy: unknown = JSON.parse(JSON.stringify(cache));
+  const db = await DBInstance.platformDBInstance.connect();
+  await db.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.APP_CACHE, copy));
 }
 
 function emptyCache(userId: string | null): AppCacheBlob {

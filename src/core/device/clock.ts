@@ -52,7 +52,7 @@ export function subscribeClock(listener: Listener): () => void {
 export function tickClock(): void {
   clearTimeout(timer);
   tickedAt = wholeSecond();
-  for (const listener of [...listeners]) listener();
+  for (const listener of listeners) listener();
   if (listeners.size > 0) schedule();
 }
 
