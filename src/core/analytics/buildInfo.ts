@@ -16,15 +16,15 @@ export const APP_CHANNEL = IS_STORE_BUILD ? 'play' : 'web';
 export const ADDABLE_CURRENCIES: readonly WalletCurrency[] = IS_STORE_BUILD ? ['NGN'] : PLAYER_WALLET_CURRENCIES;
 
 /** Empty unless an over-the-air update runs. */
-export function currentUpdateId(): string {
+function currentUpdateId(): string {
   return runningUpdate()?.id.trim() ?? '';
 }
 
-export function currentUpdateCreatedAt(): string {
+function currentUpdateCreatedAt(): string {
   return runningUpdate()?.createdAt?.toISOString() ?? '';
 }
 
-export function currentReleaseKey(): string {
+function currentReleaseKey(): string {
   const id = currentUpdateId();
   return id ? `ota:${id}` : `native:${APP_VERSION}`;
 }

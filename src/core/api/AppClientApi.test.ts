@@ -89,3 +89,9 @@ test.each([
   const error = parseApiError(input, 'Sorry');
   expect([error.message, error.field]).toEqual([message, field]);
 });
+
+test('a body is cleaned in place', () => {
+  const body = { name: ' Ada ', more: { path: 'a%20b%2F', broken: '100%', deep: { text: '%C3%A9' } }, count: 2 };
+  expect(AppClientApi.sanitizeRequestData(body)).toBe(body);
+  expect(body).toEqual({ name: 'Ada', more: { path: 'a b%2F', broken: '100%', deep: { text: 'é' } }, count: 2 });
+});

@@ -6,6 +6,7 @@ import { empty, isObject, isString } from '@/core/text/textUtils';
 import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
 import { parseApiError } from './parseApiError';
+import { emptyDynamicObjectType, recursivelySanitize, sanitizeRequestData } from './requestData';
 import { createSingleFlight, snapshotJsonBody } from './singleFlight';
 
 type Headers = Readonly<Record<string, string>>;
@@ -13,10 +14,10 @@ type Answer<T> = Promise<ApiResponse<ApiEnvelope<T>>>;
 
 const CLIENT_ERROR_TEXT = 'An error occurred processing your request';
 
-export const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
+const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
 
 /** Headers are no part of the key: whoever is signed in is the same for all. */
-export function getKey(url: string): string {
+function getKey(url: string): string {
   return `GET ${url}`;
 }
 
@@ -27,6 +28,10 @@ export function forgetInFlightGets(): void {
 
 /** One request: its address, headers and body are set in a chain that ends with the verb. */
 class RequestBuilder {
+  readonly sanitizeRequestData = sanitizeRequestData;
+  readonly recursivelySanitize = recursivelySanitize;
+  readonly emptyDynamicObjectType = emptyDynamicObjectType;
+
   private url = '';
   private headers: Headers = DEFAULT_HEADERS;
   private body: unknown = {};

@@ -50,21 +50,21 @@ export function installAuthInterceptor(appStore: SessionStore): void {
   httpClient.interceptors.response.use(acceptAnswer, (error: unknown) => acceptFailure(error));
 }
 
-export function resetAuthInterceptorBreaker(): void {
+function resetAuthInterceptorBreaker(): void {
   isBreakerTripped = false;
   refreshStarts = [];
   refreshInFlight = null;
 }
 
 /** The phone's own id for this app, or empty when it gives none. */
-export function getDeviceKey(): string {
+function getDeviceKey(): string {
   const id = deviceKey ? '' : phoneId();
   if (id) deviceKey = `a:${id}`;
   return deviceKey;
 }
 
 /** Exchanges the refresh token; null when the service gave no new one or the session has changed meanwhile. */
-export async function performRefresh(): Promise<string | null> {
+async function performRefresh(): Promise<string | null> {
   if (!store) return null;
   const epoch = sessionEpoch();
   const { refreshToken } = store.getState().auth;

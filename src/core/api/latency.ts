@@ -33,8 +33,6 @@ export function subscribe(listener: Listener): () => void {
   return () => listeners.delete(listener);
 }
 
-export const __internals = { WINDOW, MIN_SAMPLES, ENTER_MS, EXIT_MS, MAX_AGE_MS, median };
-
 function judge(next: boolean): void {
   if (next === degraded) return;
   degraded = next;

@@ -2,7 +2,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 
 import { retryAfterSecondsOf } from './rateLimits';
 
-export type LoadFailure = {
+type LoadFailure = {
   readonly kind: 'rate_limited' | 'blocked' | 'session' | 'account' | 'busy' | 'other' | 'offline';
   /** For a banner, without its full stop. */
   readonly text: string;
@@ -11,7 +11,7 @@ export type LoadFailure = {
   readonly waitSeconds: number;
 };
 
-export const MAX_LOAD_TRIES = 3;
+const MAX_LOAD_TRIES = 3;
 const MAX_WAIT_SECONDS = 10;
 const FIRST_DELAY_MS = 1500;
 const LATER_DELAY_MS = 4000;
@@ -57,7 +57,7 @@ export async function withLoadRetry<T>(load: () => Promise<T>, sleep: (ms: numbe
   }
 }
 
-export function retryDelayMs({ kind, waitSeconds }: LoadFailure, retries: number): number {
+function retryDelayMs({ kind, waitSeconds }: LoadFailure, retries: number): number {
   if (kind === 'rate_limited') return Math.min(waitSeconds, MAX_WAIT_SECONDS) * 1000;
   return retries === 0 ? FIRST_DELAY_MS : LATER_DELAY_MS;
 }

@@ -15,7 +15,7 @@ export function parseApiError(input: unknown, fallback: string): ApiError {
 }
 
 /** The service's own record inside a failure, an answer or an envelope. */
-export function toErrorBody(input: unknown): Readonly<Record<string, unknown>> {
+function toErrorBody(input: unknown): Readonly<Record<string, unknown>> {
   if (!isObject(input)) return {};
   if (isObject(input.response) && isObject(input.response.data)) return input.response.data;
   if ('success' in input) return input;

@@ -35,7 +35,7 @@ export function uploadChatAttachment(userId: string, localFile: string, mimeType
 }
 
 /** Asks for one signed address a file, in their order. */
-export async function generatePresignedUrls(
+async function generatePresignedUrls(
   requests: readonly PresignRequest[],
 ): Promise<ApiResponse<readonly PresignedUpload[]>> {
   const answer = await AppClientApi.setUrl('/v1/s3_uploads/generate_presigned_urls')
@@ -44,11 +44,11 @@ export async function generatePresignedUrls(
   return takeData(answer, NOT_PREPARED);
 }
 
-export function buildAvatarKey(userId: string, mimeType: string): string {
+function buildAvatarKey(userId: string, mimeType: string): string {
   return `users/${userId}/avatar/${Date.now()}.${extensionOf(mimeType, 'jpg')}`;
 }
 
-export function buildSupportScreenshotKey(userId: string, mimeType: string): string {
+function buildSupportScreenshotKey(userId: string, mimeType: string): string {
   return `support/${userId}/${uniqueName()}.${extensionOf(mimeType, 'jpg')}`;
 }
 

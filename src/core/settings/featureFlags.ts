@@ -16,9 +16,9 @@ export type MaintenanceInfo = {
   readonly starts_at: string | null;
 };
 
-export type GameRender = { readonly nova_profile: 'A' | 'B' | 'C'; readonly diagnostics: boolean };
+type GameRender = { readonly nova_profile: 'A' | 'B' | 'C'; readonly diagnostics: boolean };
 
-export type FeatureFlags = {
+type FeatureFlags = {
   /** A missing key counts as on. */
   readonly flags: Readonly<Record<string, unknown>>;
   readonly disabled_game_ids: readonly string[];
@@ -35,10 +35,10 @@ export const FEATURE_FLAG = {
   SOCIAL_LOGIN: 'social_login_enabled',
 } as const;
 
-export const DEFAULT_GAME_RENDER: GameRender = { nova_profile: 'B', diagnostics: false };
+const DEFAULT_GAME_RENDER: GameRender = { nova_profile: 'B', diagnostics: false };
 
 /** While nothing better is known everything is on. */
-export const EMPTY_FLAGS: FeatureFlags = {
+const EMPTY_FLAGS: FeatureFlags = {
   flags: {},
   disabled_game_ids: [],
   maintenance: { active: false, message: '', scheduled: false, starts_at: null },
@@ -81,19 +81,19 @@ export function useFeatureFlags() {
   };
 }
 
-export function isFeatureEnabled(flags: FeatureFlags | null | undefined, key: string): boolean {
+function isFeatureEnabled(flags: FeatureFlags | null | undefined, key: string): boolean {
   return flags?.flags[key] !== false;
 }
 
-export function isGameEnabled(flags: FeatureFlags | null | undefined, gameId: string | number): boolean {
+function isGameEnabled(flags: FeatureFlags | null | undefined, gameId: string | number): boolean {
   return !flags?.disabled_game_ids.includes(String(gameId));
 }
 
-export function isMoneyOutLocked(flags: FeatureFlags | null | undefined): boolean {
+function isMoneyOutLocked(flags: FeatureFlags | null | undefined): boolean {
   return flags?.money_out_locked === true;
 }
 
-export async function fetchFeatureFlags(): Promise<FeatureFlags> {
+async function fetchFeatureFlags(): Promise<FeatureFlags> {
   try {
     const answer = await AppClientApi.setUrl('/v1/feature-flags').get();
     return readFlags((await takeData(answer, { message: '' })).data);

@@ -32,7 +32,7 @@ type WithdrawalFeeRule = {
   readonly methods?: Readonly<Partial<Record<PayoutMethod, MethodFeeRule>>>;
 };
 
-export type ReferralConfig = {
+type ReferralConfig = {
   readonly enabled?: boolean;
   readonly reward_to_referrer?: Readonly<Record<string, number>>;
   readonly reward_to_referee?: Readonly<Record<string, number>>;
@@ -90,7 +90,7 @@ export function useReferOffers(currency?: string | null) {
   return { offers, text, line: inviteLine(text), open: offers.length > 0 };
 }
 
-export async function fetchMonetizationConfig(): Promise<ApiResponse<MonetizationConfig>> {
+async function fetchMonetizationConfig(): Promise<ApiResponse<MonetizationConfig>> {
   const answer = await AppClientApi.setUrl('/v1/app/monetization').get<MonetizationConfig>();
   const { message, errors } = answer.data;
   const told = message || errors?.message;
@@ -139,6 +139,7 @@ export function getMaximumWithdrawalMajor(currency: string, config: Config): num
   return limitMajor(config?.withdrawal_fee?.[currency]?.max_withdrawal_minor);
 }
 
+/** @public */
 export function getDepositLimitsMajor(currency: string, config: Config): { min?: number; max?: number } {
   const limits = config?.deposit_limits?.[currency];
   return { min: limitMajor(limits?.min_deposit_minor), max: limitMajor(limits?.max_deposit_minor) };

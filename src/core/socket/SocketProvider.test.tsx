@@ -10,9 +10,9 @@ import { SocketProvider } from './SocketProvider';
 import { useSocket } from './useSocket';
 
 jest.mock('./createSocket', () => {
-  const { Emitter } = jest.requireActual('@socket.io/component-emitter');
+  const { EventEmitter } = jest.requireActual('node:events');
   return {
-    createSocket: jest.fn(() => Object.assign(new Emitter(), { connect: jest.fn() })),
+    createSocket: jest.fn(() => Object.assign(new EventEmitter(), { connect: jest.fn() })),
     closeSocket: jest.fn(),
   };
 });

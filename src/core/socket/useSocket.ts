@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 import type { Socket } from 'socket.io-client';
 
-export type SocketStatus = 'idle' | 'connecting' | 'connected' | 'disconnected' | 'error';
+type SocketStatus = 'idle' | 'connecting' | 'connected' | 'disconnected' | 'error';
 
 export type SocketContextValue = {
   /** The live connection; it changes only when the connection is replaced or dropped. */
