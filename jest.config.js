@@ -22,8 +22,6 @@ module.exports = {
     {
       displayName: 'logic',
       testEnvironment: 'node',
-      // Node has no phone either: logic runs on the browser twins of platform/.
-      moduleFileExtensions: ['web.ts', 'web.tsx', 'ts', 'tsx', 'web.js', 'js', 'json', 'node'],
       testMatch: ['<rootDir>/{src,service,tools}/**/*.test.ts'],
       transform: { '\\.[jt]sx?$': [babelJest, babelOptions] },
       transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],

@@ -2,6 +2,7 @@ import { createSlice, type PayloadAction, type ThunkAction, type UnknownAction }
 
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { takeData } from '@/core/api/takeData';
 import { isObject, isString } from '@/core/text/textUtils';
 
 export type AvatarPreset = { readonly seed: string; readonly url: string };
@@ -64,6 +65,5 @@ export function loadAvatarDefaults(
 
 export async function fetchAvatarDefaults(): Promise<ApiResponse<AvatarDefaults>> {
   const answer = await AppClientApi.setUrl('/v1/app/avatar-defaults').get<AvatarDefaults>();
-  const { success, data } = answer.data;
-  return success && data ? { ...answer, data } : Promise.reject({ message: "Couldn't load preset avatars." });
+  return takeData(answer, { message: "Couldn't load preset avatars." });
 }

@@ -1,5 +1,6 @@
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { takeData } from '@/core/api/takeData';
 import { DBInstance } from '@/core/device/database';
 import { GENERAL_APP_ERROR } from '@/core/text/constants';
 import { StoreEntitiesEnum } from '@/core/text/enums';
@@ -71,8 +72,7 @@ export async function fetchAppAuthInitDataRequest(deviceId: string): Promise<Api
     .setHeader({ device_id: deviceId || getDeviceId(), device_platform: 'android' })
     .setPostData({})
     .post<InitAnswer>();
-  const { success, data } = answer.data;
-  return empty(success) || empty(data) ? Promise.reject({ message: GENERAL_APP_ERROR }) : { ...answer, data };
+  return takeData(answer, { message: GENERAL_APP_ERROR });
 }
 
 function headerText(value: unknown): string | null {

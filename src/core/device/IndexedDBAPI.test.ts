@@ -6,12 +6,6 @@ import { dbConfig } from './dbConfig';
 import { IndexedDBAPI } from './IndexedDBAPI';
 import { newEntity } from './newEntity';
 
-const mockLocal = new Map<string, string>();
-globalThis.localStorage = {
-  getItem: (key: string) => mockLocal.get(key) ?? null,
-  setItem: (key: string, text: string) => mockLocal.set(key, text),
-} as never;
-
 async function loseStore(): Promise<void> {
   await new Promise((resolve) => {
     indexedDB.deleteDatabase(dbConfig.dbName).addEventListener('success', resolve);
