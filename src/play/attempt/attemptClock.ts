@@ -27,7 +27,7 @@ export const PAUSE_NOTES = {
 } as const;
 
 /** Length of a practice round in seconds, by practice key. */
-export const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {
+const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {
   '2048': 300,
   'duvav-edor': 300,
   'vidur-uzazo': 300,
@@ -42,7 +42,7 @@ export const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {
   'rivu-zizi': 300,
 };
 
-export const FALLBACK_PRACTICE_SECONDS = 240;
+const FALLBACK_PRACTICE_SECONDS = 240;
 
 export function practiceSecondsFor(practiceKey?: string | null): number {
   return (practiceKey && ATTEMPT_WINDOW_SECONDS[practiceKey]) || FALLBACK_PRACTICE_SECONDS;

@@ -14,7 +14,7 @@ import type { Cancel, Timing } from './timing';
  * A start that fails leads to error, from where it is tried again. Practice goes from idle to ready and
  * from ready to submitted.
  */
-export type AttemptStatus = 'idle' | 'starting' | 'ready' | 'submitting' | 'submitted' | 'error';
+type AttemptStatus = 'idle' | 'starting' | 'ready' | 'submitting' | 'submitted' | 'error';
 
 export type AttemptOptions = {
   /** None: a practice round, which never meets the service. */

@@ -1,6 +1,7 @@
 import { hash32 } from '@/games/seeded/hash32';
 import { clampFrameDelta } from '@/play/loop/clampFrameDelta';
 import { FIXED_DT } from '@/play/loop/fixedDt';
+import type { FrameProbe } from '@/play/loop/frameProbe';
 
 import type { GameSnapshot } from './attemptClock';
 import type { AttemptView, GameAttempt } from './gameAttempt';
@@ -74,11 +75,11 @@ export type RoomView<S> = {
 type Ports = Timing & {
   cue(name: 'countdownTick' | 'countdownGo' | 'gameOver' | 'win' | 'criticalTick' | 'personalBest'): void;
   haptic(strength: 'light' | 'heavy'): void;
+  /** Frame diagnostics, when they are switched on. */
+  readonly probe?: FrameProbe | null;
   /** Whose practice boards these are. */
   readonly owner: string;
 };
-
-export type GameRoom<S extends BoardState, R extends { readonly state: S }> = ReturnType<typeof createGameRoom<S, R>>;
 
 const PRE_ROLL_SECONDS = 3;
 const MAX_TICKS_A_FRAME = 8;
@@ -94,6 +95,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   ports: Ports,
 ) {
   const { ticks } = game;
+  const { probe } = ports;
   const { replay } = attempt;
   const practiceKey = `${ports.owner}:${game.slug}`;
   const listeners = new Set<() => void>();
@@ -267,9 +269,11 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   function step({ advance, isResting, drawKey, drawEveryMs = 0 }: NonNullable<typeof ticks>, frameMs: number, at: number): void {
     if (isResting?.(live)) {
+      probe?.idle();
       backlogMs = 0;
       return;
     }
+    probe?.frame(frameMs);
     parts.onFrame?.(frameMs);
     backlogMs += clampFrameDelta(frameMs);
     const tickMs = parts.tickMs?.() ?? FIXED_DT * 1000;
@@ -280,7 +284,9 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     backlogMs = owed > MAX_TICKS_A_FRAME ? 0 : backlogMs - due * tickMs;
     parts.beforeTicks?.(due);
     replay?.advanced(due);
+    const startedAt = probe?.now() ?? 0;
     const result = advance(live, due);
+    probe?.sim(startedAt);
     live = result.state;
     ticksUnsaved += due;
     parts.onTicks?.(result, at);

@@ -67,6 +67,8 @@ test('a limit holds the scores back until it ends', async () => {
   const { launch, count } = world();
   const { store, sync } = launch();
   await store.enqueueSubmit(score);
+  const pending: number[] = [];
+  sync.subscribePending((length) => pending.push(length));
   noteRateLimited({ limit: 'score-submit', retry_after_seconds: 20 });
   sync.startScoreSync(() => ({ token: 'token', userId: null }));
   await pass(10 * SECOND);
@@ -75,5 +77,6 @@ test('a limit holds the scores back until it ends', async () => {
   expect(count('submitScore')).toBe(0);
   await pass(100);
   expect(count('submitScore')).toBe(1);
+  expect(pending).toEqual([1, 1, 0]);
   sync.stopScoreSync();
 });

@@ -147,7 +147,7 @@ export function createScoreSync(ports: Ports) {
   return { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync, subscribePending };
 }
 
-export const { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync, subscribePending } = createScoreSync({
+export const { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync } = createScoreSync({
   ...deviceTiming,
   store: gameSync,
   api: AttemptApi,

@@ -7,7 +7,7 @@ import { Provider } from 'react-redux';
 import { darkTheme } from '@/shell/kit/themes';
 import { makeStore } from '@/store/makeStore';
 
-import { GameCountdownBase } from './GameCountdown';
+import { GameCountdownBase } from './GameCountdownBase';
 import type { RoomGame } from './gameRoom';
 import { useGameRoom, useRoomParts } from './useGameRoom';
 

@@ -31,6 +31,7 @@ import { subscribeForeground } from '@/platform/appState';
 import { haptic } from '@/platform/haptics';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline } from '@/platform/network';
+import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
@@ -57,7 +58,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
 ) {
   const store = useAppStore();
   const isFocused = useIsFocused();
-  const [{ attempt, room }] = useState(() => furnish(game, store, groupId, competitionEndsAt));
+  const probe = useFrameProbe(game.slug);
+  const [{ attempt, room }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
   const view = useSyncExternalStore(room.subscribe, room.view);
 
   useEffect(() => {
@@ -104,6 +106,7 @@ export function useRoomParts<R>(room: { connect(parts: RoomParts<R>): void }, pa
 function furnish<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
   store: ReturnType<typeof useAppStore>,
+  probe: FrameProbe | null,
   groupId: RoomProps['groupId'],
   competitionEndsAt: RoomProps['competitionEndsAt'],
 ) {
@@ -128,6 +131,7 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
     ...deviceTiming,
     cue: (name) => SoundService.play(name),
     haptic,
+    probe,
     owner: user?.id || user?.email || 'anon',
   });
   return { attempt, room };

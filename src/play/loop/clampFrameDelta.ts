@@ -17,8 +17,6 @@ export function clampFrameDelta(frameMs: number): number {
   return hitches > ISOLATED_HITCHES ? SUSTAINED_CAP_MS : NOMINAL_FRAME_MS;
 }
 
-export default clampFrameDelta;
-
 export function __resetFrameClock(): void {
   hitches = 0;
 }

@@ -33,8 +33,6 @@ type Phase = 'counting' | 'go' | 'gone' | 'done';
 
 const GO_HOLD_MS = 560;
 const FADE_MS = 460;
-/** From count 0 to the reveal. */
-export const COUNTDOWN_CEREMONY_MS = GO_HOLD_MS + FADE_MS;
 
 const DOTS = [1, 2, 3, 4, 5];
 const BREATH = { duration: 1000, easing: Easing.inOut(Easing.ease) };
@@ -97,8 +95,6 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
     </Animated.View>
   );
 }
-
-export { GameCountdownBase as GameCountdown };
 
 /** Three shapes breathe with one value. */
 function Rings({ color }: { readonly color: string }) {
