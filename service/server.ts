@@ -6,7 +6,10 @@ import { Server } from 'socket.io';
 
 import { appContentArea, avatarPictures } from './areas/appContent';
 import { contentArea } from './areas/content';
+import { gameNightArea } from './areas/gameNight';
+import { groupArea } from './areas/groups';
 import { platformArea } from './areas/platform';
+import { playArea } from './areas/play';
 import { profileArea } from './areas/profile';
 import { signInArea } from './areas/signIn';
 import { signUpArea } from './areas/signUp';
@@ -37,6 +40,9 @@ const AREAS = [
   appContentArea,
   walletArea,
   uploadArea,
+  groupArea,
+  playArea,
+  gameNightArea,
 ];
 
 /** A replay log of a long run is the largest body. */

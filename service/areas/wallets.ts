@@ -40,6 +40,13 @@ export function purseOf(service: Service, player: Player): Purse {
   return purse;
 }
 
+/** Money that a player has won; the wallet is opened if need be. */
+export function credit(purse: Purse, currency: Currency, amount: number): void {
+  let wallet = purse.wallets.find((one) => one.currency === currency);
+  if (!wallet) purse.wallets.push((wallet = newWallet(currency, false)));
+  wallet.balance += amount;
+}
+
 function walletOf(purse: Purse, code: string): { readonly currency: Currency } {
   const wallet = purse.wallets.find((one) => one.currency === code);
   if (!wallet) throw fieldRefusal('currency', 'You have no wallet in this currency.');

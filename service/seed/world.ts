@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Attempt } from '../areas/attempts';
 import type { EmailCode } from '../areas/emailCodes';
 import type { Challenge } from '../areas/signIn';
 import type { SocialGrant } from '../areas/socialSignIn';
 import type { TryLog } from '../http/limits';
 import type { Session } from '../http/sessions';
+import { seedGroups, type Group } from './groups';
 import { seedPlatform, type Platform } from './platform';
 import { seedPlayers, type Player } from './players';
 import { seedPurses, type Purse } from './wallets';
@@ -22,6 +24,8 @@ export type World = {
   readonly challenges: Map<string, Challenge>;
   readonly socialGrants: Map<string, SocialGrant>;
   readonly purses: Map<string, Purse>;
+  readonly groups: Map<string, Group>;
+  readonly attempts: Map<string, Attempt>;
   /** Players' files by their key. */
   readonly files: Map<string, { readonly type: string; readonly bytes: Buffer }>;
 };
@@ -39,6 +43,8 @@ export function seedWorld(now: number): World {
     challenges: new Map(),
     socialGrants: new Map(),
     purses: seedPurses(players.values()),
+    groups: seedGroups([...players.keys()], now),
+    attempts: new Map(),
     files: new Map(),
   };
 }

@@ -1,0 +1,31 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { ReplayLog } from '../../src/play/attempt/replayLog';
+import { fieldsOf } from '../http/fields';
+import type { Group } from '../seed/groups';
+
+type ReplayModule = { readonly replayScore: (log: ReplayLog) => number };
+
+export type ScoreCheck = 'fits' | 'unchecked' | { readonly refusal: string };
+
+const GAMES = join(__dirname, '..', '..', 'src', 'games');
+
+/** Replays a run with the game's own engine. A run whose log is missing or not whole can't be checked. */
+export function checkScore(group: Group, score: number, replay: unknown): ScoreCheck {
+  const log = fieldsOf(replay);
+  if (Object.keys(log).length === 0 || log.truncated === true) return 'unchecked';
+  const game = loadReplay(group.game.slug);
+  if (!game) return 'unchecked';
+
+  const sameBoard = log.game === group.game.slug && log.seed === group.boardSeed;
+  const possible = sameBoard ? game.replayScore(log as ReplayLog) : 0;
+  if (possible === score) return 'fits';
+  return { refusal: `Your score of ${score} can't count: it falls short of or exceeds the maximum that its game log gives, ${possible}.` };
+}
+
+/** Games come one by one; each brings its replay along. */
+function loadReplay(slug: string): ReplayModule | null {
+  const file = join(GAMES, slug, 'replay.ts');
+  return existsSync(file) ? (require(file) as ReplayModule) : null;
+}
