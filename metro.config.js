@@ -1,10 +1,15 @@
 const { createHash } = require('node:crypto');
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
 // The bundler keeps settings inside its cached code: other settings need another cache.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('BREVANTO_'));
-config.cacheVersion = createHash('sha256').update(JSON.stringify(settings.sort())).digest('hex');
+config.cacheVersion = createHash('sha256')
+  .update(JSON.stringify(settings.sort()))
+  .update(readFileSync(join(__dirname, 'app.config.ts')))
+  .digest('hex');
 
 module.exports = config;

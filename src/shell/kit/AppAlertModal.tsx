@@ -1,7 +1,7 @@
 import { MaterialCommunityIcons } from '@expo/vector-icons';
 import { useContext, useEffect } from 'react';
 import { Modal, ScrollView, StyleSheet } from 'react-native';
-import { Button, Surface, Text } from 'react-native-paper';
+import { Surface, Text } from 'react-native-paper';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { hideAlert, type AlertRecord } from '@/core/settings/appModalsSlice';
@@ -10,6 +10,7 @@ import { AppModalsStoreAlertTypeEnum } from '@/core/text/enums';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+import { AppButton } from './AppButton';
 import { useAppTheme } from './useAppTheme';
 
 const AUTO_HIDE_MS = 1600;
@@ -71,15 +72,15 @@ export function AppAlertModal() {
             </Text>
           ))}
           {hasButton ? (
-            <Button
+            <AppButton
               mode="contained"
               onPress={hide}
               style={styles.button}
-              contentStyle={[styles.buttonContent, alert.confirmButtonStyle]}
+              contentStyle={alert.confirmButtonStyle}
               labelStyle={styles.buttonLabel}
             >
               {alert.confirmText}
-            </Button>
+            </AppButton>
           ) : null}
         </Surface>
       </ScrollView>
@@ -100,9 +101,8 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: EDGE },
   card: { width: '100%', maxWidth: 420, padding: 24, gap: 12 },
   icon: { alignSelf: 'center' },
-  title: { fontSize: 18, textAlign: 'center' },
+  title: { fontFamily: appFonts.inter.bold, fontSize: 18, textAlign: 'center' },
   line: { fontFamily: appFonts.inter.medium, fontSize: 18, lineHeight: 25, textAlign: 'center' },
   button: { alignSelf: 'flex-end', marginTop: 4 },
-  buttonContent: { minHeight: 44 },
   buttonLabel: { fontSize: 16 },
 });

@@ -1,5 +1,6 @@
 import { MaterialCommunityIcons } from '@expo/vector-icons';
-import { useRouter, type Href } from 'expo-router';
+import { useFocusEffect, useRouter, type Href } from 'expo-router';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/core/text/appFonts';
@@ -20,7 +21,10 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
   const { colors } = useAppTheme();
   const router = useRouter();
   const back = useHierarchicalBack(fallbackHref);
-  const hasArrow = Boolean(useBackButton && (router.canGoBack() || fallbackHref));
+  // A screen that a link opened is drawn before the router knows what lies beneath it.
+  const [canGoBack, setCanGoBack] = useState(() => router.canGoBack());
+  useFocusEffect(() => setCanGoBack(router.canGoBack()));
+  const hasArrow = Boolean(useBackButton && (canGoBack || fallbackHref));
 
   return (
     <View style={[styles.row, headerStyle]}>

@@ -80,6 +80,7 @@ export function MessageBanner({
   const foldable = text.length > MAX_FOLDED_LENGTH;
   const buttons = onRetry ? [{ label: retryLabel, onPress: onRetry, primary: true }, ...actions] : actions;
   const stacked = buttons.length > 0 && rowLength(text, buttons) > MAX_ROW_LENGTH;
+  const tall = stacked || foldable || Boolean(details);
   const actionRow = buttons.length > 0 && (
     <View style={[styles.actions, stacked && styles.stacked]}>
       {buttons.map((action) => (
@@ -92,7 +93,7 @@ export function MessageBanner({
     <View
       aria-live="polite"
       accessibilityRole={tone === 'error' ? 'alert' : undefined}
-      style={[styles.banner, { backgroundColor: colors[background], borderColor: colors[border] }, style]}
+      style={[styles.banner, tall && styles.tall, { backgroundColor: colors[background], borderColor: colors[border] }, style]}
     >
       <Ionicons name={icon} size={18} color={colors[accent]} />
       <View style={styles.column}>
@@ -195,6 +196,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderWidth: 1,
   },
+  tall: { alignItems: 'flex-start' },
   column: { flex: 1, minWidth: 140 },
   text: { fontFamily: appFonts.lexend.medium, fontSize: 12, lineHeight: 17 },
   // Grown and pulled back: easy to hit without taking room.
