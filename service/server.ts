@@ -6,6 +6,7 @@ import { Server } from 'socket.io';
 
 import { appContentArea, avatarPictures } from './areas/appContent';
 import { contentArea } from './areas/content';
+import { deviceArea } from './areas/devices';
 import { gameNightArea } from './areas/gameNight';
 import { groupArea } from './areas/groups';
 import { platformArea } from './areas/platform';
@@ -37,6 +38,7 @@ const AREAS = [
   signUpArea,
   socialSignInArea,
   profileArea,
+  deviceArea,
   appContentArea,
   walletArea,
   uploadArea,

@@ -38,6 +38,17 @@ test('signing out ends the session, its refresh token and what the device could 
   expect(after.headers.get('access_token')).toBeNull();
 });
 
+test('a player signs another device out, and only their own', async () => {
+  const here = await service.session('ada@brevanto.test', { device_id: 'here' });
+  const there = await service.session('ada@brevanto.test', { device_id: 'there' });
+  const kofi = await service.session('kofi@brevanto.test', { device_id: 'his' });
+  const revoke = (device: string) => service.api('POST', `/v1/me/sessions/${device}/revoke`, {}, here);
+  await revoke('there');
+  await revoke('his');
+  expect([await me(here.authorization), await me(there.authorization), await me(kofi.authorization)].map((one) => one.status)).toEqual([200, 401, 200]);
+  expect((await service.api('GET', '/v1/me/sessions', undefined, here)).at('data.sessions')).toMatchObject([{ deviceId: 'here' }]);
+});
+
 test('a seeded player stays signed in across a restart of the service', async () => {
   const { authorization, refresh: token } = await service.session();
   const restarted = await startService();

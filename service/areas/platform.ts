@@ -25,8 +25,8 @@ export function platformArea(api: FastifyInstance, service: Service): void {
   api.get('/v1/app/monetization', async () => MONETIZATION);
 
   api.post('/v1/app/init-auth-data', async (request, reply) => {
-    const deviceId = deviceOf(request);
-    const session = [...service.world.sessions.values()].find((one) => deviceId !== '' && one.deviceId === deviceId);
+    const { id: deviceId } = deviceOf(request);
+    const session = [...service.world.sessions.values()].find((one) => deviceId !== '' && one.device.id === deviceId);
     const player = session && service.world.players.get(session.playerId);
     if (player) sendTokens(reply, issueTokens(service, session));
     return {

@@ -139,7 +139,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
     control.post('/session', async (request) => {
       const fields = fieldsOf(request.body);
       const player = seededPlayer(service, optionalText(fields, 'email') || DEMO_ACCOUNTS[0].email);
-      const session = openSession(service, player, optionalText(fields, 'device_id'));
+      const session = openSession(service, player, { id: optionalText(fields, 'device_id'), platform: 'android', address: request.ip });
       const seconds = fields.access_seconds === undefined ? undefined : Number(fields.access_seconds);
       const tokens = issueTokens(service, session, seconds);
       return { access_token: tokens.access, refresh_token: tokens.refresh, user: player.user };

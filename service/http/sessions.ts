@@ -8,11 +8,14 @@ import type { Service } from '../service';
 import { Refusal } from './refusal';
 import { TOKEN_KEY } from './tokenKey';
 
+export type Device = { readonly id: string; readonly platform: string; readonly address: string };
+
 /** One signed-in device of one player. */
 export type Session = {
   readonly id: string;
   readonly playerId: string;
-  readonly deviceId: string;
+  readonly device: Device;
+  readonly startedAt: number;
   /** The newest refresh token used so far; older ones are void, this one still works if its answer was lost. */
   refreshUsed: number;
 };
@@ -23,7 +26,7 @@ type Claims = {
   readonly kind: 'access' | 'refresh' | 'biometric';
   readonly sub: string;
   readonly session: string;
-  readonly device: string;
+  readonly device: Device;
   /** The run of the service that gave the token out, see `sessionOf`. */
   readonly run: string;
   /** Grows when the player's password changes, which ends every older token. */
@@ -66,19 +69,18 @@ export function signedIn(service: Service, request: FastifyRequest): Player {
   return player;
 }
 
-/** The player that a socket's access token belongs to. */
-export function playerOfToken(service: Service, token: string): Player | null {
+/** The session that a socket's access token belongs to. */
+export function sessionOfToken(service: Service, token: string): Session | null {
   const claims = readToken(service, token, 'access');
-  const session = claims && sessionOf(service, claims);
-  return (session && service.world.players.get(session.playerId)) ?? null;
+  return claims && sessionOf(service, claims);
 }
 
 /** Signs a player in on a device; what the device had before ends. */
-export function openSession(service: Service, player: Player, deviceId: string): Session {
+export function openSession(service: Service, player: Player, device: Device): Session {
   for (const session of service.world.sessions.values()) {
-    if (deviceId !== '' && session.deviceId === deviceId) endSession(service, session);
+    if (device.id !== '' && session.device.id === device.id) endSession(service, session);
   }
-  const session: Session = { id: randomUUID(), playerId: player.user.id, deviceId, refreshUsed: 0 };
+  const session: Session = { id: randomUUID(), playerId: player.user.id, device, startedAt: service.clock.now(), refreshUsed: 0 };
   service.world.sessions.set(session.id, session);
   return session;
 }
@@ -86,6 +88,7 @@ export function openSession(service: Service, player: Player, deviceId: string):
 export function endSession(service: Service, session: Session): void {
   service.world.sessions.delete(session.id);
   service.world.endedSessions.add(session.id);
+  service.sockets.in(session.id).disconnectSockets();
 }
 
 /** Ends every session and every stored credential of a player. */
@@ -108,9 +111,9 @@ export function sendTokens(reply: FastifyReply, tokens: Tokens): void {
   reply.header('refresh_token', tokens.refresh);
 }
 
-export function deviceOf(request: FastifyRequest): string {
-  const id = request.headers['device_id'];
-  return typeof id === 'string' ? id : '';
+export function deviceOf(request: FastifyRequest): Device {
+  const { device_id: id, device_platform: platform } = request.headers;
+  return { id: String(id ?? ''), platform: String(platform ?? ''), address: request.ip };
 }
 
 /**
@@ -148,7 +151,8 @@ function sessionOf(service: Service, claims: Claims): Session | null {
   const { sessions, endedSessions, run } = service.world;
   const known = sessions.get(claims.session);
   if (known || claims.run === run || endedSessions.has(claims.session)) return known ?? null;
-  const session: Session = { id: claims.session, playerId: claims.sub, deviceId: claims.device, refreshUsed: claims.turn };
+  const { session: id, sub: playerId, device, iat, turn } = claims;
+  const session: Session = { id, playerId, device, startedAt: iat * 1000, refreshUsed: turn };
   sessions.set(session.id, session);
   return session;
 }
@@ -159,7 +163,7 @@ function sign(service: Service, session: Session, kind: Claims['kind'], seconds:
     kind,
     sub: session.playerId,
     session: session.id,
-    device: session.deviceId,
+    device: session.device,
     run: service.world.run,
     password: service.world.players.get(session.playerId)?.passwordVersion ?? 0,
     turn: session.refreshUsed + (kind === 'refresh' ? 1 : 0),

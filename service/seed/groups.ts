@@ -85,7 +85,7 @@ export function newGroup(game: GameFacts, id: string, memberIds: readonly string
   const rivalScores = Array.from({ length: rivals.length * TOURNAMENT.attempts_per_user }, (_, turn): RivalScore => ({
     playerId: rivals[turn % rivals.length] ?? '',
     at: startsAt + (turn + 1) * RIVAL_EVERY_MS,
-    score: Math.round((game.goodScore * (35 + (hash32(`${id} ${turn}`) % 65))) / 100),
+    score: Math.round((game.goodScore * (35 + (hash32(`${turn} ${id}`) % 65))) / 100),
   }));
   return { id, game, boardSeed: hash32(id), startsAt, endsAt: startsAt + WINDOW_MS, memberIds, rivalScores, winners: null };
 }
