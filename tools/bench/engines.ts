@@ -1,25 +1,37 @@
 import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
-import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
 import { type RandomPlayer, randomRun } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
+import { generatePuzzle } from '@/games/sudoku/puzzles';
+import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
+import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
+import { __generateBoard } from '@/games/water-sort/engine';
+import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
 import type { ReplayLog } from '@/play/attempt/replayLog';
 
 /** One row for each game's rules: `npm run bench` prints `game` and what `run` answers. A new game is one more line. */
 export type EngineBench = { readonly game: string; readonly run: () => string };
 
-export const engines: readonly EngineBench[] = [engine(game2048), engine(vidurUzazo)];
+export const engines: readonly EngineBench[] = [
+  engine(game2048),
+  engine(vidurUzazo),
+  engine(sudoku, (seed) => generatePuzzle(12, { state: seed })),
+  engine(waterSort, (seed) => __generateBoard(9, seed)),
+];
 
 const ROUND = { ticks: 300 * 120, moves: 700 };
 
-/** Speed, the slowest deal of 200 boards, and the replay of as much play as a whole round of 300 s holds. */
-function engine<State>(player: RandomPlayer<State>): EngineBench {
-  return { game: player.game, run: () => measure(player) };
+/**
+ * Speed, the slowest deal of 200 boards, and the replay of as much play as a whole round of 300 s holds.
+ * `deal` is for games whose later boards are the dear ones.
+ */
+function engine<State>(player: RandomPlayer<State>, deal: (seed: number) => unknown = player.rules.create): EngineBench {
+  return { game: player.game, run: () => measure(player, deal) };
 }
 
-function measure<State>(player: RandomPlayer<State>): string {
+function measure<State>(player: RandomPlayer<State>, deal: (seed: number) => unknown): string {
   const { rules } = player;
   let slowestDeal = 0;
-  for (let seed = 1; seed <= 200; seed += 1) slowestDeal = Math.max(slowestDeal, timed(() => rules.create(seed)));
+  for (let seed = 1; seed <= 200; seed += 1) slowestDeal = Math.max(slowestDeal, timed(() => deal(seed)));
 
   // A player by chance often loses early: several runs make one round.
   const unit = rules.advance ? 'ticks' : 'moves';

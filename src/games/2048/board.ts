@@ -54,6 +54,7 @@ export function unmarked(tile: Game2048Tile): Game2048Tile {
 }
 
 export function settled(tile: Game2048Tile): Game2048Tile {
+  if (tile.isNew === false && tile.mergedFromId === undefined) return tile;
   return { ...unmarked(tile), isNew: false };
 }
 
@@ -75,7 +76,9 @@ export function slideGrid(grid: Grid, direction: Direction): Slide & { readonly 
     moved ||= slide.moved;
     slide.line.forEach((tile, i) => {
       const cell = cells[i] ?? 0;
-      if (tile) next[cell] = { ...tile, row: Math.floor(cell / BOARD_SIZE), col: cell % BOARD_SIZE };
+      const row = Math.floor(cell / BOARD_SIZE);
+      const col = cell % BOARD_SIZE;
+      next[cell] = !tile || (tile.row === row && tile.col === col) ? tile : { ...tile, row, col };
     });
   }
   return { grid: next, gained, merges, moved };
@@ -102,7 +105,7 @@ export function slideLine(line: Grid): Slide & { readonly line: Grid } {
       gained += value;
       merges += 1;
     } else {
-      open = { ...settled(tile), kind: tile.kind ?? 'normal' };
+      open = tile.kind ? settled(tile) : { ...settled(tile), kind: 'normal' };
       next[place] = open;
       place += 1;
     }

@@ -1,0 +1,24 @@
+import { spendHint } from './placing';
+
+/** The rules of Sudoku: everything that a screen or the service's replay may call. */
+export { hash32 } from '@/games/seeded/hash32';
+export { __isValidSolution, BOX, boxOf, CELLS, colOf, GRID, peersOf, rowOf } from './grid';
+export {
+  __fillFromSolution,
+  BASE_CORRECT,
+  COMPLETE_BASE,
+  COMPLETE_PER_CELL,
+  EARN_HINT_EVERY,
+  HINT_CAP,
+  PENALTY_WRONG,
+  placeNumber,
+  spendHint,
+  type SudokuHintResult,
+  type SudokuPlaceResult,
+} from './placing';
+export { blanksForPuzzle, difficultyForPuzzle, EXTRA_GIVENS_FROM_L3 } from './puzzles';
+export { __countSolutions } from './search';
+export { canResume, createInitialState, ENGINE_VERSION, MAX_MISTAKES, START_HINTS, type SudokuState } from './state';
+
+/** The same under the name of the rules. Components call `spendHint`: this one looks like a hook. */
+export const useHint = spendHint;

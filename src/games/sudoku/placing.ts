@@ -1,0 +1,140 @@
+import { CELLS, GRID } from './grid';
+import { generatePuzzle } from './puzzles';
+import { copyState, type Draft, pushMove, type SudokuState } from './state';
+
+/** Points for a correct digit before the streak counts. */
+export const BASE_CORRECT = 60;
+export const PENALTY_WRONG = 25;
+export const COMPLETE_BASE = 600;
+/** For each cell that was blank when the grid was dealt. */
+export const COMPLETE_PER_CELL = 15;
+/** Every so many correct digits earn a hint, while fewer than the cap are held. */
+export const EARN_HINT_EVERY = 10;
+export const HINT_CAP = 5;
+
+const MILESTONES = [5000, 10000, 25000, 50000, 100000];
+
+export type SudokuPlaceResult = {
+  /** The given record itself when the digit was not accepted. */
+  readonly state: SudokuState;
+  readonly accepted: boolean;
+  readonly correct: boolean;
+  readonly scoreDelta: number;
+  readonly comboMultiplier: number;
+  /** The digit completed its grid. */
+  readonly completed: boolean;
+  readonly completionBonus: number;
+  readonly hintGranted: boolean;
+  readonly milestone: number | null;
+  /** The digit was the last mistake of the run. */
+  readonly ended: boolean;
+};
+
+export function placeNumber(state: SudokuState, cell: number, digit: number): SudokuPlaceResult {
+  const result: SudokuPlaceResult = {
+    state,
+    accepted: false,
+    correct: false,
+    scoreDelta: 0,
+    comboMultiplier: 1,
+    completed: false,
+    completionBonus: 0,
+    hintGranted: false,
+    milestone: null,
+    ended: false,
+  };
+  if (state.isOver || !isOpen(state, cell) || !(digit >= 1 && digit <= GRID)) return result;
+
+  const next = copyState(state);
+  const correct = digit === next.solution[cell];
+  if (!correct) {
+    next.combo = 0;
+    next.mistakes += 1;
+    next.score = Math.max(0, next.score - PENALTY_WRONG);
+    next.isOver = next.mistakes >= next.maxMistakes;
+    pushMove(next, { t: 'place', i: cell, v: digit, ok: false });
+    return { ...result, state: next, accepted: true, scoreDelta: next.score - state.score, ended: next.isOver };
+  }
+
+  next.board[cell] = digit;
+  next.combo += 1;
+  next.correctTotal += 1;
+  const comboMultiplier = multiplierForCombo(next.combo);
+  next.score += Math.round(BASE_CORRECT * comboMultiplier);
+  const hintGranted = next.correctTotal % EARN_HINT_EVERY === 0 && next.hints < HINT_CAP;
+  if (hintGranted) next.hints += 1;
+  const completionBonus = maybeCompletePuzzle(next);
+  const crossed = MILESTONES.findLast((value) => state.score < value && value <= next.score) ?? 0;
+  const milestone = crossed > state.highestMilestone ? crossed : null;
+  if (milestone !== null) next.highestMilestone = milestone;
+  pushMove(next, { t: 'place', i: cell, v: digit, ok: true });
+  return {
+    state: next,
+    accepted: true,
+    correct,
+    scoreDelta: next.score - state.score,
+    comboMultiplier,
+    completed: completionBonus > 0,
+    completionBonus,
+    hintGranted,
+    milestone,
+    ended: false,
+  };
+}
+
+export type SudokuHintResult = {
+  readonly state: SudokuState;
+  readonly applied: boolean;
+  /** The cell filled; -1 without one. */
+  readonly index: number;
+  readonly completed: boolean;
+  readonly completionBonus: number;
+};
+
+/** Fills the given cell, or the first empty one when it takes none. Hints never report a milestone. */
+export function spendHint(state: SudokuState, cell?: number | null): SudokuHintResult {
+  const index = typeof cell === 'number' && isOpen(state, cell) ? cell : state.board.indexOf(0);
+  if (state.isOver || state.hints <= 0 || index < 0) {
+    return { state, applied: false, index: -1, completed: false, completionBonus: 0 };
+  }
+  const next = copyState(state);
+  next.board[index] = next.solution[index] ?? 0;
+  next.hints -= 1;
+  const completionBonus = maybeCompletePuzzle(next);
+  pushMove(next, { t: 'hint', i: index });
+  return { state: next, applied: true, index, completed: completionBonus > 0, completionBonus };
+}
+
+/** Scores a full grid and deals the next one from the run's own stream; answers the bonus. */
+function maybeCompletePuzzle(state: Draft): number {
+  if (state.board.includes(0)) return 0;
+  const bonus = COMPLETE_BASE + state.toFill * COMPLETE_PER_CELL;
+  state.score += bonus;
+  state.puzzlesSolved += 1;
+  state.combo += 1;
+  const holder = { state: state.rngState };
+  state.puzzleIndex += 1;
+  Object.assign(state, generatePuzzle(state.puzzleIndex, holder));
+  state.rngState = holder.state;
+  return bonus;
+}
+
+function isOpen(state: SudokuState, cell: number): boolean {
+  return cell >= 0 && cell < CELLS && state.board[cell] === 0 && !state.given[cell];
+}
+
+function multiplierForCombo(combo: number): number {
+  if (combo >= 10) return 2.5;
+  if (combo >= 6) return 2;
+  return combo >= 3 ? 1.5 : 1;
+}
+
+/** For tests: places what is missing in the grid in play. */
+export function __fillFromSolution(state: SudokuState): SudokuState {
+  let next = state;
+  for (let cell = 0; cell < CELLS; cell += 1) {
+    if (next.isOver || next.puzzlesSolved > state.puzzlesSolved) break;
+    if (isOpen(next, cell)) next = placeNumber(next, cell, next.solution[cell] ?? 0).state;
+  }
+  return next;
+}

@@ -1,0 +1,105 @@
+import { seedFrom } from '@/games/seeded/generator';
+
+import { CELLS } from './grid';
+import { generatePuzzle } from './puzzles';
+
+export const ENGINE_VERSION = 2;
+/** Wrong digits that end a run. */
+export const MAX_MISTAKES = 5;
+export const START_HINTS = 4;
+
+const MOVE_LOG_CAP = 600;
+
+export type SudokuMove =
+  | { readonly t: 'place'; readonly i: number; readonly v: number; readonly ok: boolean }
+  | { readonly t: 'hint'; readonly i: number };
+
+/** The game's saved record: its field names are what the service and the phone store. */
+export type SudokuState = {
+  readonly puzzleIndex: number;
+  readonly solution: readonly number[];
+  readonly given: readonly boolean[];
+  /** A cell only ever receives its solution digit. */
+  readonly board: readonly number[];
+  readonly toFill: number;
+  readonly score: number;
+  readonly best: number;
+  /** Correct digits in a row; a completed grid adds one. */
+  readonly combo: number;
+  /** Of the whole run. */
+  readonly mistakes: number;
+  readonly maxMistakes: number;
+  readonly puzzlesSolved: number;
+  readonly hints: number;
+  readonly correctTotal: number;
+  readonly highestMilestone: number;
+  readonly isOver: boolean;
+  readonly version: number;
+  readonly seed: number;
+  /** After the grid in play was dealt: the next one goes on from here. */
+  readonly rngState: number;
+  readonly moveLog: readonly SudokuMove[];
+  readonly moveLogTruncated: boolean;
+};
+
+/** A copy that one operation still changes. */
+export type Draft = { -readonly [Key in keyof SudokuState]: SudokuState[Key] } & { board: number[]; moveLog: SudokuMove[] };
+
+export function createInitialState(best = 0, seed?: number | null): SudokuState {
+  const start = seedFrom(seed);
+  const holder = { state: start };
+  const { solution, given, board, toFill } = generatePuzzle(0, holder);
+  return {
+    puzzleIndex: 0,
+    solution,
+    given,
+    board,
+    toFill,
+    score: 0,
+    best,
+    combo: 0,
+    mistakes: 0,
+    maxMistakes: MAX_MISTAKES,
+    puzzlesSolved: 0,
+    hints: START_HINTS,
+    correctTotal: 0,
+    highestMilestone: 0,
+    isOver: false,
+    version: ENGINE_VERSION,
+    seed: start,
+    rngState: holder.state,
+    moveLog: [],
+    moveLogTruncated: false,
+  };
+}
+
+/** A run that ended is never resumed. */
+export function canResume(snapshot: unknown): snapshot is SudokuState {
+  if (typeof snapshot !== 'object' || snapshot === null) return false;
+  const { version, board, solution, given, score, seed, isOver } = snapshot as Partial<SudokuState>;
+  return (
+    version === ENGINE_VERSION &&
+    [board, solution, given].every((list) => Array.isArray(list) && list.length === CELLS) &&
+    typeof score === 'number' &&
+    typeof seed === 'number' &&
+    isOver === false
+  );
+}
+
+export function copyState(state: SudokuState): Draft {
+  return {
+    ...state,
+    solution: state.solution.slice(),
+    given: state.given.slice(),
+    board: state.board.slice(),
+    moveLog: state.moveLog.slice(),
+  };
+}
+
+export function pushMove(state: Draft, move: SudokuMove): void {
+  if (state.moveLog.length >= MOVE_LOG_CAP) {
+    state.moveLog.shift();
+    state.moveLogTruncated = true;
+  }
+  state.moveLog.push(move);
+}

@@ -1,0 +1,137 @@
+import { solveBoard } from './solveBoard';
+import { copyState, dealInto, type Draft, pushMove, revealTops, type WaterSortState } from './state';
+import { applyPour, canPour, hasAnyMove, isSolved, isTubeComplete } from './tubes';
+
+const BASE_TUBE = 120;
+const SOLVE_BASE = 400;
+const SOLVE_PER_COLOUR = 60;
+const SOLVE_PER_SAVED_MOVE = 20;
+const PAR_MOVES_PER_COLOUR = 3;
+const UNDOS_PER_SOLVE = 3;
+/** A solved board grants undos only up to here. */
+export const UNDO_CAP = 12;
+const UNDO_STACK_CAP = 400;
+const MILESTONES = [5000, 10000, 25000, 50000, 100000];
+
+export type PourOutcome = {
+  /** The given record itself when the pour was refused. */
+  readonly state: WaterSortState;
+  readonly accepted: boolean;
+  /** Layers moved, and their colour. */
+  readonly count: number;
+  readonly colour: number;
+  readonly tubeCompleted: boolean;
+  readonly scoreDelta: number;
+  readonly comboMultiplier: number;
+  readonly solved: boolean;
+  readonly solveBonus: number;
+  readonly undosGranted: number;
+  readonly milestone: number | null;
+  /** No pour is possible any more. */
+  readonly stuck: boolean;
+  /** Stuck, and no undo left: the run is over. */
+  readonly ended: boolean;
+};
+
+export function pour(state: WaterSortState, from: number, to: number): PourOutcome {
+  if (state.isOver || !canPour(state.tubes, from, to)) return refusal(state);
+  const next = copyState(state);
+  const { count, colour } = applyPour(next.tubes, from, to);
+  next.movesTotal += 1;
+  next.movesThisBoard += 1;
+  pushMove(next, { t: 'pour', from, to, count });
+  revealTops(next);
+
+  const tubeCompleted = isTubeComplete(next.tubes[to] ?? []);
+  let comboMultiplier = 1;
+  let scored = 0;
+  if (tubeCompleted) {
+    next.combo += 1;
+    next.tubesCompletedTotal += 1;
+    comboMultiplier = multiplierForCombo(next.combo);
+    scored = Math.round(BASE_TUBE * comboMultiplier);
+    next.score += scored;
+  }
+  next.undoStack.push({ from, to, count, colour, ...(tubeCompleted && { scored }) });
+  if (next.undoStack.length > UNDO_STACK_CAP) next.undoStack.shift();
+
+  const solved = isSolved(next.tubes);
+  const { solveBonus, undosGranted } = solved ? finishBoard(next) : { solveBonus: 0, undosGranted: 0 };
+  const crossed = MILESTONES.findLast((value) => state.score < value && next.score >= value) ?? 0;
+  const milestone = crossed > state.highestMilestone ? crossed : null;
+  if (milestone !== null) next.highestMilestone = milestone;
+
+  const stuck = !solved && !hasAnyMove(next.tubes);
+  next.isOver = stuck && next.undos <= 0;
+  return {
+    state: next,
+    accepted: true,
+    count,
+    colour,
+    tubeCompleted,
+    scoreDelta: next.score - state.score,
+    comboMultiplier,
+    solved,
+    solveBonus,
+    undosGranted,
+    milestone,
+    stuck,
+    ended: next.isOver,
+  };
+}
+
+function refusal(state: WaterSortState): PourOutcome {
+  return {
+    state,
+    accepted: false,
+    count: 0,
+    colour: 0,
+    tubeCompleted: false,
+    scoreDelta: 0,
+    comboMultiplier: 1,
+    solved: false,
+    solveBonus: 0,
+    undosGranted: 0,
+    milestone: null,
+    stuck: false,
+    ended: false,
+  };
+}
+
+/** Scores a solved board and deals the next one from where the last deal left the generator. */
+function finishBoard(state: Draft): { solveBonus: number; undosGranted: number } {
+  const savedMoves = Math.max(0, PAR_MOVES_PER_COLOUR * state.colours - state.movesThisBoard);
+  const solveBonus = SOLVE_BASE + state.colours * SOLVE_PER_COLOUR + savedMoves * SOLVE_PER_SAVED_MOVE;
+  const undosGranted = Math.max(0, Math.min(UNDOS_PER_SOLVE, UNDO_CAP - state.undos));
+  state.score += solveBonus;
+  state.boardsSolved += 1;
+  state.undos += undosGranted;
+
+  state.boardIndex += 1;
+  state.boardSeed = state.rngState;
+  state.boardStartScore = state.score;
+  state.rngState = dealInto(state);
+  state.movesThisBoard = 0;
+  state.undoStack = [];
+  return { solveBonus, undosGranted };
+}
+
+function multiplierForCombo(combo: number): number {
+  if (combo >= 10) return 2.5;
+  if (combo >= 6) return 2;
+  return combo >= 3 ? 1.5 : 1;
+}
+
+/** For tests: pours the solver's way to the end of the board. */
+export function __autoSolveBoard(state: WaterSortState): { state: WaterSortState; moves: number } {
+  let next = state;
+  let moves = 0;
+  for (const { from, to } of solveBoard(state.tubes) ?? []) {
+    const outcome = pour(next, from, to);
+    if (!outcome.accepted) break;
+    next = outcome.state;
+    moves += 1;
+    if (next.isOver || next.boardIndex !== state.boardIndex) break;
+  }
+  return { state: next, moves };
+}

@@ -1,0 +1,139 @@
+import { seedFrom } from '@/games/seeded/generator';
+
+import { generateBoard, hiddenLayers } from './dealing';
+import { CAPACITY, type Tube } from './tubes';
+
+export const ENGINE_VERSION = 4;
+export const START_UNDOS = 5;
+
+const MOVE_LOG_CAP = 800;
+
+/** An accepted pour, kept for undo. */
+export type PourRecord = {
+  readonly from: number;
+  readonly to: number;
+  readonly count: number;
+  readonly colour: number;
+  /** Points for the tube that it completed. */
+  readonly scored?: number;
+};
+
+export type MoveLogEntry =
+  | { readonly t: 'pour'; readonly from: number; readonly to: number; readonly count: number }
+  | { readonly t: 'undo' | 'restart' };
+
+/** The game's saved record: its field names are what the service and the phone store. */
+export type WaterSortState = {
+  readonly boardIndex: number;
+  readonly colours: number;
+  readonly capacity: number;
+  readonly tubes: readonly Tube[];
+  /** Layers of each tube, from the bottom, that the player does not see. The rules see all. */
+  readonly concealed: readonly number[];
+  readonly score: number;
+  /** The score when the board was dealt. */
+  readonly boardStartScore: number;
+  readonly best: number;
+  /** Tubes completed since the last undo or restart. */
+  readonly combo: number;
+  readonly undos: number;
+  readonly boardsSolved: number;
+  readonly tubesCompletedTotal: number;
+  /** Pours and undos. */
+  readonly movesTotal: number;
+  readonly movesThisBoard: number;
+  readonly highestMilestone: number;
+  readonly isOver: boolean;
+  readonly version: number;
+  readonly seed: number;
+  /** From which the next board is dealt. */
+  readonly rngState: number;
+  /** From which this board was dealt, and is dealt again by a restart. */
+  readonly boardSeed: number;
+  readonly undoStack: readonly PourRecord[];
+  readonly moveLog: readonly MoveLogEntry[];
+  readonly moveLogTruncated: boolean;
+};
+
+/** A copy that one operation still changes. */
+export type Draft = { -readonly [Key in keyof WaterSortState]: WaterSortState[Key] } & {
+  tubes: number[][];
+  undoStack: PourRecord[];
+  moveLog: MoveLogEntry[];
+};
+
+export function createInitialState(best = 0, seed?: number | null): WaterSortState {
+  const start = seedFrom(seed);
+  const deal = generateBoard(0, start);
+  return {
+    boardIndex: 0,
+    colours: deal.colours,
+    capacity: CAPACITY,
+    tubes: deal.tubes,
+    concealed: deal.concealed,
+    score: 0,
+    boardStartScore: 0,
+    best,
+    combo: 0,
+    undos: START_UNDOS,
+    boardsSolved: 0,
+    tubesCompletedTotal: 0,
+    movesTotal: 0,
+    movesThisBoard: 0,
+    highestMilestone: 0,
+    isOver: false,
+    version: ENGINE_VERSION,
+    seed: start,
+    rngState: deal.endState,
+    boardSeed: start,
+    undoStack: [],
+    moveLog: [],
+    moveLogTruncated: false,
+  };
+}
+
+/** A run that ended is never resumed. */
+export function canResume(snapshot: unknown): snapshot is WaterSortState {
+  if (typeof snapshot !== 'object' || snapshot === null) return false;
+  const { version, tubes, concealed, score, seed, colours, isOver } = snapshot as Partial<WaterSortState>;
+  return (
+    version === ENGINE_VERSION &&
+    Array.isArray(tubes) &&
+    tubes.length > 0 &&
+    tubes.every((tube) => Array.isArray(tube) && tube.length <= CAPACITY) &&
+    Array.isArray(concealed) &&
+    concealed.length === tubes.length &&
+    [score, seed, colours].every((value) => typeof value === 'number') &&
+    isOver === false
+  );
+}
+
+export function copyState(state: WaterSortState): Draft {
+  return {
+    ...state,
+    tubes: state.tubes.map((tube) => tube.slice()),
+    concealed: state.concealed.slice(),
+    undoStack: state.undoStack.slice(),
+    moveLog: state.moveLog.slice(),
+  };
+}
+
+/** Deals the board of the record's index and seed; answers the generator's state after it. */
+export function dealInto(state: Draft): number {
+  const { tubes, colours, concealed, endState } = generateBoard(state.boardIndex, state.boardSeed);
+  Object.assign(state, { tubes, colours, concealed });
+  return endState;
+}
+
+export function pushMove(state: Draft, move: MoveLogEntry): void {
+  if (state.moveLog.length >= MOVE_LOG_CAP) {
+    state.moveLog.shift();
+    state.moveLogTruncated = true;
+  }
+  state.moveLog.push(move);
+}
+
+/** A hidden layer that comes to the top is seen from then on. */
+export function revealTops(state: Draft): void {
+  state.concealed = state.tubes.map((tube, i) => hiddenLayers(tube, state.concealed[i] ?? 0));
+}
