@@ -1,11 +1,11 @@
-import { MARK, mark } from './logo';
+import { castMark } from './mark';
 import { ball, box, card, cut, disc, lathe, melt, outlineOf, place, plate, ring, rod, type Outline, type Point } from './solids';
 import type { Material, Part } from './studio';
 
 /** The things that the pictures show, each about one unit high and centred, facing the viewer. */
 export const materials = {
-  gold: { colour: '#F4B436', metal: 0.8, rough: 0.28 },
-  paleGold: { colour: '#FBDD86', metal: 0.6, rough: 0.3 },
+  gold: { colour: '#F0A72E', metal: 0.8, rough: 0.32 },
+  paleGold: { colour: '#FBD27A', metal: 0.55, rough: 0.35 },
   violet: { colour: '#8350F2', rough: 0.3 },
   deep: { colour: '#4A2BB0', rough: 0.35 },
   night: { colour: '#21155E', rough: 0.4 },
@@ -36,11 +36,11 @@ export function coin(drawing: string): Part[] {
 }
 
 export function controller(): Part[] {
-  const grip = (side: 1 | -1) => rod([side * 0.46, 0.04, 0], [side * 0.64, -0.42, 0.04], 0.2, 0.15);
+  const grip = (side: 1 | -1) => rod([side * 0.46, 0.04, 0], [side * 0.62, -0.37, 0.04], 0.2, 0.15);
   const button = (x: number, y: number, look: Material): Part => [place(disc(0.052, 0.09, 0.03), [0.42 + x, 0.08 + y, 0.215]), look];
   return [
     [melt(0.24, box(1.02, 0.46, 0.3, 0.14), grip(-1), grip(1)), violet],
-    ...both((side) => [place(box(0.32, 0.17, 0.22, 0.08), [side * 0.4, 0.24, -0.06], [0, 0, side * -7]), deep]),
+    ...both((side) => [place(box(0.32, 0.17, 0.22, 0.08), [side * 0.4, 0.24, -0.06], [0, 0, side * -7]), lilac]),
     [place(melt(0.02, box(0.26, 0.085, 0.09, 0.03), box(0.085, 0.26, 0.09, 0.03)), [-0.42, 0.08, 0.205]), cream],
     ...both((side) => [place(disc(0.125, 0.08, 0.03), [side * 0.17, -0.12, 0.15]), night]),
     ...both((side) => [place(cut(disc(0.09, 0.14, 0.045), place(ball(0.16), [0, 0, 0.2]), 0.03), [side * 0.17, -0.12, 0.22]), lilac]),
@@ -102,7 +102,7 @@ export function bankCard(): Part[] {
   return [
     [plate(card(1.1, 0.7, 0.09), 0.7, 0.055, 0.02), { colour: '#4A27BE', rough: 0.25 }],
     [place(plate(card(0.2, 0.15, 0.035), 0.15, 0.05, 0.015), [-0.36, 0.07, 0.02]), gold],
-    [place(plate(outlineOf(mark('#000'), MARK.width, MARK.height, MARK.width), 0.65, 0.16, 0.03), [0.35, 0.2, 0.02], [0, 0, 0], 0.26), gold],
+    [place(castMark(0.16), [0.35, 0.2, 0.02], [0, 0, 0], 0.26), gold],
     ...[-0.38, -0.17, 0.04].map((x) => line(x, -0.12, 0.15)),
     line(-0.3, -0.23, 0.31),
   ];

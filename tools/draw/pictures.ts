@@ -1,7 +1,9 @@
-import { firstPictures } from './first';
+import { pictures2048 } from './game2048';
 import { logoPictures } from './logo';
+import { markPictures } from './marks';
 import type { Picture } from './paint';
+import { splashPictures } from './splash';
 import { welcomePictures } from './welcome';
 
 /** Every picture of the app and of the content host. */
-export const pictures: readonly Picture[] = [...logoPictures, ...welcomePictures, ...firstPictures];
+export const pictures: readonly Picture[] = [...logoPictures, ...markPictures, ...splashPictures, ...welcomePictures, ...pictures2048];

@@ -52,10 +52,9 @@ function surroundings(x: number, y: number, z: number, rough: number, out: Vecto
   const lamp = power * smooth(0.78 - blur, 0.78 + blur * 0.7, x * KEY[0] + y * KEY[1] + z * KEY[2]);
   const strip = power * smooth(0.62 - blur, 0.62 + blur, x * BACK[0] + y * BACK[1] + z * BACK[2]);
   const side = 0.45 * power * smooth(0.7 - blur, 0.7 + blur, -0.93 * x + 0.1 * y + 0.35 * z);
-  const front = 0.95 * smooth(-0.1, 1, 0.96 * z + 0.28 * y);
-  out[0] = GROUND[0] * 0.55 * (1 - up) + SKY[0] * 0.62 * up + 2.5 * lamp + 1.15 * strip + side + front;
-  out[1] = GROUND[1] * 0.55 * (1 - up) + SKY[1] * 0.62 * up + 2.35 * lamp + 0.62 * strip + 0.66 * side + 0.95 * front;
-  out[2] = GROUND[2] * 0.55 * (1 - up) + SKY[2] * 0.62 * up + 2.2 * lamp + 1.9 * strip + 0.36 * side + 0.9 * front;
+  out[0] = GROUND[0] * 0.55 * (1 - up) + SKY[0] * 0.62 * up + 2.5 * lamp + 1.15 * strip + side;
+  out[1] = GROUND[1] * 0.55 * (1 - up) + SKY[1] * 0.62 * up + 2.35 * lamp + 0.62 * strip + 0.66 * side;
+  out[2] = GROUND[2] * 0.55 * (1 - up) + SKY[2] * 0.62 * up + 2.2 * lamp + 1.9 * strip + 0.36 * side;
 }
 
 /** The bodies in the studio's light on a clear ground, as a PNG. */
@@ -67,7 +66,8 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
   const bounds = Float64Array.from(solids.flatMap(({ at, reach }) => [...at, reach]));
   let nearest = 0;
 
-  const distance = (x: number, y: number, z: number): number => {
+  /** How far the nearest body is: exact below `care`, never too much above it. */
+  const distance = (x: number, y: number, z: number, care = 0.12): number => {
     let best = 1e9;
     for (let i = 0; i < count; i += 1) {
       const dx = x - (bounds[i * 4] as number);
@@ -75,7 +75,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
       const dz = z - (bounds[i * 4 + 2] as number);
       const outer = sqrt(dx * dx + dy * dy + dz * dz) - (bounds[i * 4 + 3] as number);
       if (outer > best) continue;
-      const d = outer > 0.12 ? outer : (fields[i] as (x: number, y: number, z: number) => number)(x, y, z);
+      const d = outer > care ? outer : (fields[i] as (x: number, y: number, z: number) => number)(x, y, z);
       if (d < best) {
         best = d;
         nearest = i;
@@ -114,7 +114,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     // How much of the lamp this point sees, and how open the space around it is.
     let lit = 1;
     for (let s = 0.03, step = 0; s < 2.4 && step < 28 && lit > 0; step += 1) {
-      const free = distance(x + nx * 0.012 + KEY[0] * s, y + ny * 0.012 + KEY[1] * s, z + nz * 0.012 + KEY[2] * s);
+      const free = distance(x + nx * 0.012 + KEY[0] * s, y + ny * 0.012 + KEY[1] * s, z + nz * 0.012 + KEY[2] * s, 0.1 + 0.25 * s);
       lit = min(lit, 0.5 + (2.2 * free) / s);
       s += max(0.025, min(0.3, free * 0.8));
     }
@@ -122,7 +122,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     let open = 1;
     for (let i = 1, weight = 1.15; i <= 5; i += 1, weight *= 0.72) {
       const s = 0.02 + 0.025 * i * i;
-      open -= (weight * max(0, s - distance(x + nx * s, y + ny * s, z + nz * s))) / (s * 4.2);
+      open -= (weight * max(0, s - distance(x + nx * s, y + ny * s, z + nz * s, s))) / (s * 4.2);
     }
     open = max(0.08, open);
 
@@ -131,18 +131,26 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     const seen = max(0, -(nx * dx + ny * dy + nz * dz));
     const edge = (1 - seen) ** 5;
     const behind = max(0, nx * BACK[0] + ny * BACK[1] + nz * BACK[2]) * (0.35 + 0.65 * (1 - seen) ** 2);
-    surroundings(dx + 2 * seen * nx, dy + 2 * seen * ny, dz + 2 * seen * nz, rough, mirror);
+    const [rx, ry, rz] = [dx + 2 * seen * nx, dy + 2 * seen * ny, dz + 2 * seen * nz];
+    surroundings(rx, ry, rz, rough, mirror);
+    // Metal that faces the viewer would mirror the night: it sees a pale wall instead.
+    const wall = 0.95 * metal * smooth(-0.1, 1, 0.96 * rz + 0.28 * ry);
     const gloss = (0.035 + 0.5 * edge * (1 - rough)) * (1 - metal);
     const shade = min(1, open * 1.15) * (0.6 + 0.4 * lit);
+    let brightest = 0.001;
     for (let i = 0; i < 3; i += 1) {
       const own = colour[i] as number;
       // Light that bounces inside a corner takes the colour of its walls: corners darken without greying.
       const corner = open / (open + (1 - open) * (1 - 0.75 * own));
       const around = ((GROUND[i] as number) * (1 - up) + (SKY[i] as number) * up) * corner * 0.62;
       const matt = own * ((KEY_LIGHT[i] as number) * 0.44 * direct + around + (BACK_LIGHT[i] as number) * behind * open);
-      const shine = (mirror[i] as number) * shade * (gloss + metal * (own + (1 - own) * edge));
-      out[i] = 1.08 * (1 - exp(-1.35 * (matt * (1 - 0.82 * metal) + shine + own * glow)));
+      const shine = ((mirror[i] as number) + wall) * shade * (gloss + metal * (own + (1 - own) * edge));
+      out[i] = matt * (1 - 0.82 * metal) + shine + own * glow;
+      brightest = max(brightest, out[i] as number);
     }
+    // Bright light fades half towards white and half keeps its colour.
+    const kept = (1 - exp(-1.35 * brightest)) / brightest;
+    for (let i = 0; i < 3; i += 1) out[i] = 0.54 * (1 - exp(-1.35 * (out[i] as number)) + (out[i] as number) * kept);
     return true;
   };
 
