@@ -37,7 +37,7 @@ export function bestScore(service: Service, group: Group, playerId: string): num
 }
 
 /** Pays what is due and opens the next group of a game whose last one has ended. */
-export function keepGroupsGoing(service: Service): void {
+function keepGroupsGoing(service: Service): void {
   const now = service.clock.now();
   const { groups } = service.world;
   const open = new Set([...groups.values()].filter((group) => group.endsAt > now).map((group) => group.game.slug));

@@ -11,7 +11,7 @@ import { playerByEmail } from './playerRules';
 import { admit } from './signIn';
 import { addPlayer } from './signUp';
 
-export type Provider = 'google' | 'facebook';
+type Provider = 'google' | 'facebook';
 
 /** What a provider tells about who has signed in there. */
 export type SocialIdentity = {

@@ -43,7 +43,7 @@ export const ATTEMPT_SECONDS = 300;
 const WINDOW_MS = 60 * 60 * 1000;
 
 /** A score that a seeded rival reaches at a set time, so that the ranking moves while a player watches. */
-export type RivalScore = { readonly playerId: string; readonly at: number; readonly score: number };
+type RivalScore = { readonly playerId: string; readonly at: number; readonly score: number };
 
 export type Winner = {
   readonly _id: string;

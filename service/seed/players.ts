@@ -3,7 +3,7 @@ import { hashPassword } from '../http/passwords';
 type YesNo = 'Yes' | 'No';
 
 /** A player's record as the app reads it. */
-export type AuthUser = {
+type AuthUser = {
   id: string;
   email: string;
   first_name: string;
@@ -105,7 +105,7 @@ export function seedPlayers(now: number): Map<string, Player> {
 }
 
 /** The same id in every run, so that a token given out before a restart still names its player. */
-export function seededId(number: number): string {
+function seededId(number: number): string {
   return `65b000000000000000000${String(number).padStart(3, '0')}`;
 }
 

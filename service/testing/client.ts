@@ -1,6 +1,6 @@
 import { createServer } from '../server';
 
-export type Answer = {
+type Answer = {
   readonly status: number;
   readonly headers: Headers;
   readonly body: unknown;
