@@ -43,6 +43,9 @@ export class ServiceControl {
   clearFaults = () => this.#call('DELETE', '/next');
   forward = (seconds: number) => this.#call('POST', '/clock', { forward_seconds: seconds });
   platform = (state: Record<string, unknown>) => this.#call('POST', '/platform', state);
+  /** A session as a sign-in on that device gives it. */
+  session = (device_id: string, email?: string) =>
+    this.#call('POST', '/session', { device_id, email }) as Promise<{ access_token: string; refresh_token: string }>;
   emit = (event: string, data: unknown, email?: string) => this.#call('POST', '/emit', { event, data, email });
 
   async requests(path = '*'): Promise<SeenRequest[]> {

@@ -1,0 +1,81 @@
+import { expect, test } from './support/journey';
+import { startSignedIn } from './support/startSignedIn';
+
+const heading = (name: string) => ({ name, exact: true });
+
+test('a first start shows splash, slides and sign-in, also when the device can store nothing', async ({ page }) => {
+  await page.addInitScript(() => {
+    indexedDB.open = () => {
+      throw new Error('The database refuses to open.');
+    };
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  await expect(page.getByRole('img', { name: 'Brevanto' })).toBeVisible();
+  await expect(page.getByRole('heading', heading('Play. Win. Get paid.'))).toBeVisible();
+
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.getByRole('heading', heading('Real-money tournaments.'))).toBeInViewport({ ratio: 1 });
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await expect(page.getByRole('heading', heading('Sign in'))).toBeVisible();
+});
+
+test('a stored login goes through the splash to Home, and the splash comes once', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/', { waitUntil: 'commit' });
+  await expect(page.getByRole('img', { name: 'Brevanto' })).toBeVisible();
+  await expect(page).toHaveURL('/user/home');
+  await expect(page.getByRole('button', { name: /^₦[\d,.]+\./ })).toBeVisible();
+});
+
+test('tabs open at their first screen, and back leads to Home', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/open/user/tournaments/detail?id=7&game_id=3');
+  await expect(page).toHaveURL('/user/tournaments/detail?id=7&game_id=3');
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(page).toHaveURL('/user/home');
+  await page.getByRole('tab', { name: 'Tournaments' }).click();
+  await expect(page).toHaveURL('/user/tournaments');
+
+  await page.goto('/user/wallet/deposit');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL('/user/wallet');
+});
+
+test('a lost page says so; a signed-out player reaches what a link asked for after the sign-in', async ({ page, service }) => {
+  await page.goto('/nowhere/at/all');
+  await expect(page.getByRole('heading', heading('We lost the trail'))).toBeVisible();
+  await page.goto('/join/ab12cd');
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('button', { name: 'Skip' })).toBeVisible();
+
+  await startSignedIn(page, service);
+  await page.goto('/');
+  await expect(page).toHaveURL('/user/join/AB12CD');
+});
+
+test('maintenance covers everything and goes by itself', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/wallet');
+  const wallet = page.getByRole('tab', { name: 'Wallet' });
+  await expect(wallet).toBeVisible();
+  // Only a connected app hears of it at once.
+  await expect(async () => {
+    await service.platform({ maintenance: { active: true, message: 'Back at noon.' } });
+    await expect(page.getByText('Back at noon.')).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await expect(wallet).toHaveCount(0);
+  await service.platform({ maintenance: { active: false } });
+  await expect(wallet).toBeVisible();
+});
+
+test('signing out ends on the sign-in screen, whatever the service says', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/home');
+  await service.next({ path: '/v1/auth/logout', status: 500 });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page).toHaveURL('/auth/login');
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1'))).toContain('"signedOut":true');
+  await page.goto('/user/home');
+  await expect(page).toHaveURL('/');
+});
