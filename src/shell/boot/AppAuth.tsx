@@ -1,34 +1,43 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { clearPostLoginRedirect } from '@/core/auth/authSlice';
 import { setCompletedOnboarding } from '@/core/settings/appLoadingSlice';
 import { resolvePostLoginTarget } from '@/session/postLoginRoute';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { OnboardingScreensInit } from './OnboardingScreensInit';
 import { BOOT_BACKGROUND } from './PageLoader';
 
 /** Sends a signed-in player on; everyone else stays and meets the slides or the sign-in screen. */
 export function AppAuth() {
-  const dispatch = useAppDispatch();
+  const store = useAppStore();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
-  const signedOut = useAppSelector((state) => state.auth.signedOut === true);
-  const completedOnboarding = useAppSelector((state) => state.appLoading.completedOnboarding);
-  const postLoginRedirect = useAppSelector((state) => state.auth.postLoginRedirect);
+  const isSignedIn = useAppSelector((state) => state.auth.isLoggedIn && state.auth.signedOut !== true);
 
   useEffect(() => {
-    if (!isLoggedIn || signedOut) return;
-    if (!completedOnboarding) dispatch(setCompletedOnboarding(true));
-    const target = resolvePostLoginTarget(postLoginRedirect);
-    if (postLoginRedirect) dispatch(clearPostLoginRedirect());
-    router.replace(target);
-  }, [dispatch, isLoggedIn, signedOut, completedOnboarding, postLoginRedirect]);
+    if (!isSignedIn) return;
+    // Read here, not selected: using the remembered route up must not send the player on a second time.
+    const { appLoading, auth } = store.getState();
+    if (!appLoading.completedOnboarding) store.dispatch(setCompletedOnboarding(true));
+    if (auth.postLoginRedirect) store.dispatch(clearPostLoginRedirect());
+    router.replace(resolvePostLoginTarget(auth.postLoginRedirect));
+  }, [store, isSignedIn]);
 
-  return <View style={styles.page}>{!isLoggedIn && <OnboardingScreensInit />}</View>;
+  return (
+    <View style={styles.page}>
+      {!isLoggedIn && (
+        <Animated.View entering={FadeIn} style={styles.fill}>
+          <OnboardingScreensInit />
+        </Animated.View>
+      )}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   page: { flex: 1, alignSelf: 'stretch', backgroundColor: BOOT_BACKGROUND },
 });

@@ -105,7 +105,7 @@ function Screens() {
 
 const styles = StyleSheet.create({
   root: { flex: 1, width: '100%', alignItems: 'center' },
-  column: { flex: 1, width: '100%', alignItems: 'center' },
+  column: { flex: 1, width: '100%' },
   capped: { maxWidth: APP_MAX_SCREEN_WIDTH, overflow: 'hidden' },
   transparent: { backgroundColor: 'transparent' },
 });

@@ -14,7 +14,7 @@ export function OnboardingScreensInit() {
   return (
     <View style={styles.column}>
       <OfflineBanner inline />
-      <ComingSoon title="Sign in" />
+      <ComingSoon title="Sign in" header={null} />
       <PwaUpdatePrompt />
     </View>
   );

@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { PAGE_LOADER_SIZE } from '@/core/text/constants';
 import { publicTheme } from '@/shell/kit/themes';
@@ -6,10 +7,15 @@ import { publicTheme } from '@/shell/kit/themes';
 /** The colour of every boot screen until a theme applies. */
 export const BOOT_BACKGROUND = '#261863';
 
+/** A start that is over sooner than this shows no spinner at all. */
+const PATIENCE_MS = 300;
+
 export function PageLoader() {
   return (
     <View style={styles.page}>
-      <ActivityIndicator size={PAGE_LOADER_SIZE} color={publicTheme.colors.onBackground} accessibilityLabel="Loading" />
+      <Animated.View entering={FadeIn.delay(PATIENCE_MS)}>
+        <ActivityIndicator size={PAGE_LOADER_SIZE} color={publicTheme.colors.onBackground} accessibilityLabel="Loading" />
+      </Animated.View>
     </View>
   );
 }

@@ -3,12 +3,17 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { APP_VERSION, RELEASE_PLATFORM } from '@/core/analytics/buildInfo';
+import { configureAnalytics, startAnalyticsLifecycle } from '@/core/analytics/eventQueue';
 import { hydrateInvite } from '@/core/analytics/signupMemory';
 import { SoundService } from '@/play/sound/SoundService';
 
+import { BOOT_BACKGROUND } from './PageLoader';
 import { startCrashReportingAgent } from './startCrashReportingAgent';
 
 void hydrateInvite();
+configureAnalytics({ platform: RELEASE_PLATFORM, appVersion: APP_VERSION });
+startAnalyticsLifecycle();
 
 /** The outermost layout; nothing that it starts holds the first screen back. */
 export function RootLayout() {
@@ -20,11 +25,11 @@ export function RootLayout() {
 
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <Stack>
+      <Stack screenOptions={{ contentStyle: styles.ground }}>
         <Stack.Screen name="(app)" options={{ headerShown: false }} />
       </Stack>
     </GestureHandlerRootView>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, ground: { backgroundColor: BOOT_BACKGROUND } });

@@ -2,20 +2,27 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { appFonts } from '@/core/text/appFonts';
+import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
-type Props = { readonly title: string; readonly header?: ReactNode };
+type Props = {
+  readonly title: string;
+  /** Where the way back should not show: another header, or null for none. */
+  readonly header?: ReactNode;
+};
 
 /** Stands in for a screen that is not built yet. */
 export function ComingSoon({ title, header }: Props) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
-      {header}
+      {header === undefined ? <AppTitleHeader title={title} useBackButton /> : header}
       <View style={styles.centre}>
-        <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
-          {title}
-        </Text>
+        {header !== undefined && (
+          <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+            {title}
+          </Text>
+        )}
         <Text style={[styles.text, { color: colors.mutedText }]}>Coming soon</Text>
       </View>
     </View>

@@ -6,7 +6,7 @@ import { DrawerContentScrollView, type DrawerContentComponentProps } from 'expo-
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { openCommunity } from '@/core/money/community';
+import { openCommunity } from '@/core/settings/communityLink';
 import { useReferOffers } from '@/core/settings/monetization';
 import { appFonts } from '@/core/text/appFonts';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';

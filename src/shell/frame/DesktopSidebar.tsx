@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, usePathname } from 'expo-router';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { openCommunity } from '@/core/money/community';
 import { selectActiveWalletCurrency } from '@/core/money/walletSlice';
+import { openCommunity } from '@/core/settings/communityLink';
 import { useFeatureFlags } from '@/core/settings/featureFlags';
 import { useReferOffers } from '@/core/settings/monetization';
 import { appFonts } from '@/core/text/appFonts';

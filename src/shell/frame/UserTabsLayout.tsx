@@ -7,6 +7,7 @@ import { StyleSheet, View, type ColorValue } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { appFonts } from '@/core/text/appFonts';
+import { SHELL_GAP } from '@/shell/kit/layoutMetrics';
 import { ScreenContainer } from '@/shell/kit/ScreenContainer';
 import { useAppLayout } from '@/shell/kit/useAppLayout';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
@@ -133,7 +134,7 @@ function accountIcon({ focused, color }: IconProps) {
 
 const styles = StyleSheet.create({
   frame: { flex: 1, width: '100%', alignItems: 'center' },
-  row: { flex: 1, width: '100%', flexDirection: 'row' },
+  row: { flex: 1, width: '100%', flexDirection: 'row', gap: SHELL_GAP },
   content: { flex: 1, minWidth: 0 },
   none: { display: 'none' },
   label: { fontFamily: appFonts.lexend.medium, fontSize: 11, lineHeight: 14, includeFontPadding: false },

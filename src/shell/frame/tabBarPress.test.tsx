@@ -1,7 +1,6 @@
-import { act, screen } from '@testing-library/react-native';
 import { router, Stack, useNavigationContainerRef } from 'expo-router';
 import Tabs from 'expo-router/js-tabs';
-import { renderRouter } from 'expo-router/testing-library';
+import { act, renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
 import {
@@ -41,8 +40,10 @@ function TestTabs() {
   );
 }
 
+let app: ReturnType<typeof renderRouter>;
+
 function open(initialUrl: string) {
-  renderRouter(
+  app = renderRouter(
     {
       _layout: { default: TestTabs, unstable_settings: { anchor: 'home', initialRouteName: 'home' } },
       home: page,
@@ -60,7 +61,7 @@ function open(initialUrl: string) {
 
 const go = (move: () => void) => {
   act(move);
-  return screen.getPathname();
+  return app.getPathname();
 };
 const press = (tab: string) => go(() => openBarTab(tab));
 const back = () => go(() => router.back());
