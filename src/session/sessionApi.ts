@@ -1,11 +1,153 @@
+import { clearSpentInvite } from '@/core/analytics/signupMemory';
+import { trackEvent } from '@/core/analytics/trackEvent';
 import { AppClientApi } from '@/core/api/AppClientApi';
+import type { ApiResponse } from '@/core/api/apiTypes';
 import { takeData } from '@/core/api/takeData';
-import { APP_AUTH_LOGOUT_ERROR } from '@/core/text/constants';
+import type { AuthUser } from '@/core/auth/authSlice';
+import {
+  APP_AUTH_LOGOUT_ERROR,
+  APP_BIOMETRIC_LOGIN_CALLBACK_ERROR,
+  APP_EMAIL_COMPLETE_CREATE_ACCOUNT_CALLBACK_ERROR,
+  APP_EMAIL_INITIATE_CREATE_ACCOUNT_CALLBACK_ERROR,
+  APP_EMAIL_LOGIN_CALLBACK_ERROR,
+  APP_EMAIL_VALIDATE_CREATE_ACCOUNT_CALLBACK_ERROR,
+  APP_PASSWORD_RESET_ERROR,
+  APP_SOCIAL_LOGIN_CALLBACK_ERROR,
+} from '@/core/text/constants';
+import { UserLoginProviderEnum } from '@/core/text/enums';
+import { empty, isString } from '@/core/text/textUtils';
+import { Alert } from '@/shell/kit/Alert';
 
-export async function logoutAuthUser(deviceId: string, body: Readonly<Record<string, unknown>>) {
-  const answer = await AppClientApi.setUrl('/v1/auth/logout')
-    .setHeader({ device_id: deviceId, device_platform: 'android' })
+/** What the endpoints of signing in and up answer; the session's tokens come in the headers. */
+export type AuthAnswer = {
+  readonly auth?: {
+    readonly user?: (AuthUser & { readonly otp_expiration_time?: string }) | null;
+    readonly new_account?: unknown;
+    /** Only its presence counts. */
+    readonly token?: string;
+    readonly referral_ignored?: string;
+    readonly requires_2fa?: unknown;
+    readonly challenge_token?: string;
+    /** The address that `validateCreateAccount` has checked. */
+    readonly email?: string;
+  } | null;
+  readonly success_message?: string;
+};
+
+type Body = Readonly<Record<string, unknown>>;
+type Answer = Promise<ApiResponse<AuthAnswer>>;
+
+const NOTICE_DELAY_MS = 600;
+
+export async function completeSocialLogin(provider: string, deviceId: string, body: Body): Answer {
+  const method = provider || UserLoginProviderEnum.GOOGLE;
+  const answer = await post(`/v1/auth/login/${method}`, deviceId, body, APP_SOCIAL_LOGIN_CALLBACK_ERROR);
+  const { new_account, token, referral_ignored } = answer.data.auth ?? {};
+  if (new_account) {
+    trackEvent('sign_up', { method });
+    if (!empty(body.referral_code)) trackEvent('referral_signup', { method });
+    clearSpentInvite();
+  } else if (token) {
+    trackEvent('login', { method });
+  }
+  if (referral_ignored === 'existing_account' && token) {
+    clearSpentInvite();
+    setTimeout(tellOfExistingAccount, NOTICE_DELAY_MS);
+  }
+  return answer;
+}
+
+export async function completeEmailLogin(provider: string, deviceId: string, body: Body): Answer {
+  const method = provider || UserLoginProviderEnum.EMAIL;
+  const answer = await post(`/v1/auth/login/${method}`, deviceId, body, APP_EMAIL_LOGIN_CALLBACK_ERROR);
+  noteEmailSignIn(method, answer.data);
+  return answer;
+}
+
+/** The credential and what it is for travel in the headers as well. */
+export async function completeBiometricLogin(
+  _provider: string,
+  deviceId: string,
+  body: Readonly<Record<string, string>>,
+): Answer {
+  const answer = await post('/v1/auth/refresh_token', deviceId, body, APP_BIOMETRIC_LOGIN_CALLBACK_ERROR, body);
+  if (answer.data.auth?.token) trackEvent('login', { method: UserLoginProviderEnum.BIOMETRIC });
+  return answer;
+}
+
+/** @public */
+export const completeBiometricActivation = completeBiometricLogin;
+
+export function validateResetPassword(_provider: string, deviceId: string, body: Body): Answer {
+  return post('/v1/auth/reset_password/validate', deviceId, body, APP_EMAIL_LOGIN_CALLBACK_ERROR);
+}
+
+export function initiateResetPassword(_provider: string, deviceId: string, body: Body): Answer {
+  return post('/v1/auth/reset_password', deviceId, body, APP_EMAIL_LOGIN_CALLBACK_ERROR);
+}
+
+export function requestOTP(_provider: string, deviceId: string, body: Body): Answer {
+  return post('/v1/auth/otp_request', deviceId, body, APP_EMAIL_LOGIN_CALLBACK_ERROR);
+}
+
+/** Unlike the other steps of a reset, its path has a hyphen. */
+export function completeResetPassword(_provider: string, deviceId: string, body: Body): Answer {
+  return post('/v1/auth/reset-password/complete', deviceId, body, APP_PASSWORD_RESET_ERROR);
+}
+
+export function validateCreateAccount(_provider: string, deviceId: string, body: Body): Answer {
+  return post('/v1/auth/signup/validate', deviceId, body, APP_EMAIL_VALIDATE_CREATE_ACCOUNT_CALLBACK_ERROR);
+}
+
+export function createAccount(_provider: string, deviceId: string, body: Body): Answer {
+  return post('/v1/auth/signup', deviceId, body, APP_EMAIL_INITIATE_CREATE_ACCOUNT_CALLBACK_ERROR);
+}
+
+export async function completeCreateAccount(provider: string, deviceId: string, body: Body): Answer {
+  const answer = await post('/v1/auth/signup/verify', deviceId, body, APP_EMAIL_COMPLETE_CREATE_ACCOUNT_CALLBACK_ERROR);
+  noteEmailSignIn(provider || UserLoginProviderEnum.EMAIL, answer.data);
+  return answer;
+}
+
+export function logoutAuthUser(deviceId: string, body: Body): Answer {
+  return post('/v1/auth/logout', deviceId, body, APP_AUTH_LOGOUT_ERROR);
+}
+
+/** The session in an answer, ready for `setAuth`; null unless the answer holds a user and both tokens. */
+export function sessionOf(answer: ApiResponse<AuthAnswer> | null) {
+  const user = answer?.data.auth?.user;
+  const token: unknown = answer?.headers.access_token;
+  const refreshToken: unknown = answer?.headers.refresh_token;
+  if (!user?.id || !isString(token) || !token || !isString(refreshToken) || !refreshToken) return null;
+  return { token, refreshToken, user, isLoggedIn: true };
+}
+
+async function post(
+  path: string,
+  deviceId: string,
+  body: Body,
+  message: string,
+  headers: Readonly<Record<string, string>> = {},
+): Answer {
+  const answer = await AppClientApi.setUrl(path)
+    .setHeader({ device_id: deviceId, device_platform: 'android', ...headers })
     .setPostData(body)
-    .post();
-  return takeData(answer, { message: APP_AUTH_LOGOUT_ERROR });
+    .post<AuthAnswer>();
+  return takeData(answer, { message });
+}
+
+function noteEmailSignIn(method: string, { auth }: AuthAnswer): void {
+  if (auth?.new_account) {
+    trackEvent('sign_up', { method });
+    clearSpentInvite();
+  } else if (auth?.token) {
+    trackEvent('login', { method });
+  }
+}
+
+function tellOfExistingAccount(): void {
+  Alert.alert(
+    'Signed in to your existing account',
+    'This Google or Facebook account already has a Brevanto account, so the invite code was not used. Invite codes are for new accounts only.',
+  );
 }

@@ -1,0 +1,51 @@
+import { useContext, useState, type ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { InstallAppBanner } from '@/shell/kit/InstallAppBanner';
+
+import { AuthGradientBackground } from './AuthGradientBackground';
+import { AuthCentringContext } from './useAuthCentring';
+
+type Props = { readonly children: ReactNode };
+
+const EDGE = 24;
+
+/** The frame of every signed-out screen; framed twice, a screen still gets one. */
+export function AuthContainerView({ children }: Props) {
+  const isFramed = useContext(AuthCentringContext) !== null;
+  return isFramed ? children : <Frame>{children}</Frame>;
+}
+
+function Frame({ children }: Props) {
+  const [centred, setCentred] = useState(false);
+  const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  return (
+    <AuthCentringContext value={setCentred}>
+      <AuthGradientBackground>
+        <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+          <ScrollView
+            style={styles.fill}
+            contentContainerStyle={[
+              styles.content,
+              { paddingBottom: EDGE + bottomInset, justifyContent: centred ? 'center' : 'flex-start' },
+            ]}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+          >
+            <View style={styles.column}>
+              {children}
+              <InstallAppBanner />
+            </View>
+          </ScrollView>
+        </KeyboardAvoidingView>
+      </AuthGradientBackground>
+    </AuthCentringContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, alignItems: 'center', paddingTop: EDGE },
+  column: { width: '100%', maxWidth: 480, paddingHorizontal: 20 },
+});

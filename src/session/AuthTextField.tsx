@@ -1,0 +1,61 @@
+import type { ComponentProps, ComponentRef, Ref } from 'react';
+import { Text, View } from 'react-native';
+import { TextInput } from 'react-native-paper';
+
+import { appFonts } from '@/core/text/appFonts';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { useAuthStyles } from './authStyles';
+
+type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' | 'secureTextEntry'> & {
+  /** Stands above the field and names it. */
+  readonly heading: string;
+  /** A text shows under the field; true only marks the field. */
+  readonly error?: string | boolean;
+  /** Makes it a password field. Without `toggle` there is no eye to press. */
+  readonly secret?: { readonly shown: boolean; readonly toggle?: () => void };
+  readonly ref?: Ref<ComponentRef<typeof TextInput>>;
+};
+
+/** A field of the signed-out forms: its heading, the outlined input, what is wrong with it. */
+export function AuthTextField({ heading, error, secret, ref, ...input }: Props) {
+  const styles = useAuthStyles();
+  const { dark, colors } = useAppTheme();
+  const message = typeof error === 'string' ? error : '';
+  const eye = secret?.toggle ? (
+    <TextInput.Icon
+      icon={secret.shown ? 'eye' : 'eye-off'}
+      size={22}
+      color={colors.mutedText}
+      forceTextInputFocus={false}
+      accessibilityLabel={secret.shown ? 'Hide password' : 'Show password'}
+      onPress={secret.toggle}
+    />
+  ) : undefined;
+
+  return (
+    <View style={styles.formGroup}>
+      <Text style={styles.formLabel}>{heading}</Text>
+      <TextInput
+        accessibilityLabel={heading}
+        {...input}
+        ref={ref}
+        mode="outlined"
+        error={Boolean(error)}
+        secureTextEntry={secret ? !secret.shown : false}
+        right={eye}
+        textColor={colors.onBackground}
+        outlineColor={dark ? colors.overlayLight : colors.formInputBorder}
+        activeOutlineColor={dark ? colors.accentViolet : colors.primary}
+        outlineStyle={{ borderRadius: 14 }}
+        contentStyle={{ fontFamily: appFonts.lexend.regular }}
+        theme={{ colors: { onSurfaceVariant: colors.mutedText, error: styles.errorText.color } }}
+      />
+      {message ? (
+        <Text accessibilityRole="alert" aria-live="polite" style={styles.errorText}>
+          {message}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
