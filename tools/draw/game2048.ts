@@ -23,8 +23,8 @@ const pillow: Solid = { ...block, reach: block.reach + 0.2, field: (x, y, z) => 
 function tile(tier: number): Part[] {
   const body: Part = [pillow, tiers[tier] ?? materials.violet];
   if (tier < 4) return [body];
-  const width = tier === 4 ? 0.07 : 0.13;
-  const frame = cut(box(1.99, 1.99, 0.94, 0.31), place(box(1.99 - 2 * width, 1.99 - 2 * width, 2, 0.26), [0, 0, 0]), 0.03);
+  const width = tier === 4 ? 0.09 : 0.14;
+  const frame = cut(box(1.99, 1.99, 1.3, 0.31), box(1.99 - 2 * width, 1.99 - 2 * width, 3, 0.24), 0.06);
   return [body, [frame, tier === 4 ? materials.lilac : materials.gold]];
 }
 

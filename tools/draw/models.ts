@@ -4,7 +4,7 @@ import type { Material, Part } from './studio';
 
 /** The things that the pictures show, each about one unit high and centred, facing the viewer. */
 export const materials = {
-  gold: { colour: '#F0A72E', metal: 0.8, rough: 0.32 },
+  gold: { colour: '#F2AC33', metal: 0.8, rough: 0.32 },
   paleGold: { colour: '#FBD27A', metal: 0.55, rough: 0.35 },
   violet: { colour: '#8350F2', rough: 0.3 },
   deep: { colour: '#4A2BB0', rough: 0.35 },
@@ -56,18 +56,19 @@ export function trophy(): Part[] {
   const profile = (drawing: string) => outlineOf(drawing, 200, 240, 240);
   const cup = '<path d="M46 16H154C154 84 138 122 110 134V166C112 180 136 180 140 196V218H60V196C64 180 88 180 90 166V134C62 122 46 84 46 16Z"/>';
   const bowl = '<path d="M58 -20H142V20C142 78 128 108 100 118C72 108 58 78 58 20Z"/>';
+  const shining = { ...gold, glow: 0.16 };
   return [
-    [melt(0.05, cut(lathe(profile(cup), 0.65), lathe(profile(bowl), 0.8), 0.03), place(lathe((r, y) => Math.hypot(r - 0.225, y) - 0.022, 0.3), [0, 0.43, 0])), gold],
-    ...both((side) => [place(ring(0.125, 0.026), [side * 0.235, 0.25, 0]), gold]),
-    [place(plate(sign(star), 0.6, 0.12, 0.03), [0, 0.2, 0.2], [-6, 0, 0], 0.27), { ...cream, glow: 0.25 }],
+    [melt(0.05, cut(lathe(profile(cup), 0.65), lathe(profile(bowl), 0.8), 0.03), place(lathe((r, y) => Math.hypot(r - 0.225, y) - 0.022, 0.3), [0, 0.43, 0])), shining],
+    ...both((side) => [place(ring(0.125, 0.026), [side * 0.235, 0.25, 0]), shining]),
+    [place(plate(sign(star), 0.6, 0.12, 0.03), [0, 0.21, 0.215], [13, 0, 0], 0.27), { ...cream, glow: 0.35 }],
     [place(box(0.46, 0.11, 0.46, 0.03), [0, -0.46, 0]), night],
   ];
 }
 
 export function podium(): Part[] {
-  const step = (x: number, height: number, place1: string, look: Material): Part[] => [
+  const step = (x: number, height: number, digit: string, look: Material): Part[] => [
     [place(box(0.58, height, 0.56, 0.06), [x, height / 2, 0]), look],
-    [place(plate(sign(letter(place1)), 0.7, 0.14, 0.03), [x, height - 0.25, 0.27], [0, 0, 0], 0.3), gold],
+    [place(plate(sign(letter(digit)), 0.7, 0.14, 0.03), [x, height - 0.22, 0.27], [0, 0, 0], 0.3), gold],
   ];
   return [...step(-0.57, 0.56, '2', deep), ...step(0, 0.84, '1', violet), ...step(0.57, 0.42, '3', deep)];
 }

@@ -2,9 +2,10 @@ import { draw } from '@/games/seeded/generator';
 
 /** A soft light behind things. */
 export const glow = (id: string, x: number, y: number, width: number, height: number, colour: string, strength: number): string =>
-  `<defs><radialGradient id="${id}">${[1, 0.78, 0.5, 0.24, 0.07, 0]
-    .map((share, index) => `<stop offset="${index / 5}" stop-color="${colour}" stop-opacity="${(share * strength).toFixed(3)}"/>`)
-    .join('')}</radialGradient></defs><ellipse cx="${x}" cy="${y}" rx="${width}" ry="${height}" fill="url(#${id})"/>`;
+  `<defs><radialGradient id="${id}">${Array.from({ length: 17 }, (_, index) => {
+    const share = (1 - (index / 16) ** 2) ** 3;
+    return `<stop offset="${index / 16}" stop-color="${colour}" stop-opacity="${(share * strength).toFixed(4)}"/>`;
+  }).join('')}</radialGradient></defs><ellipse cx="${x}" cy="${y}" rx="${width}" ry="${height}" fill="url(#${id})"/>`;
 
 /** Small lights at rest, scattered evenly. */
 export function sparkles(width: number, height: number, count: number, seed: number): string {

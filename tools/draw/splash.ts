@@ -47,7 +47,7 @@ export const splashPictures: readonly Picture[] = [
       splash(2560, 1440, [
         [money, 2180, 300, 550, 5, [-14, -28, -12]],
         [money, 560, 260, 310, 11, [18, 34, 14]],
-        [controller, 420, 960, 1070, 3, [-24, 24, 10]],
+        [controller, 330, 1040, 1070, 3, [-24, 24, 10]],
         [trophy, 2130, 970, 860, 7, [8, -14, -10]],
       ]),
   },

@@ -134,7 +134,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     const [rx, ry, rz] = [dx + 2 * seen * nx, dy + 2 * seen * ny, dz + 2 * seen * nz];
     surroundings(rx, ry, rz, rough, mirror);
     // Metal that faces the viewer would mirror the night: it sees a pale wall instead.
-    const wall = 0.95 * metal * smooth(-0.1, 1, 0.96 * rz + 0.28 * ry);
+    const wall = 1.3 * metal * smooth(-0.1, 1, 0.96 * rz + 0.28 * ry);
     const gloss = (0.035 + 0.5 * edge * (1 - rough)) * (1 - metal);
     const shade = min(1, open * 1.15) * (0.6 + 0.4 * lit);
     let brightest = 0.001;
