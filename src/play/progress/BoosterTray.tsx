@@ -1,0 +1,94 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+
+import type { BoosterCounts } from './boosterBag';
+import { type BoosterKind, BOOSTERS } from './boosters';
+
+type Props = {
+  readonly kinds: readonly BoosterKind[];
+  readonly inventory: BoosterCounts;
+  readonly armed: BoosterKind | null;
+  readonly onArm: (kind: BoosterKind) => void;
+  readonly onFire: (kind: BoosterKind) => void;
+  readonly disabled?: boolean;
+  readonly compact?: boolean;
+  /** The chips share the whole width. */
+  readonly fill?: boolean;
+  readonly style?: StyleProp<ViewStyle>;
+};
+
+const OUT = { icon: 'rgba(200,192,232,0.45)', label: 'rgba(200,192,232,0.55)', badge: 'rgba(120,112,150,0.6)' };
+
+export function BoosterTray({ kinds, inventory, armed, onArm, onFire, disabled = false, compact = false, fill = false, style }: Props) {
+  return (
+    <View style={[styles.tray, { flexWrap: compact || fill ? 'nowrap' : 'wrap', gap: compact ? 6 : 10 }, style]}>
+      {kinds.map((kind) => {
+        const { label, icon, tint, targeted } = BOOSTERS[kind];
+        const count = inventory[kind] ?? 0;
+        const isOut = count <= 0;
+        const badge = compact ? 18 : 20;
+        return (
+          <Pressable
+            accessibilityLabel={`${label} booster, ${isOut ? 'none left' : `${count} left`}`}
+            accessibilityRole="button"
+            accessibilityState={{ disabled: disabled || isOut, selected: armed === kind }}
+            hitSlop={4}
+            key={kind}
+            onPress={() => {
+              if (disabled || isOut) return;
+              if (targeted) onArm(kind);
+              else onFire(kind);
+            }}
+            style={({ pressed }) => [
+              styles.chip,
+              compact && styles.compact,
+              fill && styles.share,
+              armed === kind && { ...styles.armed, borderColor: tint, boxShadow: `0 0 12px ${tint}` },
+              isOut && styles.out,
+              pressed && !isOut && !disabled && styles.pressed,
+            ]}
+          >
+            <MaterialCommunityIcons color={isOut ? OUT.icon : tint} name={icon} size={compact ? 18 : 20} />
+            <Text
+              adjustsFontSizeToFit={fill}
+              numberOfLines={1}
+              style={[styles.label, { fontSize: compact ? 12 : 13 }, isOut && { color: OUT.label }]}
+            >
+              {label}
+            </Text>
+            <View style={[styles.badge, { minWidth: badge, height: badge, backgroundColor: isOut ? OUT.badge : tint }]}>
+              <Text style={styles.count}>{count}</Text>
+            </View>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tray: { flexDirection: 'row', justifyContent: 'center' },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    minHeight: 44,
+    paddingHorizontal: 13,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: 'rgba(168,158,224,0.28)',
+    backgroundColor: 'rgba(34,28,72,0.56)',
+    boxShadow: '0 4px 10px rgba(8,4,24,0.35)',
+  },
+  compact: { minHeight: 38, paddingHorizontal: 9, gap: 5 },
+  share: { flex: 1 },
+  armed: { backgroundColor: 'rgba(46,38,92,0.82)' },
+  out: { opacity: 0.5 },
+  pressed: { transform: [{ scale: 0.96 }] },
+  label: { flexShrink: 1, fontFamily: appFonts.poppins.semiBold, color: '#EFE9FF' },
+  badge: { alignItems: 'center', justifyContent: 'center', borderRadius: 10, paddingHorizontal: 4 },
+  count: { fontFamily: appFonts.poppins.extraBold, fontSize: 11, lineHeight: 14, color: '#1B1140' },
+});

@@ -1,0 +1,105 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Animated, { FadeInDown } from 'react-native-reanimated';
+
+import { appFonts } from '@/core/text/appFonts';
+
+import { GuidePauseNote } from './GuidePauseNote';
+import type { GuideTour } from './useGameGuide';
+
+type Props = {
+  readonly tour: GuideTour;
+  /** Zero-based. */
+  readonly level: number;
+  readonly onNext: () => void;
+  readonly onSkip: () => void;
+  readonly accent?: string;
+  /** Hides the board: a clock that stands must not give time to think. */
+  readonly opaque?: boolean;
+  readonly note?: string | null;
+};
+
+/** The cards of a how-to-play tour, over the whole game. */
+export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note }: Props) {
+  const { width, height } = useWindowDimensions();
+  const isLandscape = width > height;
+  const { steps, step } = tour;
+  const card = steps[step];
+  const isLast = step + 1 >= steps.length;
+  const frame = isLandscape ? 40 : 56;
+
+  return (
+    <View accessibilityViewIsModal style={[styles.backdrop, opaque && styles.opaque]}>
+      <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth: isLandscape ? 560 : 360 }]}>
+        <ScrollView bounces={false} contentContainerStyle={styles.content} persistentScrollbar>
+          <Text style={styles.level}>{`Level ${level + 1}`.toUpperCase()}</Text>
+          <View style={[styles.icon, { width: frame, height: frame, borderRadius: frame / 2, borderColor: accent }]}>
+            <MaterialCommunityIcons color={accent} name={card?.icon} size={isLandscape ? 22 : 28} />
+          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {card?.title}
+          </Text>
+          <Text style={styles.body}>{card?.body}</Text>
+          {steps.length > 1 ? (
+            <View style={styles.dots}>
+              {steps.map(({ title }, index) => (
+                <View key={title} style={[styles.dot, index === step && { width: 18, backgroundColor: accent }]} />
+              ))}
+            </View>
+          ) : null}
+          <View style={styles.buttons}>
+            <Pressable accessibilityRole="button" hitSlop={8} onPress={onSkip} style={styles.skip}>
+              <Text style={styles.skipLabel}>{isLast ? 'Got it' : 'Skip'}</Text>
+            </Pressable>
+            <Pressable
+              accessibilityRole="button"
+              hitSlop={8}
+              onPress={isLast ? onSkip : onNext}
+              style={({ pressed }) => [styles.next, { backgroundColor: accent }, pressed && styles.pressed]}
+            >
+              <Text style={styles.nextLabel}>{isLast ? "Let's play" : 'Next'}</Text>
+            </Pressable>
+          </View>
+          {note ? <GuidePauseNote note={note} /> : null}
+          {isLandscape ? null : <Text style={styles.footer}>Tap the ⓘ Help button any time to see this level’s guide.</Text>}
+        </ScrollView>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: 'rgba(8,5,20,0.74)',
+  },
+  opaque: { backgroundColor: '#0B0718' },
+  card: {
+    width: '100%',
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(201,184,255,0.22)',
+    backgroundColor: '#241A43',
+    boxShadow: '0 18px 48px rgba(4,2,14,0.6)',
+  },
+  content: { alignItems: 'center', gap: 12, padding: 22 },
+  level: { fontFamily: appFonts.poppins.extraBold, fontSize: 11, letterSpacing: 1.4, color: '#FF6CB0' },
+  icon: { alignItems: 'center', justifyContent: 'center', borderWidth: 2 },
+  title: { fontFamily: appFonts.poppins.bold, fontSize: 19, color: '#F4F0FF', textAlign: 'center' },
+  body: { fontFamily: appFonts.poppins.regular, fontSize: 14, lineHeight: 21, color: '#C6BEEA', textAlign: 'center' },
+  dots: { flexDirection: 'row', gap: 6 },
+  dot: { width: 7, height: 7, borderRadius: 3.5, backgroundColor: 'rgba(201,184,255,0.28)' },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: 12, marginTop: 4 },
+  skip: { flex: 1, minHeight: 46, alignItems: 'center', justifyContent: 'center' },
+  skipLabel: { fontFamily: appFonts.poppins.semiBold, fontSize: 14, color: '#9A8FC4' },
+  next: { flex: 1, minHeight: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  nextLabel: { fontFamily: appFonts.poppins.bold, fontSize: 14, color: '#2A1A06' },
+  pressed: { opacity: 0.8 },
+  footer: { fontFamily: appFonts.poppins.regular, fontSize: 11, color: '#9A8FC4', textAlign: 'center' },
+});

@@ -1,0 +1,30 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+
+const INK = '#C9B8FF';
+
+/** What an open help card means for the clock; read out when it changes. */
+export function GuidePauseNote({ note }: { readonly note: string }) {
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.band}>
+      <MaterialCommunityIcons color={INK} name="timer-pause-outline" size={15} />
+      <Text style={styles.text}>{note}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingVertical: 7,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: 'rgba(8,5,20,0.45)',
+  },
+  text: { flexShrink: 1, fontFamily: appFonts.poppins.medium, fontSize: 12, lineHeight: 17, color: INK, textAlign: 'center' },
+});

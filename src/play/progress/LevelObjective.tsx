@@ -1,0 +1,67 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+
+type Props = {
+  readonly level: number;
+  readonly goalLabel: string;
+  readonly current?: number;
+  readonly target?: number;
+  readonly showBar?: boolean;
+  readonly accent?: string;
+  readonly style?: StyleProp<ViewStyle>;
+};
+
+/** The level card: where the player stands and what ends the level. */
+export function LevelObjective({ level, goalLabel, current, target, showBar, accent = '#A78BFA', style }: Props) {
+  const share = current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
+  const count = share === null ? null : <Text style={styles.count}>{`${current}/${target}`}</Text>;
+  return (
+    <View style={[styles.card, style]}>
+      <View style={styles.row}>
+        <Text style={[styles.tag, { borderColor: accent, color: accent }]}>{`LEVEL ${level}`}</Text>
+        <Text numberOfLines={1} style={styles.goal}>
+          {goalLabel}
+        </Text>
+        {showBar ? null : count}
+      </View>
+      {showBar && share !== null ? (
+        <View style={styles.row}>
+          <View style={styles.track}>
+            <View style={[styles.fill, { backgroundColor: accent, width: `${share * 100}%` }]} />
+          </View>
+          {count}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    alignSelf: 'center',
+    minWidth: 220,
+    maxWidth: 380,
+    gap: 7,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255,255,255,0.16)',
+    backgroundColor: 'rgba(26,20,56,0.5)',
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  tag: {
+    fontFamily: appFonts.poppins.extraBold,
+    fontSize: 10,
+    letterSpacing: 0.8,
+    paddingVertical: 2,
+    paddingHorizontal: 7,
+    borderRadius: 999,
+    borderWidth: 1,
+  },
+  goal: { flex: 1, fontFamily: appFonts.poppins.semiBold, fontSize: 13, color: '#EFE9FF' },
+  count: { fontFamily: appFonts.poppins.extraBold, fontSize: 13, color: '#FFFFFF', fontVariant: ['tabular-nums'] },
+  track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: 'rgba(255,255,255,0.12)' },
+  fill: { height: 6, borderRadius: 3 },
+});
