@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+import type { ButtonProps } from 'react-native-paper';
+
+import { appFonts } from '@/core/text/appFonts';
+import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
+import { AppButton } from '@/shell/kit/AppButton';
+
+type Props = Omit<ButtonProps, 'children' | 'mode'> & { readonly label: string };
+
+/** The main button at the foot of a signed-out form. */
+export function OnboardingActionBtn({ label, labelStyle, style, contentStyle, disabled = false, ...button }: Props) {
+  return (
+    <View style={styles.holder}>
+      <AppButton
+        {...button}
+        mode="contained"
+        disabled={disabled}
+        style={[styles.button, style]}
+        contentStyle={[styles.content, contentStyle]}
+        labelStyle={[styles.label, labelStyle]}
+      >
+        {label}
+      </AppButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  holder: { width: '100%', maxWidth: APP_MAX_SCREEN_WIDTH, alignSelf: 'center', paddingHorizontal: 2 },
+  button: { width: '100%', borderRadius: 27 },
+  content: { minHeight: 54 },
+  label: { fontFamily: appFonts.inter.extraBold, fontSize: 17 },
+});
