@@ -2,3 +2,11 @@
 export function deviceLabel(): string | null {
   return null;
 }
+
+export function totalMemory(): number | null {
+  return null;
+}
+
+export function isPhysicalDevice(): boolean {
+  return true;
+}

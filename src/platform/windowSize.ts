@@ -5,3 +5,8 @@ export function shorterWindowSide(): number {
   const { width, height } = Dimensions.get('window');
   return Math.min(width, height);
 }
+
+export function isWindowWide(): boolean {
+  const { width, height } = Dimensions.get('window');
+  return width > height;
+}

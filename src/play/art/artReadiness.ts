@@ -1,0 +1,85 @@
+import { prefetchImage } from '@/platform/imageCache';
+
+import { deferredGameArtUrls, gameArtUrls } from './gameArt';
+import { localArtFor, localTwinFor } from './shippedArt';
+
+const WORKERS = 8;
+/** A picture that takes longer is not waited for. */
+const PATIENCE_MS = 8000;
+
+/** Records of the whole process: a picture that came once is in the cache. */
+const ready = new Set<string>();
+const inFlight = new Map<string, Promise<void>>();
+const warmed = new Set<string>();
+
+export function isArtReady(url: string): boolean {
+  return ready.has(url) || localArtFor(url) !== null || localTwinFor(url) !== null;
+}
+
+export function markArtReady(url: string): void {
+  ready.add(url);
+}
+
+/** Calls back once something can be drawn for the address; never, when it can't be had. */
+export function ensureArtReady(url: string, onReady: (url: string) => void): void {
+  const isShipped = localArtFor(url) !== null;
+  if (!isShipped && !ready.has(url)) {
+    const fetched = prefetch(url);
+    // A scene with a small twin can be drawn before its full picture has come.
+    if (localTwinFor(url) === null) {
+      void fetched.then(() => ready.has(url) && onReady(url));
+      return;
+    }
+  }
+  onReady(url);
+}
+
+/** Resolves when the game's pictures are at hand, or have had their chance. */
+export async function prefetchGameArt(slug: string): Promise<boolean> {
+  try {
+    void warm(deferredGameArtUrls(slug));
+    await warm(gameArtUrls(slug));
+    if (slug) warmed.add(slug);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export function isGameArtWarmed(slug: string): boolean {
+  return warmed.has(slug);
+}
+
+function prefetch(url: string): Promise<void> {
+  const running = inFlight.get(url);
+  if (running) return running;
+  const fetched = fetchIntoCache(url).finally(() => inFlight.delete(url));
+  inFlight.set(url, fetched);
+  return fetched;
+}
+
+async function fetchIntoCache(url: string): Promise<void> {
+  try {
+    if (await prefetchImage(url)) ready.add(url);
+  } catch {
+    // Whoever draws it shows its fallback.
+  }
+}
+
+async function warm(urls: readonly string[]): Promise<void> {
+  const waiting = urls.filter((url) => !isArtReady(url));
+  const worker = async () => {
+    for (let url = waiting.shift(); url !== undefined; url = waiting.shift()) await readyInTime(url);
+  };
+  await Promise.all(Array.from({ length: Math.min(WORKERS, waiting.length) }, worker));
+}
+
+function readyInTime(url: string): Promise<void> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(resolve, PATIENCE_MS);
+    ensureArtReady(url, () => {
+      clearTimeout(timer);
+      resolve();
+    });
+  });
+}

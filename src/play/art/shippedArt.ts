@@ -1,0 +1,23 @@
+import scene2048 from '@assets/games/backgrounds/2048-scene-lo.webp';
+
+/** Pictures that ship with the app, by folder and name. */
+const SHIPPED: Readonly<Record<string, number>> = {
+  'backgrounds/2048-scene-lo': scene2048,
+};
+
+/** The shipped copy of the picture at an art address, whatever its host, base path and query. */
+export function localArtFor(url: string): number | null {
+  return SHIPPED[keyOf(url)] ?? null;
+}
+
+/** The small version of a scene, to show until the full one has come; null where that one is shipped itself. */
+export function localTwinFor(url: string): number | null {
+  const key = keyOf(url);
+  if (!key.startsWith('backgrounds/') || key in SHIPPED) return null;
+  return SHIPPED[`${key}-lo`] ?? null;
+}
+
+function keyOf(url: string): string {
+  const [, folder, name] = /\/games\/(backgrounds|pieces|characters)\/([^/?#]+?)\.(?:webp|png)(?:[?#]|$)/.exec(url) ?? [];
+  return folder && name ? `${folder}/${name}` : '';
+}
