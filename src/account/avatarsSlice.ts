@@ -2,8 +2,9 @@ import { createSlice, type PayloadAction, type ThunkAction, type UnknownAction }
 
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { takeData } from '@/core/api/takeData';
+import { takePresentData } from '@/core/api/takeData';
 import { isObject, isString } from '@/core/text/textUtils';
+import { prefetchImage } from '@/platform/imageCache';
 
 export type AvatarPreset = { readonly seed: string; readonly url: string };
 
@@ -52,8 +53,10 @@ export function loadAvatarDefaults(
     if (!force && (loaded || loading)) return;
     dispatch(setAvatarDefaultsLoading(true));
     try {
-      const { data } = await fetchAvatarDefaults();
-      dispatch(setAvatarDefaults(data.defaults ?? []));
+      const { defaults = [] } = (await fetchAvatarDefaults()).data;
+      dispatch(setAvatarDefaults(defaults));
+      // The picker opens with its pictures there.
+      for (const { url } of defaults) if (url) void prefetchImage(url);
     } catch (failure) {
       const message = isObject(failure) && failure.message;
       dispatch(
@@ -65,5 +68,5 @@ export function loadAvatarDefaults(
 
 export async function fetchAvatarDefaults(): Promise<ApiResponse<AvatarDefaults>> {
   const answer = await AppClientApi.setUrl('/v1/app/avatar-defaults').get<AvatarDefaults>();
-  return takeData(answer, { message: "Couldn't load preset avatars." });
+  return takePresentData(answer, { message: "Couldn't load preset avatars." });
 }

@@ -20,3 +20,13 @@ export async function fetchReferral(token: string) {
     return Promise.reject({ message: REFERRAL_ERROR, code });
   }
 }
+
+/** Whether an invite code exists; null when nobody could say. */
+export async function checkReferralCode(code: string): Promise<boolean | null> {
+  try {
+    const { data } = await AppClientApi.setUrl(`/v1/referral/check?code=${encodeURIComponent(code)}`).get<{ valid?: unknown }>();
+    return typeof data.data?.valid === 'boolean' ? data.data.valid : null;
+  } catch {
+    return null;
+  }
+}

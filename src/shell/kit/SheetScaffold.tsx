@@ -22,6 +22,8 @@ type Props = {
   readonly visible: boolean;
   /** Backdrop or system back; the owner decides whether the sheet goes. */
   readonly onRequestClose: () => void;
+  /** What the backdrop is called when it is read out. */
+  readonly closeLabel?: string;
   readonly title?: string;
   readonly header?: ReactNode;
   readonly footer?: ReactNode;
@@ -34,6 +36,7 @@ type Props = {
 export function SheetScaffold({
   visible,
   onRequestClose,
+  closeLabel = 'Close',
   title,
   header,
   footer,
@@ -65,7 +68,7 @@ export function SheetScaffold({
         <Pressable
           style={StyleSheet.absoluteFill}
           accessibilityRole="button"
-          accessibilityLabel="Close"
+          accessibilityLabel={closeLabel}
           onPress={onRequestClose}
         />
         <View style={[styles.sheet, sheet, { maxWidth }]}>
