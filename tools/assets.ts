@@ -3,12 +3,13 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
 import { loader, success } from './draw/animations';
+import { celebrations } from './draw/celebrations';
 import { contactSheet } from './draw/contactSheet';
 import { paint } from './draw/paint';
 import { pictures } from './draw/pictures';
 import { cues } from './sound/cues';
 import { toMp3 } from './sound/mp3';
-import { theme, themes } from './sound/music';
+import { theme } from './sound/music';
 import { finish } from './sound/synth';
 
 const root = join(__dirname, '..');
@@ -20,8 +21,9 @@ const pieces: readonly Piece[] = [
   ...pictures.map((picture) => ({ path: picture.path, make: () => paint(picture) })),
   { path: 'animations/loader.json', make: () => loader },
   { path: 'animations/success.json', make: () => success },
+  ...Object.entries(celebrations).map(([name, made]) => ({ path: `animations/${name}.json`, make: () => made })),
   ...Object.entries(cues).map(([name, [peak, sound]]) => ({ path: `sounds/${name}.mp3`, make: () => toMp3(finish(sound(), peak)) })),
-  ...Object.keys(themes).map((name) => ({ path: `content/music/${name}.mp3`, make: () => toMp3(theme(name), true) })),
+  ...(['entry_theme', 'candy_theme'] as const).map((name) => ({ path: `content/music/${name}.mp3`, make: () => toMp3(theme(name), true) })),
 ];
 
 /** Writes the pieces whose path holds one of the words given (all of them without any), a share in each process. */

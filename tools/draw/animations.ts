@@ -1,20 +1,20 @@
 /** Vector animations in the Lottie format, written from a few moves. */
 type Keys = readonly (readonly [frame: number, value: readonly number[]])[];
 
-const still = (value: number | readonly number[]) => ({ a: 0, k: value });
+export const still = (value: number | readonly number[]) => ({ a: 0, k: value });
 const ease = { i: { x: [0.4], y: [1] }, o: { x: [0.5], y: [0] } };
-const moving = (keys: Keys) => ({ a: 1, k: keys.map(([t, s], index) => (index < keys.length - 1 ? { t, s, ...ease } : { t, s })) });
-const colour = (hex: string) => still([1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16) / 255).concat(1));
+export const moving = (keys: Keys) => ({ a: 1, k: keys.map(([t, s], index) => (index < keys.length - 1 ? { t, s, ...ease } : { t, s })) });
+export const colour = (hex: string) => still([1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16) / 255).concat(1));
 
-const layer = (index: number, frames: number, transform: object, shapes: readonly object[]) => ({
+export const layer = (index: number, frames: number, transform: object, shapes: readonly object[]) => ({
   ddd: 0, ind: index, ty: 4, nm: `part ${index}`, sr: 1, ao: 0, ip: 0, op: frames, st: 0, bm: 0,
   ks: { o: still(100), r: still(0), p: still([150, 150, 0]), a: still([0, 0, 0]), s: still([100, 100, 100]), ...transform },
   shapes: [{ ty: 'gr', it: [...shapes, { ty: 'tr', p: still([0, 0]), a: still([0, 0]), s: still([100, 100]), r: still(0), o: still(100) }] }],
 });
-const document = (name: string, frames: number, layers: readonly object[]) =>
+export const document = (name: string, frames: number, layers: readonly object[]) =>
   JSON.stringify({ v: '5.7.0', fr: 60, ip: 0, op: frames, w: 300, h: 300, nm: name, ddd: 0, assets: [], layers });
-const disc = (size: number) => ({ ty: 'el', d: 1, p: still([0, 0]), s: still([size, size]) });
-const fill = (hex: string) => ({ ty: 'fl', c: colour(hex), o: still(100), r: 1 });
+export const disc = (size: number) => ({ ty: 'el', d: 1, p: still([0, 0]), s: still([size, size]) });
+export const fill = (hex: string) => ({ ty: 'fl', c: colour(hex), o: still(100), r: 1 });
 
 /** Three chips that hop one after another, for as long as something takes. */
 export const loader = document('loader', 90, ['#7032E2', '#EAA329', '#F5E9A0'].map((hex, index) => {

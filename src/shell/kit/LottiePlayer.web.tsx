@@ -1,13 +1,14 @@
 import lottie from 'lottie-web/build/player/lottie_light';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import type { LottiePlayerProps } from './LottiePlayer';
 
 /** The phone's player would fetch its renderer from elsewhere in a browser. */
-export function LottiePlayer({ source, size, loop }: LottiePlayerProps) {
+export function LottiePlayer({ source, size, loop, cover = false, onDone }: LottiePlayerProps) {
   const still = useReducedMotion();
   const frame = useRef<HTMLDivElement>(null);
+  const done = useEffectEvent(() => onDone?.());
 
   useEffect(() => {
     if (!frame.current) return undefined;
@@ -16,10 +17,12 @@ export function LottiePlayer({ source, size, loop }: LottiePlayerProps) {
       animationData: source,
       loop,
       autoplay: !still,
+      rendererSettings: { preserveAspectRatio: cover ? 'xMidYMid slice' : 'xMidYMid meet' },
     });
+    animation.addEventListener('complete', () => done());
     if (still && !loop) animation.goToAndStop(source.op - 1, true);
     return () => animation.destroy();
-  }, [source, loop, still]);
+  }, [source, loop, still, cover]);
 
-  return <div ref={frame} style={{ width: size, height: size }} aria-hidden />;
+  return <div ref={frame} style={{ width: size ?? '100%', height: size ?? '100%' }} aria-hidden />;
 }

@@ -1,0 +1,63 @@
+import { type Ref, useImperativeHandle, useReducer } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+
+import { currentTier } from '@/play/art/graphicsTier';
+
+import { Confetti } from './Confetti';
+import { type BurstOptions, type ConfettiOptions, type FloatOptions, juiceReducer, NO_JUICE, type RingOptions } from './juice';
+import { LottieCelebration, type LottieId } from './LottieCelebration';
+import { ParticleBurst } from './ParticleBurst';
+import { Ripple } from './Ripple';
+import { ScoreFloat } from './ScoreFloat';
+
+/** Places are in points of the overlay. */
+export type JuiceOverlayHandle = {
+  burst(x: number, y: number, options?: BurstOptions): void;
+  float(x: number, y: number, text: string, options?: FloatOptions): void;
+  confetti(options?: ConfettiOptions): void;
+  lottie(id: LottieId, options?: { readonly size?: number }): void;
+  ring(x: number, y: number, options?: RingOptions): void;
+};
+
+/** Short celebrations over a game. They take no touches and know nothing of its state. */
+export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> }) {
+  const [juice, dispatch] = useReducer(juiceReducer, NO_JUICE);
+  const isStill = useReducedMotion();
+
+  useImperativeHandle(ref, (): JuiceOverlayHandle => {
+    const float: JuiceOverlayHandle['float'] = (x, y, text, options) => dispatch({ add: 'float', effect: { ...options, x, y, text } });
+    // With reduced motion only what says something is left.
+    if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
+    return {
+      float,
+      burst: (x, y, options) => dispatch({ add: 'burst', tier: currentTier(), effect: { ...options, x, y } }),
+      confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
+      lottie: (id, options) => dispatch({ add: 'lottie', effect: { ...options, id } }),
+      ring: (x, y, options) => dispatch({ add: 'ring', effect: { ...options, x, y } }),
+    };
+  }, [isStill]);
+
+  const done = (key: number) => () => dispatch({ done: key });
+  return (
+    <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+      {juice.bursts.map(({ key, ...burst }) => (
+        <ParticleBurst {...burst} key={key} onDone={done(key)} />
+      ))}
+      {juice.floats.map(({ key, ...float }) => (
+        <ScoreFloat {...float} key={key} onDone={done(key)} />
+      ))}
+      {juice.confetti.map(({ key, ...confetti }) => (
+        <Confetti {...confetti} key={key} onDone={done(key)} />
+      ))}
+      {juice.rings.map(({ key, ...ring }) => (
+        <Ripple {...ring} key={key} onDone={done(key)} />
+      ))}
+      {juice.lotties.map(({ key, ...lottie }) => (
+        <LottieCelebration {...lottie} key={key} onDone={done(key)} />
+      ))}
+    </View>
+  );
+}
+
+function skip(): void {}
