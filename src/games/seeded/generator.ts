@@ -30,10 +30,21 @@ export function nextRng(state: number): { value: number; rng: number } {
   return { value: ((mixed ^ (mixed >>> 14)) >>> 0) / RANGE, rng: mixed >>> 0 };
 }
 
-/** Fisher-Yates in place, one draw for each item but the first. */
+/** The same for a state record that an operation is building: its `rng` moves on. */
+export function drawRng(state: { rng: number }): number {
+  const { value, rng } = nextRng(state.rng);
+  state.rng = rng;
+  return value;
+}
+
 export function shuffle<T>(list: T[], holder: DrawHolder): T[] {
+  return shuffleBy(list, () => draw(holder));
+}
+
+/** Fisher-Yates in place, one draw for each item but the first. */
+export function shuffleBy<T>(list: T[], random: () => number): T[] {
   for (let i = list.length - 1; i > 0; i -= 1) {
-    const j = Math.floor(draw(holder) * (i + 1));
+    const j = Math.floor(random() * (i + 1));
     const kept = list[i] as T;
     list[i] = list[j] as T;
     list[j] = kept;

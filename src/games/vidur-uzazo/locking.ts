@@ -1,3 +1,5 @@
+import { passMilestone } from '@/games/seeded/passMilestone';
+
 import { pieceCells, pieceColor } from './pieces';
 import { LINE_SCORES, levelBonusFor, levelForLines, MILESTONES, multForCombo } from './scoring';
 import { type BlockDriftState, type Draft, spawn } from './state';
@@ -67,10 +69,6 @@ export function lockActive(state: Draft): Lock {
   return { clearedRows, comboMult, leveledUp: state.level > oldLevel, levelBonus };
 }
 
-/** Marks the milestones that the score has passed; answers the highest new one. */
 export function checkMilestone(state: Draft): number | null {
-  const passed = MILESTONES.findLast((value) => state.score >= value && value > state.highestMilestone);
-  if (passed === undefined) return null;
-  state.highestMilestone = passed;
-  return passed;
+  return passMilestone(state, MILESTONES);
 }

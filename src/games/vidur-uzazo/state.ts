@@ -1,4 +1,5 @@
-import { nextRng, seedFrom } from '@/games/seeded/generator';
+import { drawRng, seedFrom, shuffleBy } from '@/games/seeded/generator';
+import { logAction } from '@/games/seeded/logAction';
 
 import { PIECE_COUNT } from './pieces';
 import { type ActivePiece, emptyRow, fits, ROWS, type Well } from './well';
@@ -48,7 +49,6 @@ export type BlockDriftState = {
 export type Draft = { -readonly [Key in keyof BlockDriftState]: BlockDriftState[Key] } & {
   grid: number[][];
   queue: number[];
-  actionLog: BlockDriftAction[];
 };
 
 export function createInitialState(best = 0, seed?: number | null): BlockDriftState {
@@ -122,7 +122,7 @@ export function cloneState(state: BlockDriftState): Draft {
     maxCombo: state.maxCombo,
     lastMult: state.lastMult,
     highestMilestone: state.highestMilestone,
-    actionLog: state.actionLog.slice(),
+    actionLog: state.actionLog,
     actionLogTruncated: state.actionLogTruncated,
   };
 }
@@ -131,15 +131,7 @@ export function cloneState(state: BlockDriftState): Draft {
 export function ensureQueue(state: Draft): void {
   while (state.queue.length <= 7) {
     const bag = Array.from({ length: PIECE_COUNT }, (_, type) => type);
-    for (let i = PIECE_COUNT - 1; i > 0; i -= 1) {
-      const { value, rng } = nextRng(state.rng);
-      state.rng = rng;
-      const j = Math.floor(value * (i + 1));
-      const kept = bag[i] ?? 0;
-      bag[i] = bag[j] ?? 0;
-      bag[j] = kept;
-    }
-    state.queue.push(...bag);
+    state.queue.push(...shuffleBy(bag, () => drawRng(state)));
   }
 }
 
@@ -161,6 +153,5 @@ export function enter(state: Draft, type: number): void {
 }
 
 export function pushLog(state: Draft, entry: BlockDriftAction): void {
-  if (state.actionLog.length < ACTION_LOG_CAP) state.actionLog.push(entry);
-  else state.actionLogTruncated = true;
+  logAction(state, entry, ACTION_LOG_CAP);
 }
