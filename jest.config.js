@@ -36,7 +36,12 @@ module.exports = {
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       setupFiles: [...expo.setupFiles, '<rootDir>/tools/jest/loadedFaces.ts'],
       transform: { '/src/.+\\.tsx?$': compiled, ...expo.transform },
-      moduleNameMapper: { ...alias, ...expo.moduleNameMapper },
+      moduleNameMapper: {
+        // The phone's player doesn't load outside a phone; without a browser's sounds every cue stays silent.
+        '^@/platform/audio$': '<rootDir>/src/platform/audio.web.ts',
+        ...alias,
+        ...expo.moduleNameMapper,
+      },
       // These offer the phone modules that Node can't read as they are.
       transformIgnorePatterns: expo.transformIgnorePatterns.map((pattern) =>
         pattern.replace('(?!(', '(?!(react-redux|@reduxjs|immer|redux|reselect|lottie-react-native|'),
