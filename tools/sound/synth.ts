@@ -97,8 +97,13 @@ export function room(sound: Sound, wet = 0.2, tail = 0.35): Sound {
   return out;
 }
 
-/** Ready to be written: no offset, no click at either end, its highest peak at `peak`. */
-export function finish(sound: Sound, peak: number): Sound {
+/** Pushed into the ceiling: louder, rougher, with more body. */
+export const drive = (sound: Sound, push: number): Sound => sound.map((value) => Math.tanh(push * value));
+
+/** Ready to be written: no offset, no click at either end, nothing that nobody hears, its highest peak at `peak`. */
+export function finish(whole: Sound, peak: number): Sound {
+  const loudest = whole.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
+  const sound = whole.slice(0, whole.findLastIndex((value) => Math.abs(value) > loudest / 700) + 1);
   const out = new Float64Array(sound.length);
   let before = 0;
   let kept = 0;
