@@ -1,0 +1,229 @@
+import { Ionicons } from '@expo/vector-icons';
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { Countdown } from './Countdown';
+import { useRollingNumber } from './useRollingNumber';
+
+type IconName = ComponentProps<typeof Ionicons>['name'];
+
+type Objective = {
+  readonly current: number;
+  readonly total: number;
+  readonly label: string;
+  readonly icon?: IconName;
+};
+
+type Props = {
+  readonly score: number;
+  readonly bestScore?: number | null;
+  readonly moves?: number | null;
+  readonly objective?: Objective | null;
+  readonly attemptDeadline?: Date | null;
+  readonly attemptFrozenMs?: number | null;
+  readonly onAttemptElapsed?: () => void;
+  readonly onAttemptCriticalTick?: (seconds: number) => void;
+  readonly competitionEndsAt?: Date | null;
+  readonly attemptNumber?: number | null;
+  readonly attemptsTotal?: number | null;
+  readonly isPractice?: boolean;
+  readonly topInset?: number;
+  /** Layouts; where they differ the later one wins. */
+  readonly compact?: boolean;
+  readonly vertical?: boolean;
+  readonly topBar?: boolean;
+  /** Before all other chips. */
+  readonly extraChips?: ReactNode;
+  /** Moves the chips of the top bar up. */
+  readonly chipsLift?: number;
+  readonly onChipsLayout?: (place: { readonly y: number; readonly height: number }) => void;
+  readonly style?: StyleProp<ViewStyle>;
+};
+
+/** The top of a game: its score, and chips for what counts down or up. */
+export function ArcadeHUD({
+  score,
+  bestScore,
+  topInset = 0,
+  compact = false,
+  vertical = false,
+  topBar = false,
+  extraChips,
+  chipsLift = 0,
+  onChipsLayout,
+  style,
+  ...chips
+}: Props) {
+  const { colors } = useAppTheme();
+  const layout = topBar ? topBarLayout : vertical ? verticalLayout : compact ? compactLayout : defaultLayout;
+  return (
+    <View pointerEvents="box-none" style={[layout.box, { marginTop: topInset + (topBar ? 4 : 0) }, style]}>
+      <View style={layout.scoreRow}>
+        <RollingNumber style={[styles.score, layout.score, { color: colors.onBackground }]} value={score} />
+        {bestScore ? (
+          <View accessibilityLabel={`Best ${bestScore.toLocaleString()}`} accessible style={styles.best}>
+            <Ionicons color={colors.cta} name="trophy" size={layout.score.fontSize > 30 ? 15 : 12} />
+            <Text style={[styles.bestText, { color: colors.cta }]}>{bestScore.toLocaleString()}</Text>
+          </View>
+        ) : null}
+      </View>
+      <View
+        onLayout={({ nativeEvent: { layout: place } }) => onChipsLayout?.({ y: place.y, height: place.height })}
+        style={[styles.chips, layout.chips, topBar && chipsLift > 0 && { marginTop: -chipsLift }]}
+      >
+        {extraChips}
+        <HudChips {...chips} isSmall={topBar} />
+      </View>
+    </View>
+  );
+}
+
+type ChipsProps = Pick<
+  Props,
+  | 'moves'
+  | 'objective'
+  | 'attemptDeadline'
+  | 'attemptFrozenMs'
+  | 'onAttemptElapsed'
+  | 'onAttemptCriticalTick'
+  | 'competitionEndsAt'
+  | 'attemptNumber'
+  | 'attemptsTotal'
+  | 'isPractice'
+> & { readonly isSmall: boolean };
+
+function HudChips({
+  moves,
+  objective,
+  attemptDeadline,
+  attemptFrozenMs,
+  onAttemptElapsed,
+  onAttemptCriticalTick,
+  competitionEndsAt,
+  attemptNumber,
+  attemptsTotal,
+  isPractice,
+  isSmall,
+}: ChipsProps) {
+  const { colors } = useAppTheme();
+  const text = [styles.chipText, isSmall && styles.smallText, { color: colors.onBackground }];
+  return (
+    <>
+      {typeof moves === 'number' ? (
+        <Chip border={colors.primarySurfaceBorder} isSmall={isSmall}>
+          <Ionicons color={colors.mutedText} name="swap-horizontal" size={13} />
+          <Text style={text}>{moves.toLocaleString()}</Text>
+          <Text style={[text, styles.word]}>moves</Text>
+        </Chip>
+      ) : null}
+      {objective ? (
+        <Chip border={colors.infoBannerBorder} isSmall={isSmall}>
+          <Ionicons color={colors.accentBlue} name={objective.icon ?? 'sparkles'} size={13} />
+          <Text style={text}>{`${objective.current.toLocaleString()}/${objective.total.toLocaleString()}`}</Text>
+          <Text numberOfLines={1} style={[text, styles.word]}>
+            {objective.label}
+          </Text>
+        </Chip>
+      ) : null}
+      {attemptDeadline ? (
+        <Chip border={colors.cardBorder} isSmall={isSmall}>
+          <Countdown
+            deadline={attemptDeadline}
+            expiredLabel="00:00"
+            frozenMs={attemptFrozenMs}
+            icon
+            onCriticalTick={onAttemptCriticalTick}
+            onElapsed={onAttemptElapsed}
+            textStyle={isSmall && styles.smallClock}
+          />
+        </Chip>
+      ) : null}
+      {isPractice ? (
+        <Chip border={colors.success} isSmall={isSmall}>
+          <Text style={[text, styles.practice, { color: colors.successBright }]}>PRACTICE</Text>
+        </Chip>
+      ) : attemptNumber && attemptsTotal ? (
+        <Chip border={colors.cardBorder} isSmall={isSmall}>
+          <Text style={text}>{`try ${attemptNumber}/${attemptsTotal}`}</Text>
+        </Chip>
+      ) : competitionEndsAt ? (
+        <Chip border={colors.cardBorder} isSmall={isSmall}>
+          <Countdown deadline={competitionEndsAt} icon label="Comp" variant="inline" />
+        </Chip>
+      ) : null}
+    </>
+  );
+}
+
+function Chip({ border, isSmall, children }: { readonly border: string; readonly isSmall: boolean; readonly children: ReactNode }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.chip, isSmall && styles.smallChip, { backgroundColor: colors.overlayDark, borderColor: border }]}>{children}</View>
+  );
+}
+
+/** A score that rolls up to its value. */
+export function RollingNumber({ value, style }: { readonly value: number; readonly style?: StyleProp<TextStyle> }) {
+  return <Text style={style}>{useRollingNumber(value).toLocaleString()}</Text>;
+}
+
+const digits = { fontVariant: ['tabular-nums' as const] };
+
+const styles = StyleSheet.create({
+  score: {
+    ...digits,
+    fontFamily: appFonts.inter.extraBold,
+    textShadowColor: 'rgba(0,0,0,0.35)',
+    textShadowOffset: { width: 0, height: 2 },
+    textShadowRadius: 8,
+  },
+  best: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  bestText: { ...digits, fontFamily: appFonts.inter.bold, fontSize: 14 },
+  chips: { flexDirection: 'row', alignItems: 'center' },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    minHeight: 30,
+    paddingHorizontal: 11,
+    borderRadius: 999,
+    borderWidth: 1,
+  },
+  smallChip: { minHeight: 25, paddingHorizontal: 8, gap: 4 },
+  chipText: { ...digits, fontFamily: appFonts.inter.semiBold, fontSize: 13, lineHeight: 17 },
+  smallText: { fontSize: 11, lineHeight: 15 },
+  word: { fontFamily: appFonts.poppins.medium, opacity: 0.78 },
+  practice: { fontFamily: appFonts.poppins.semiBold, fontSize: 11, letterSpacing: 0.8 },
+  smallClock: { fontSize: 13, lineHeight: 17 },
+});
+
+const defaultLayout = StyleSheet.create({
+  box: { alignItems: 'center', gap: 6 },
+  scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  score: { fontSize: 40, lineHeight: 46 },
+  chips: { justifyContent: 'center', flexWrap: 'wrap', gap: 8 },
+});
+
+const compactLayout = StyleSheet.create({
+  box: { alignItems: 'center', gap: 4, marginHorizontal: 56 },
+  scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  score: { fontSize: 26, lineHeight: 32 },
+  chips: { justifyContent: 'center', gap: 6 },
+});
+
+const verticalLayout = StyleSheet.create({
+  box: { width: '100%', alignItems: 'center', gap: 6 },
+  scoreRow: { alignItems: 'center', gap: 2 },
+  score: { fontSize: 22, lineHeight: 27 },
+  chips: { flexDirection: 'column', gap: 6 },
+});
+
+const topBarLayout = StyleSheet.create({
+  box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10, marginHorizontal: 64 },
+  scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  score: { fontSize: 21, lineHeight: 26 },
+  chips: { flexShrink: 1, justifyContent: 'flex-end', gap: 5 },
+});

@@ -1,0 +1,37 @@
+export type CountdownVariant = 'attempt' | 'lobby' | 'inline' | 'absolute';
+
+const MINUTE = 60;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** How a variant writes the seconds that are left. */
+export function countdownText(seconds: number, variant: CountdownVariant): string {
+  const days = Math.floor(seconds / DAY);
+  const hours = Math.floor((seconds % DAY) / HOUR);
+  const minutes = Math.floor((seconds % HOUR) / MINUTE);
+  const rest = seconds % MINUTE;
+  if (variant === 'attempt') {
+    const wholeHours = Math.floor(seconds / HOUR);
+    return wholeHours > 0 ? `${wholeHours}:${two(minutes)}:${two(rest)}` : `${two(minutes)}:${two(rest)}`;
+  }
+  if (variant === 'lobby') {
+    if (days > 0) return `${days}d ${two(hours)}:${two(minutes)}`;
+    return hours > 0 ? `${two(hours)}:${two(minutes)}:${two(rest)}` : `${two(minutes)}:${two(rest)}`;
+  }
+  if (days > 0) return `${days}d ${hours}h`;
+  if (hours > 0) return `${hours}h ${minutes}m`;
+  return minutes > 0 ? `${minutes}m` : `${rest}s`;
+}
+
+/** A deadline as its own date and time. */
+export function absoluteText(deadline: Date): string {
+  try {
+    return deadline.toLocaleString(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
+  } catch {
+    return deadline.toUTCString();
+  }
+}
+
+function two(value: number): string {
+  return String(value).padStart(2, '0');
+}

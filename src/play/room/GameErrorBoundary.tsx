@@ -1,0 +1,68 @@
+import { Component, Fragment, type ErrorInfo, type ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { crashReporter } from '@/platform/crashReporter';
+import { publicTheme } from '@/shell/kit/themes';
+
+import { GameErrorCard } from './GameErrorCard';
+
+type Props = {
+  readonly slug?: string;
+  readonly onExit?: () => void;
+  readonly children: ReactNode;
+};
+
+type State = {
+  readonly error: Error | null;
+  /** A new one mounts the game afresh. */
+  readonly resetKey: number;
+  readonly autoRetries: number;
+};
+
+const MAX_AUTO_RETRIES = 2;
+const RETRY_MS = 60;
+
+/** Catches what a game throws while it draws: two silent tries, then a card with the way back. */
+export class GameErrorBoundary extends Component<Props, State> {
+  override state: State = { error: null, resetKey: 0, autoRetries: 0 };
+  #timer: ReturnType<typeof setTimeout> | undefined;
+
+  static getDerivedStateFromError(error: unknown): Partial<State> {
+    return { error: error instanceof Error ? error : new Error(String(error)) };
+  }
+
+  override componentDidCatch(thrown: unknown, { componentStack }: ErrorInfo): void {
+    const { message, stack } = thrown instanceof Error ? thrown : new Error(String(thrown));
+    const { autoRetries } = this.state;
+    crashReporter.recordCustomEvent('GameRenderError', 'Game Render Error', {
+      slug: this.props.slug || 'unknown',
+      errorMessage: message,
+      stack: stack || 'No stack',
+      componentStack: componentStack || 'No component stack',
+      autoRetry: autoRetries,
+    });
+    if (autoRetries < MAX_AUTO_RETRIES) this.#timer = setTimeout(() => this.#retry(autoRetries + 1), RETRY_MS);
+  }
+
+  override componentWillUnmount(): void {
+    clearTimeout(this.#timer);
+  }
+
+  #retry(autoRetries: number): void {
+    clearTimeout(this.#timer);
+    this.setState(({ resetKey }) => ({ error: null, resetKey: resetKey + 1, autoRetries }));
+  }
+
+  override render(): ReactNode {
+    const { error, resetKey, autoRetries } = this.state;
+    if (!error) return <Fragment key={resetKey}>{this.props.children}</Fragment>;
+    if (autoRetries >= MAX_AUTO_RETRIES) return <GameErrorCard onExit={this.props.onExit} onRetry={() => this.#retry(0)} />;
+    return (
+      <View style={styles.retrying}>
+        <ActivityIndicator color={publicTheme.colors.primary} size="large" />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ retrying: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

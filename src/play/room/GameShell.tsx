@@ -1,0 +1,171 @@
+import { Ionicons } from '@expo/vector-icons';
+import { LinearGradient } from 'expo-linear-gradient';
+import { StatusBar } from 'expo-status-bar';
+import type { ComponentProps, ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { ThemeProvider } from 'react-native-paper';
+
+import { unlockOrientation } from '@/platform/orientation';
+import { MusicService, type MusicTrack } from '@/play/sound/MusicService';
+import { SoundService } from '@/play/sound/SoundService';
+import type { AppThemeGradients, GradientStops } from '@/shell/kit/themeGradients';
+import { darkTheme } from '@/shell/kit/themes';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { ArtGateVeil } from './ArtGateVeil';
+import { GameErrorBoundary } from './GameErrorBoundary';
+import { exitGameToOrigin } from './launchOrigin';
+import { RoomBackdrop } from './RoomBackdrop';
+import { RoomContext } from './roomContext';
+import { RotateGate } from './RotateGate';
+import { useArtGate } from './useArtGate';
+import { useContentInsets } from './useContentInsets';
+import { type OrientationWish, useRoomOrientation } from './useRoomOrientation';
+import { useRoomSound } from './useRoomSound';
+
+type Props = {
+  readonly children: ReactNode;
+  readonly slug?: string;
+  /** Without scene art; by the game's slug when none are given. */
+  readonly backgroundColors?: GradientStops;
+  /** The address of the art behind the game. */
+  readonly scene?: string | null;
+  /** How much black lies over the backdrop, up to 0.85. */
+  readonly sceneDim?: number;
+  /** Played once, at the begin. */
+  readonly music?: MusicTrack | false;
+  /** Asked when the back button is pressed; true keeps the player here. */
+  readonly onRequestExit?: () => unknown;
+  /** Replaces the way back to where the game was launched. */
+  readonly onExit?: () => void;
+  readonly hideBack?: boolean;
+  readonly lockOrientation?: OrientationWish;
+};
+
+const GRADIENTS: Readonly<Record<string, keyof AppThemeGradients>> = {
+  'duvav-edor': 'featuredCardPurple',
+  '2048': 'featuredCardAmber',
+  'vidur-uzazo': 'featuredCardTeal',
+  'duvo-vadod': 'featuredCardBilliard',
+  marble: 'featuredCardJungle',
+  'vavadi-rozi': 'featuredCardJungle',
+  'zevova-duvi': 'featuredCardJungle',
+  'zirazud-uzuder': 'featuredCardSunset',
+  sudoku: 'featuredCardOcean',
+  'vuriv-izure': 'featuredCardRoyal',
+  'rivu-zizi': 'featuredCardCosmic',
+};
+
+const EXIT_FADE_MS = 300;
+const MIN_TOP = 10;
+const SCRIM = ['rgba(0,0,0,0.42)', 'rgba(0,0,0,0.16)', 'transparent'] as const;
+
+/** The full-screen room that every game returns around itself. Its scenes are dark, so all in it is drawn in the dark theme. */
+export function GameShell(props: Props) {
+  return (
+    <ThemeProvider theme={darkTheme}>
+      <GameShellRoom {...props} />
+    </ThemeProvider>
+  );
+}
+
+function GameShellRoom({
+  children,
+  slug = '',
+  backgroundColors,
+  scene,
+  sceneDim = 0,
+  music = 'entry',
+  onRequestExit,
+  onExit,
+  hideBack = false,
+  lockOrientation,
+}: Props) {
+  const { colors, gradients } = useAppTheme();
+  const topInset = Math.max(useContentInsets().top, MIN_TOP) + 6;
+  const backdrop = { colors: backgroundColors ?? gradients[GRADIENTS[slug] ?? 'leaderboardCard'], scene };
+  const { hasArt, isArtReady } = useArtGate(slug);
+  const { isMuted, toggleMuted } = useRoomSound(music);
+  const { isPrompted, dismissPrompt } = useRoomOrientation(lockOrientation);
+
+  async function exit(): Promise<void> {
+    MusicService.stop({ fadeMs: EXIT_FADE_MS });
+    if (onExit) return onExit();
+    // The next screen must not be laid out for a phone that is about to turn back.
+    if (lockOrientation) await unlockOrientation();
+    exitGameToOrigin();
+  }
+
+  function pressBack(): void {
+    SoundService.play('button');
+    if (!onRequestExit?.()) void exit();
+  }
+
+  return (
+    <View style={styles.room}>
+      <StatusBar animated hidden />
+      <RoomBackdrop {...backdrop} />
+      {sceneDim > 0 ? <View pointerEvents="none" style={[styles.dim, { opacity: Math.min(0.85, sceneDim) }]} /> : null}
+      <RoomContext value={{ topInset, isReady: !isPrompted, exit }}>
+        <View style={styles.game}>
+          <GameErrorBoundary onExit={exit} slug={slug}>
+            {children}
+          </GameErrorBoundary>
+        </View>
+      </RoomContext>
+      <LinearGradient colors={SCRIM} pointerEvents="none" style={[styles.scrim, { height: topInset + 108 }]} />
+      {hasArt ? <ArtGateVeil {...backdrop} ready={isArtReady} spinnerColor={colors.onBackground} /> : null}
+      {hideBack ? null : (
+        <RoomButton icon="chevron-back" label="Exit game" onPress={pressBack} size={24} style={{ top: topInset, left: 14 }} />
+      )}
+      <RoomButton
+        icon={isMuted ? 'volume-mute' : 'volume-high'}
+        label={isMuted ? 'Unmute' : 'Mute'}
+        onPress={toggleMuted}
+        size={20}
+        style={{ top: topInset, right: 14 }}
+      />
+      <RotateGate onDismiss={dismissPrompt} visible={isPrompted} />
+    </View>
+  );
+}
+
+type RoomButtonProps = {
+  readonly icon: ComponentProps<typeof Ionicons>['name'];
+  readonly size: number;
+  readonly label: string;
+  readonly onPress: () => void;
+  readonly style: { readonly top: number; readonly left?: number; readonly right?: number };
+};
+
+function RoomButton({ icon, size, label, onPress, style }: RoomButtonProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      accessibilityLabel={label}
+      accessibilityRole="button"
+      hitSlop={12}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, { backgroundColor: colors.cardSurfaceStrong }, style, pressed && styles.pressed]}
+    >
+      <Ionicons color={colors.onBackground} name={icon} size={size} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  room: { flex: 1, overflow: 'hidden', backgroundColor: '#070A18' },
+  dim: { ...StyleSheet.absoluteFill, backgroundColor: '#000' },
+  game: { flex: 1 },
+  scrim: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
+  button: {
+    position: 'absolute',
+    zIndex: 20,
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ArtImage } from '@/play/art/ArtImage';
+import type { GradientStops } from '@/shell/kit/themeGradients';
+
+import { LayeredBackdrop } from './LayeredBackdrop';
+
+export type BackdropProps = {
+  readonly colors: GradientStops;
+  /** Scene art; without it, or until it comes, the gradient shows. */
+  readonly scene?: string | null;
+};
+
+/** Reaches beyond the screen, so that a shaken game shows no edge. */
+export function RoomBackdrop({ colors, scene }: BackdropProps) {
+  const gradient = <LayeredBackdrop colors={colors} />;
+  return (
+    <View pointerEvents="none" style={styles.area}>
+      {scene ? <ArtImage contentFit="cover" fallback={gradient} height="100%" uri={scene} width="100%" /> : gradient}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ area: { ...StyleSheet.absoluteFill, top: -72, bottom: -72 } });

@@ -1,0 +1,48 @@
+import { MaterialCommunityIcons } from '@expo/vector-icons';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import { AppButton } from '@/shell/kit/AppButton';
+import { publicTheme } from '@/shell/kit/themes';
+
+const { colors } = publicTheme;
+
+/** Asks the player to turn the phone; over everything in the room, buttons included. */
+export function RotateGate({ visible, onDismiss }: { readonly visible: boolean; readonly onDismiss: () => void }) {
+  if (!visible) return null;
+  return (
+    <View accessibilityRole="alert" accessibilityViewIsModal aria-modal style={styles.gate}>
+      <ScrollView bounces={false} contentContainerStyle={styles.column} overScrollMode="never">
+        <MaterialCommunityIcons color={colors.cta} name="phone-rotate-landscape" size={64} />
+        <Text accessibilityRole="header" style={styles.title}>
+          Turn your phone to play
+        </Text>
+        <Text style={styles.text}>
+          This game needs a wide screen. Hold your phone in landscape — the long way round — for the full play area, better
+          control and higher scores.
+        </Text>
+        <Text style={styles.hint}>Phone not turning? Open Control Centre and switch Portrait Orientation Lock off.</Text>
+        <AppButton buttonColor={colors.cta} mode="contained" onPress={onDismiss} style={styles.button} textColor={colors.onCta}>
+          OK, start the game
+        </AppButton>
+        <Text style={styles.hint}>You can turn your phone at any time.</Text>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  gate: { ...StyleSheet.absoluteFill, zIndex: 90, backgroundColor: 'rgba(9,7,20,0.96)' },
+  column: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 28 },
+  title: { fontFamily: appFonts.poppins.bold, fontSize: 24, color: colors.onBackground, textAlign: 'center' },
+  text: {
+    maxWidth: 420,
+    fontFamily: appFonts.poppins.regular,
+    fontSize: 15,
+    lineHeight: 23,
+    color: 'rgba(255,255,255,0.84)',
+    textAlign: 'center',
+  },
+  hint: { maxWidth: 360, fontFamily: appFonts.poppins.regular, fontSize: 13, lineHeight: 19, color: colors.mutedText, textAlign: 'center' },
+  button: { borderRadius: 999, marginTop: 10 },
+});

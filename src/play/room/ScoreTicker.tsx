@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+import { Text, type StyleProp, type TextStyle } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+
+const COUNT_MS = 700;
+
+/** Counts from 0 up to a final score, each time it changes. */
+export function ScoreTicker({ value, textStyle }: { readonly value: number; readonly textStyle?: StyleProp<TextStyle> }) {
+  const isStill = useReducedMotion();
+  const [shown, setShown] = useState(0);
+  useEffect(() => {
+    const startedAt = performance.now();
+    let frame = 0;
+    const count = (at: number) => {
+      const way = isStill ? 1 : Math.min(1, Math.max(0, at - startedAt) / COUNT_MS);
+      setShown(Math.round((1 - (1 - way) ** 3) * value));
+      if (way < 1) frame = requestAnimationFrame(count);
+    };
+    frame = requestAnimationFrame(count);
+    return () => cancelAnimationFrame(frame);
+  }, [value, isStill]);
+  // The number itself is there from the first moment for a reader that speaks it.
+  return (
+    <Text accessibilityLabel={value.toLocaleString()} style={textStyle}>
+      {shown.toLocaleString()}
+    </Text>
+  );
+}

@@ -1,0 +1,63 @@
+import type { ComponentProps } from 'react';
+import type { Ionicons } from '@expo/vector-icons';
+
+export type GameOverStatus = 'idle' | 'submitting' | 'submitted' | 'error';
+
+type Headline = { readonly icon: ComponentProps<typeof Ionicons>['name']; readonly title: string };
+
+/** What the sheet says for each reason that a run can end for; these names never go to the service. */
+const HEADLINES = {
+  completed: { icon: 'trophy', title: 'Round complete' },
+  'time-up': { icon: 'time', title: "Time's up" },
+  'no-moves': { icon: 'close-circle', title: 'No moves left' },
+  'out-of-moves': { icon: 'hourglass', title: 'Out of moves' },
+  crashed: { icon: 'alert-circle', title: 'You crashed!' },
+  missed: { icon: 'close-circle', title: 'Missed the beat!' },
+  overrun: { icon: 'alert-circle', title: 'The marbles broke through!' },
+  'foul-out': { icon: 'alert-circle', title: 'Foul out!' },
+  'out-of-kicks': { icon: 'football', title: 'Out of kicks!' },
+  'out-of-shots': { icon: 'basketball', title: 'Out of shots!' },
+  caught: { icon: 'skull', title: 'The guardian caught you!' },
+  down: { icon: 'alert-circle', title: 'You were taken down' },
+  fell: { icon: 'alert-circle', title: 'You missed the turn!' },
+  exited: { icon: 'flag', title: 'Round ended' },
+} as const satisfies Record<string, Headline>;
+
+export type GameOverReason = keyof typeof HEADLINES;
+
+const table: Readonly<Record<string, Headline>> = HEADLINES;
+
+export function headlineOf(reason: string): Headline {
+  return table[reason] ?? { icon: 'flag', title: 'Round complete' };
+}
+
+export type Outcome = {
+  readonly isPractice: boolean;
+  readonly status: GameOverStatus;
+  /** The score lies on this phone and will be sent. */
+  readonly pendingSync?: boolean;
+  /** Why the service will never take the score. */
+  readonly refusal?: string | null;
+};
+
+export function statusLine({ isPractice, status, pendingSync, refusal }: Outcome): string {
+  if (isPractice) return 'Practice round — score not recorded';
+  if (status === 'error') return 'Score not saved — retry below';
+  if (status !== 'submitted') return 'Saving your score…';
+  if (refusal) return 'Score not accepted';
+  return pendingSync ? 'Saved on this phone — it will be sent' : 'Score recorded';
+}
+
+export type SheetAction = 'playAgain' | 'exit' | 'retry' | 'submit';
+
+export function primaryAction(
+  { isPractice, status }: Pick<Outcome, 'isPractice' | 'status'>,
+  hasMoreAttempts: boolean,
+): { readonly label: string; readonly action: SheetAction } {
+  if (isPractice) return { label: 'Play again', action: 'playAgain' };
+  if (status === 'submitted') {
+    return hasMoreAttempts ? { label: 'Play next attempt', action: 'playAgain' } : { label: 'Done', action: 'exit' };
+  }
+  if (status === 'error') return { label: 'Retry submit', action: 'retry' };
+  return { label: hasMoreAttempts ? 'Submit & continue' : 'Submit final score', action: 'submit' };
+}

@@ -1,0 +1,28 @@
+import { router, type Href } from 'expo-router';
+
+const HOME = '/user/home';
+const GAME_INFO = '/user/games/info';
+
+let originPath: string | null = null;
+let lastSlug: string | null = null;
+
+/** Remembers the route that a game is launched from, so that leaving the game leads back there. */
+export function setLaunchOrigin(path: string, slug: string): void {
+  if (path && !path.startsWith('/play')) originPath = path;
+  if (slug) lastSlug = slug;
+}
+
+export function exitGameToOrigin(): void {
+  const target = withGame(originPath ?? HOME, lastSlug);
+  originPath = null;
+  lastSlug = null;
+  router.navigate(target as Href);
+}
+
+/** The game information screen can't show anything without its game. */
+function withGame(target: string, slug: string | null): string {
+  const [path, query = ''] = target.split('?');
+  const parameters = query.split('&').filter((parameter) => parameter && parameter !== 'slug=' && parameter !== 'slug');
+  if (!slug || path !== GAME_INFO || parameters.some((parameter) => parameter.startsWith('slug='))) return target;
+  return `${path}?${[...parameters, `slug=${encodeURIComponent(slug)}`].join('&')}`;
+}

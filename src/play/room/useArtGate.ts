@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+
+import { prefetchGameArt } from '@/play/art/artReadiness';
+import { gameArtUrls } from '@/play/art/gameArt';
+
+/** Art that takes longer than this comes while the game is played. */
+const MAX_WAIT_MS = 6000;
+
+/** Warms a game's pictures and says when the room may be shown. */
+export function useArtGate(slug: string) {
+  const [readySlug, setReadySlug] = useState<string | null>(null);
+  const hasArt = gameArtUrls(slug).length > 0;
+  useEffect(() => {
+    if (!hasArt) return undefined;
+    let isOpen = true;
+    const lift = () => isOpen && setReadySlug(slug);
+    const timer = setTimeout(lift, MAX_WAIT_MS);
+    void prefetchGameArt(slug).then(lift);
+    return () => {
+      isOpen = false;
+      clearTimeout(timer);
+    };
+  }, [slug, hasArt]);
+  return { hasArt, isArtReady: !hasArt || readySlug === slug };
+}

@@ -1,0 +1,48 @@
+import { useEffect, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+import { isLandscape, lockOrientation, subscribeOrientation, unlockOrientation } from '@/platform/orientation';
+
+import { useRotatePrompt } from './useRotatePrompt';
+
+export type OrientationWish = 'landscape' | 'portrait' | undefined;
+
+/** Some phones tell their old orientation right after a lock. */
+const READ_AGAIN_MS = 1200;
+
+/** Turns the phone as the game wants it and says whether the player has to help. */
+export function useRoomOrientation(wish: OrientationWish) {
+  const { width, height } = useWindowDimensions();
+  const [isWide, setWide] = useState<boolean | null>(null);
+  const [isDismissed, setDismissed] = useState(false);
+  const wantsLandscape = wish === 'landscape';
+
+  useEffect(() => {
+    if (!wish) {
+      void unlockOrientation();
+      return undefined;
+    }
+    void lockOrientation(wish);
+    return () => void unlockOrientation();
+  }, [wish]);
+
+  useEffect(() => {
+    if (!wantsLandscape) return undefined;
+    let isOpen = true;
+    const read = async () => {
+      const answer = await isLandscape();
+      if (isOpen && answer !== null) setWide(answer);
+    };
+    void read();
+    const timer = setTimeout(read, READ_AGAIN_MS);
+    const stop = subscribeOrientation(setWide);
+    return () => {
+      isOpen = false;
+      clearTimeout(timer);
+      stop();
+    };
+  }, [wantsLandscape]);
+
+  const isPrompted = useRotatePrompt(wantsLandscape, isWide !== true && height > width) && !isDismissed;
+  return { isPrompted, dismissPrompt: () => setDismissed(true) };
+}

@@ -1,0 +1,37 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { LIFECYCLE_CUES } from '@/play/sound/cues';
+import { MusicService, type MusicTrack } from '@/play/sound/MusicService';
+import { SoundService } from '@/play/sound/SoundService';
+
+const LEAVE_FADE_MS = 400;
+
+/** Sounds come and go with the room; one button mutes cues and music together. */
+export function useRoomSound(music: MusicTrack | false) {
+  const [isMuted, setMuted] = useState(SoundService.isMuted);
+
+  const begin = useEffectEvent(() => {
+    setMuted(SoundService.isMuted());
+    if (music) MusicService.playEntry(music);
+  });
+
+  useEffect(() => {
+    let isOpen = true;
+    SoundService.resume();
+    SoundService.preload(LIFECYCLE_CUES);
+    void Promise.all([SoundService.hydrate(), MusicService.hydrate()]).then(() => isOpen && begin());
+    return () => {
+      isOpen = false;
+      MusicService.stop({ fadeMs: LEAVE_FADE_MS });
+      SoundService.suspend();
+    };
+  }, []);
+
+  async function toggleMuted(): Promise<void> {
+    setMuted(!isMuted);
+    await Promise.all([SoundService.setMuted(!isMuted), MusicService.setMuted(!isMuted)]);
+    if (isMuted) SoundService.play('button');
+  }
+
+  return { isMuted, toggleMuted };
+}
