@@ -1,0 +1,86 @@
+import { nextRng } from '@/games/seeded/generator';
+import { hash32 } from '@/games/seeded/hash32';
+
+import { applyFunnel, capturePotted, FUNNEL_PULL, FUNNEL_REACH, sweptPotPoint } from './pots';
+import { predictAim, rayToBalls } from './predictAim';
+import { ballsForLevel, buildRack, farFromPockets, rackLevel, spotCue } from './rack';
+import {
+  COMBO_TABLE,
+  finalizeShot,
+  LEVEL_CLEAR_BASE,
+  LIVES_MAX,
+  MAX_LEVEL,
+  MILESTONES,
+  multForStreak,
+  multiPotBonus,
+  POT_POINTS,
+  SCRATCH_PENALTY,
+} from './scoring';
+import { advance, canStrike, MAX_POWER_SPEED, MIN_POWER, ROLL_DECEL, strike } from './shots';
+import { canResume, cloneState, createInitialState, cueBall, ENGINE_VERSION, LIVES_START, objectBalls, objectCount, resetState } from './state';
+import { BALL_R, CORNER_CAPTURE_R, CUE_SPOT, POCKET_DRAW_SCALE, pockets, SIDE_CAPTURE_R, SIDE_SET_BACK, TABLE_H, TABLE_W, WORLD_CONFIG } from './table';
+
+/** The rules of Duvo Vadod: everything that a screen or the service's replay may call. */
+export { hash32 } from '@/games/seeded/hash32';
+export type { PotEvent } from './pots';
+export { type AimPrediction, predictAim, rayToBalls } from './predictAim';
+export { ballsForLevel } from './rack';
+export { LIVES_MAX, MAX_LEVEL, multForStreak, type ShotSummary } from './scoring';
+export { advance, canStrike, type PoolAdvanceResult, strike } from './shots';
+export { canResume, createInitialState, cueBall, ENGINE_VERSION, LIVES_START, objectBalls, objectCount, type PoolQuestState, resetState } from './state';
+export { type Ball, BALL_R, type Pocket, POCKET_DRAW_SCALE, pockets, TABLE_H, TABLE_W } from './table';
+
+export default {
+  ENGINE_VERSION,
+  TABLE_W,
+  TABLE_H,
+  BALL_R,
+  POCKET_DRAW_SCALE,
+  MAX_LEVEL,
+  LIVES_START,
+  LIVES_MAX,
+  hash32,
+  createInitialState,
+  resetState,
+  canResume,
+  pockets,
+  cueBall,
+  objectBalls,
+  objectCount,
+  ballsForLevel,
+  multForStreak,
+  canStrike,
+  strike,
+  advance,
+  predictAim,
+};
+
+export const __test = {
+  nextRng,
+  rackLevel,
+  buildRack,
+  spotCue,
+  farFromPockets,
+  cloneState,
+  finalizeShot,
+  multiPotBonus,
+  applyFunnel,
+  capturePotted,
+  sweptPotPoint,
+  rayToBalls,
+  WORLD_CONFIG,
+  CUE_SPOT,
+  CORNER_CAPTURE_R,
+  SIDE_CAPTURE_R,
+  SIDE_SET_BACK,
+  MIN_POWER,
+  MAX_POWER_SPEED,
+  ROLL_DECEL,
+  FUNNEL_REACH,
+  FUNNEL_PULL,
+  POT_POINTS,
+  SCRATCH_PENALTY,
+  LEVEL_CLEAR_BASE,
+  COMBO_TABLE,
+  MILESTONES,
+};

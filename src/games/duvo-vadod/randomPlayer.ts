@@ -1,0 +1,21 @@
+import { atan2 } from '@/games/seeded/maths';
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+
+import { canResume, canStrike, cueBall, ENGINE_VERSION, objectBalls, type PoolQuestState } from './engine';
+import { replayRules } from './replay';
+
+export const randomPlayer: RandomPlayer<PoolQuestState> = {
+  game: 'duvo-vadod',
+  engine: ENGINE_VERSION,
+  rules: replayRules,
+  /** Roughly toward a ball, so that runs see many levels. */
+  choose(state, random) {
+    const cue = cueBall(state);
+    const [ball] = objectBalls(state);
+    if (!cue || !ball || !canStrike(state)) return null;
+    const offset = (random() - 0.5) * 0.2;
+    return ['strike', atan2(ball.y - cue.y, ball.x - cue.x) + offset, random() * 1.2];
+  },
+  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
+  isOver: (state) => state.isOver,
+};

@@ -1,0 +1,57 @@
+import { FIXED_DT } from '@/play/loop/fixedDt';
+
+import { centres, clampToWalls, type CollisionHook, resolveCollisions, resolveSweptContacts } from './contacts';
+import { type PhysicsWorld, speed } from './world';
+
+export type StepHooks = {
+  readonly preStep?: (world: PhysicsWorld) => void;
+  /** At every contact of every pass, closing or not. */
+  readonly onCollision?: CollisionHook;
+};
+
+/** Advances the world by n steps of `FIXED_DT`, in place. */
+export function stepFixed(world: PhysicsWorld, n: number, hooks?: StepHooks): void {
+  for (let step = 0; step < n; step += 1) {
+    hooks?.preStep?.(world);
+    if (world.contactAtImpact) {
+      const starts = centres(world);
+      integrate(world);
+      resolveSweptContacts(world, starts, hooks?.onCollision);
+    } else {
+      integrate(world);
+    }
+    resolveCollisions(world, hooks?.onCollision);
+    updateSleep(world);
+  }
+}
+
+export function tick(world: PhysicsWorld, hooks?: StepHooks): void {
+  stepFixed(world, 1, hooks);
+}
+
+export function integrate(world: PhysicsWorld): void {
+  for (const body of world.bodies) {
+    if (body.sleeping) continue;
+    body.vy += world.gravity * FIXED_DT;
+    body.vx *= world.damping;
+    body.vy *= world.damping;
+    body.x += body.vx * FIXED_DT;
+    body.y += body.vy * FIXED_DT;
+    clampToWalls(world, body);
+  }
+}
+
+export function updateSleep(world: PhysicsWorld): void {
+  for (const body of world.bodies) {
+    if (body.sleeping) continue;
+    if (speed(body) < world.sleepSpeed) {
+      body.restTicks += 1;
+      if (body.restTicks < world.sleepTicks) continue;
+      body.sleeping = true;
+      body.vx = 0;
+      body.vy = 0;
+    } else {
+      body.restTicks = 0;
+    }
+  }
+}
