@@ -73,7 +73,7 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/images/logo/favicon.png' },
   plugins: [
-    ['expo-router', { root: 'src/routes' }],
+    ['expo-router', { root: 'src/routes', sitemap: false }],
     ['expo-splash-screen', { image: './assets/images/logo/splash-icon.png', imageWidth: 220, backgroundColor: background }],
     'expo-secure-store',
     'expo-sqlite',

@@ -14,6 +14,7 @@ import { SocketProvider } from '@/core/socket/SocketProvider';
 import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
 import { ProcessStatusEnum } from '@/core/text/enums';
 import { UpdateBanner } from '@/notifications/UpdateBanner';
+import { SessionRestore } from '@/session/SessionRestore';
 import { AlertSheetHost } from '@/shell/kit/AlertSheetHost';
 import { AppAlertModal } from '@/shell/kit/AppAlertModal';
 import { ChipGutterWallpaper } from '@/shell/kit/ChipGutterWallpaper';
@@ -84,6 +85,7 @@ function Screens() {
     <ThemeProvider value={navigationTheme}>
       <SocketProvider>
         <SessionRoutes />
+        <SessionRestore />
         <MaintenanceGate>
           <SupportViewBanner />
           <Stack screenOptions={{ contentStyle: styles.transparent }}>

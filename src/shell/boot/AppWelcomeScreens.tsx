@@ -53,13 +53,16 @@ export function AppWelcomeScreens() {
 
   const drag = horizontalDrag()
     .onStart(() => {
+      'worklet';
       cancelAnimation(offset);
       dragStart.set(offset.get());
     })
     .onUpdate((event) => {
+      'worklet';
       offset.set(draggedOffset(dragStart.get(), event.translationX, width, lastPage));
     })
     .onEnd((event) => {
+      'worklet';
       const target = pageAfterDrag(dragStart.get(), event, width, lastPage);
       if (target === dragStart.get()) offset.set(withSpring(target, SNAPBACK_SPRING));
       else moveTo(target);

@@ -1,5 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync } from 'expo-font';
 import { useEffect } from 'react';
 
@@ -22,7 +23,7 @@ export function LoadAppFonts() {
       })
       .catch(() => {});
     // The icons of the bars would otherwise appear one by one when the first bar is drawn.
-    loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font }).catch(() => {});
+    loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font, ...MaterialIcons.font }).catch(() => {});
   }, [dispatch]);
 
   return <AppSplashScreen />;

@@ -1,8 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-
-import { OfflineBanner } from '@/notifications/OfflineBanner';
-import { PwaUpdatePrompt } from '@/notifications/PwaUpdatePrompt';
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AuthLoginScreen } from '@/session/AuthLoginScreen';
+import { SignedOutFrame } from '@/session/SignedOutFrame';
 import { useAppSelector } from '@/store/hooks';
 
 import { AppWelcomeScreens } from './AppWelcomeScreens';
@@ -12,14 +9,8 @@ export function OnboardingScreensInit() {
   const firstRun = useAppSelector((state) => !state.appLoading.completedOnboarding && state.auth.signedOut !== true);
   if (firstRun) return <AppWelcomeScreens />;
   return (
-    <View style={styles.column}>
-      <OfflineBanner inline />
-      <ComingSoon title="Sign in" header={null} />
-      <PwaUpdatePrompt />
-    </View>
+    <SignedOutFrame>
+      <AuthLoginScreen />
+    </SignedOutFrame>
   );
 }
-
-const styles = StyleSheet.create({
-  column: { flex: 1, alignSelf: 'stretch' },
-});

@@ -48,7 +48,9 @@ export function WelcomeSlide({ imageKey, imageUrl, accessibilityLabel, title, bo
       <LinearGradient colors={gradients.onboardingCard} style={[styles.card, { borderColor: colors.primarySurfaceBorder }]}>
         <Image
           source={picture}
+          placeholder={bundled}
           contentFit="contain"
+          placeholderContentFit="contain"
           accessibilityLabel={accessibilityLabel}
           onError={() => setFailedUrl(imageUrl)}
           style={styles.picture}
@@ -101,18 +103,21 @@ function Dots({ current, total }: { readonly current: number; readonly total: nu
 
 const styles = StyleSheet.create({
   slide: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', padding: 20, gap: 24 },
+  // One height for all, so that the buttons stay under the thumb from slide to slide.
   card: {
+    flex: 1,
     width: '100%',
     maxWidth: 720,
-    flexShrink: 1,
+    maxHeight: 620,
     alignItems: 'center',
+    justifyContent: 'center',
     paddingHorizontal: 20,
     paddingVertical: 24,
     borderRadius: 28,
     borderWidth: StyleSheet.hairlineWidth,
   },
   // On a short screen the picture gives way, never the text.
-  picture: { width: '100%', height: 320, flexShrink: 1 },
+  picture: { width: '100%', height: 320, flexShrink: 1, pointerEvents: 'none' },
   title: { marginTop: 20, fontFamily: appFonts.amiko.bold, fontSize: 26, lineHeight: 32, textAlign: 'center' },
   body: {
     marginTop: 12,

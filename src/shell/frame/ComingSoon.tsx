@@ -16,7 +16,7 @@ export function ComingSoon({ title, header }: Props) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
-      {header === undefined ? <AppTitleHeader title={title} useBackButton /> : header}
+      {header === undefined ? <AppTitleHeader title={title} useBackButton headerStyle={styles.header} /> : header}
       <View style={styles.centre}>
         {header !== undefined && (
           <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
@@ -31,6 +31,7 @@ export function ComingSoon({ title, header }: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignSelf: 'stretch' },
+  header: { paddingHorizontal: 12 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
   title: { fontFamily: appFonts.lexend.bold, fontSize: 24, textAlign: 'center' },
   text: { fontFamily: appFonts.lexend.regular, fontSize: 15, textAlign: 'center' },

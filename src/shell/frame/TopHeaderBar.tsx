@@ -1,7 +1,7 @@
 import messageIcon from '@assets/images/header/message-icon.png';
 import menuIcon from '@assets/images/header/nav-menu-icon.png';
 import notificationIcon from '@assets/images/header/notification-icon.png';
-import { Ionicons } from '@expo/vector-icons';
+import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useNavigation, useRouter } from 'expo-router';

@@ -1,4 +1,4 @@
-import { MaterialCommunityIcons } from '@expo/vector-icons';
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useContext, useEffect } from 'react';
 import { Modal, ScrollView, StyleSheet } from 'react-native';
 import { Surface, Text } from 'react-native-paper';
