@@ -6,3 +6,7 @@ export async function hasBiometricHardware(): Promise<boolean> {
 export async function isBiometricEnrolled(): Promise<boolean> {
   return false;
 }
+
+export async function confirmBiometrics(_prompt: object): Promise<boolean> {
+  return false;
+}

@@ -2,6 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { setLogout } from '@/core/auth/authSlice';
 import { setShowProcessingOverlay } from '@/core/settings/appFormsDataSlice';
+import { signOutNativeFacebook } from '@/platform/facebookSignIn';
+import { signOutNativeGoogle } from '@/platform/googleSignIn';
 import { AppButton } from '@/shell/kit/AppButton';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
@@ -19,6 +21,7 @@ export function AppAuthLogout() {
     } catch (failure) {
       console.warn('best-effort server logout failed:', failure);
     }
+    await Promise.all([signOutNativeGoogle(), signOutNativeFacebook()]);
     // The end of the session brings up the sign-in screen.
     dispatch(setLogout());
     dispatch(setShowProcessingOverlay(false));

@@ -1,5 +1,5 @@
-import type { ComponentProps, ComponentRef, Ref } from 'react';
-import { Text, View } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { TextInput } from 'react-native-paper';
 
 import { appFonts } from '@/core/text/appFonts';
@@ -14,7 +14,6 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' |
   readonly error?: string | boolean;
   /** Makes it a password field. Without `toggle` there is no eye to press. */
   readonly secret?: { readonly shown: boolean; readonly toggle?: () => void };
-  readonly ref?: Ref<ComponentRef<typeof TextInput>>;
 };
 
 /** A field of the signed-out forms: its heading, the outlined input, what is wrong with it. */
@@ -51,11 +50,16 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
         contentStyle={{ fontFamily: appFonts.lexend.regular }}
         theme={{ colors: { onSurfaceVariant: colors.mutedText, error: styles.errorText.color } }}
       />
-      {message ? (
-        <Text accessibilityRole="alert" aria-live="polite" style={styles.errorText}>
-          {message}
-        </Text>
-      ) : null}
+      {/* There before the message is, so that the form stands still when one comes. */}
+      <View style={own.message}>
+        {message ? (
+          <Text accessibilityRole="alert" aria-live="polite" style={styles.errorText}>
+            {message}
+          </Text>
+        ) : null}
+      </View>
     </View>
   );
 }
+
+const own = StyleSheet.create({ message: { minHeight: 20, marginTop: -4 } });

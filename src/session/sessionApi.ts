@@ -14,7 +14,7 @@ import {
   APP_PASSWORD_RESET_ERROR,
   APP_SOCIAL_LOGIN_CALLBACK_ERROR,
 } from '@/core/text/constants';
-import { UserLoginProviderEnum } from '@/core/text/enums';
+import { SocialProvidersEnum, UserLoginProviderEnum } from '@/core/text/enums';
 import { empty, isString } from '@/core/text/textUtils';
 import { Alert } from '@/shell/kit/Alert';
 
@@ -39,8 +39,8 @@ type Answer = Promise<ApiResponse<AuthAnswer>>;
 
 const NOTICE_DELAY_MS = 600;
 
-export async function completeSocialLogin(provider: string, deviceId: string, body: Body): Answer {
-  const method = provider || UserLoginProviderEnum.GOOGLE;
+export async function completeSocialLogin(provider: SocialProvidersEnum | '', deviceId: string, body: Body): Answer {
+  const method = provider || SocialProvidersEnum.GOOGLE;
   const answer = await post(`/v1/auth/login/${method}`, deviceId, body, APP_SOCIAL_LOGIN_CALLBACK_ERROR);
   const { new_account, token, referral_ignored } = answer.data.auth ?? {};
   if (new_account) {
@@ -57,7 +57,7 @@ export async function completeSocialLogin(provider: string, deviceId: string, bo
   return answer;
 }
 
-export async function completeEmailLogin(provider: string, deviceId: string, body: Body): Answer {
+export async function completeEmailLogin(provider: UserLoginProviderEnum | '', deviceId: string, body: Body): Answer {
   const method = provider || UserLoginProviderEnum.EMAIL;
   const answer = await post(`/v1/auth/login/${method}`, deviceId, body, APP_EMAIL_LOGIN_CALLBACK_ERROR);
   noteEmailSignIn(method, answer.data);
@@ -113,13 +113,11 @@ export function logoutAuthUser(deviceId: string, body: Body): Answer {
   return post('/v1/auth/logout', deviceId, body, APP_AUTH_LOGOUT_ERROR);
 }
 
-/** The session in an answer, ready for `setAuth`; null unless the answer holds a user and both tokens. */
-export function sessionOf(answer: ApiResponse<AuthAnswer> | null) {
-  const user = answer?.data.auth?.user;
-  const token: unknown = answer?.headers.access_token;
-  const refreshToken: unknown = answer?.headers.refresh_token;
-  if (!user?.id || !isString(token) || !token || !isString(refreshToken) || !refreshToken) return null;
-  return { token, refreshToken, user, isLoggedIn: true };
+/** Both tokens of an answer, or null: one alone makes no session. */
+export function tokensOf({ headers }: Pick<ApiResponse, 'headers'>) {
+  const token: unknown = headers.access_token;
+  const refreshToken: unknown = headers.refresh_token;
+  return isString(token) && token && isString(refreshToken) && refreshToken ? { token, refreshToken } : null;
 }
 
 async function post(

@@ -1,7 +1,13 @@
 import { Slot } from 'expo-router';
 
+import { SignedOutFrame } from '@/session/SignedOutFrame';
+
 export const unstable_settings = { anchor: 'auth/login', initialRouteName: 'auth/login' };
 
 export default function TabLayout() {
-  return <Slot />;
+  return (
+    <SignedOutFrame>
+      <Slot />
+    </SignedOutFrame>
+  );
 }

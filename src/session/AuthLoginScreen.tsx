@@ -1,0 +1,122 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import { ItemYesNoEnum } from '@/core/text/enums';
+import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
+import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+
+import { useAuthStyles } from './authStyles';
+import { signInWithBiometrics } from './biometricSignIn';
+import { InAppBrowserNote } from './InAppBrowserNote';
+import { LoginFormUI } from './LoginFormUI';
+import { SocialLoginUI } from './SocialLoginUI';
+import { useAuthCentring } from './useAuthCentring';
+
+/** Where a signed-out player chooses how to sign in. */
+export function AuthLoginScreen() {
+  const authStyles = useAuthStyles();
+  const { dark, colors } = useAppTheme();
+  const store = useAppStore();
+  const router = useRouter();
+  const { setCentred } = useAuthCentring();
+  const [isFormOpen, setIsFormOpen] = useState(false);
+  const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
+  const canUseBiometrics = useCanUseBiometrics();
+  const accent = dark ? colors.accentViolet : colors.primary;
+
+  useEffect(() => {
+    setCentred(!isFormOpen);
+    return () => setCentred(false);
+  }, [setCentred, isFormOpen]);
+
+  return (
+    <View>
+      <AppTitleHeader title="SIGN IN" headerStyle={styles.header} />
+      {canUseBiometrics && !isBiometricOn ? (
+        <Text style={[styles.hint, { color: colors.mutedText }]}>
+          For faster sign in, enable biometrics after signing in.
+        </Text>
+      ) : null}
+      {isFormOpen ? (
+        <LoginFormUI />
+      ) : (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Sign in with email"
+          onPress={() => setIsFormOpen(true)}
+          style={({ pressed }) => [styles.emailButton, { borderColor: accent }, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons name="email-outline" size={22} color={colors.onBackground} />
+          <Text style={[styles.emailText, { color: colors.onBackground }]}>Sign in with Email</Text>
+        </Pressable>
+      )}
+      {canUseBiometrics && isBiometricOn ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Sign in with biometrics"
+          hitSlop={12}
+          onPress={() => void signInWithBiometrics(store)}
+          style={({ pressed }) => [styles.fingerprint, { borderColor: accent }, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons name="fingerprint" size={32} color={accent} />
+        </Pressable>
+      ) : null}
+      <InAppBrowserNote />
+      <SocialLoginUI />
+      <View style={authStyles.signUpNoteHolder}>
+        <Text style={authStyles.signUpNote}>Don't Have an Account? </Text>
+        <Pressable
+          accessibilityRole="link"
+          hitSlop={14}
+          onPress={() => router.push('/auth/sign-up')}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <Text style={authStyles.signUpActionText}>Sign Up</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+/** Whether the phone has a sensor and knows a finger or a face. */
+function useCanUseBiometrics(): boolean {
+  const [canUse, setCanUse] = useState(false);
+  useEffect(() => {
+    async function ask() {
+      setCanUse((await hasBiometricHardware()) && (await isBiometricEnrolled()));
+    }
+    void ask();
+  }, []);
+  return canUse;
+}
+
+const styles = StyleSheet.create({
+  header: { marginTop: 0, marginBottom: 20 },
+  hint: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 20 },
+  emailButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    minHeight: 54,
+    borderRadius: 27,
+    borderWidth: 1.5,
+  },
+  emailText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
+  fingerprint: {
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    borderWidth: 1.5,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: 20,
+  },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,127 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View, type TextInput } from 'react-native';
+
+import { showAlert } from '@/core/settings/appModalsSlice';
+import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/text/constants';
+import { AppModalsStoreAlertTypeEnum, UserLoginProviderEnum } from '@/core/text/enums';
+import { isString } from '@/core/text/textUtils';
+import type { ClientErrorInfo } from '@/shell/kit/clientErrors';
+import { useAppStore } from '@/store/hooks';
+
+import { useAuthStyles } from './authStyles';
+import { AuthTextField } from './AuthTextField';
+import AuthUtil from './AuthUtil';
+import { completeSignIn } from './completeSignIn';
+import { OnboardingActionBtn } from './OnboardingActionBtn';
+import { setPendingConfirmation } from './pendingConfirmation';
+import { completeEmailLogin } from './sessionApi';
+import { validateJoiPost } from './validateJoiPost';
+
+type Values = { readonly email: string; readonly password: string };
+
+/** Signs in with e-mail and password. */
+export function LoginFormUI() {
+  const authStyles = useAuthStyles();
+  const store = useAppStore();
+  const router = useRouter();
+  const passwordField = useRef<TextInput>(null);
+  const [values, setValues] = useState<Values>(() => ({ email: store.getState().auth.user?.email ?? '', password: '' }));
+  const [errors, setErrors] = useState<Partial<Values>>({});
+  const [isPasswordShown, setIsPasswordShown] = useState(false);
+
+  const change = (changed: Partial<Values>) => {
+    const next = { ...values, ...changed };
+    setValues(next);
+    setErrors(errorsOf(next));
+  };
+
+  const submit = async () => {
+    // A blank may belong to the password, but never to an address.
+    const typed = { ...values, email: values.email.trim() };
+    const failures = errorsOf(typed);
+    setValues(typed);
+    setErrors(failures);
+    if (Object.keys(failures).length > 0) return;
+
+    Keyboard.dismiss();
+    await completeSignIn(store, {
+      fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
+      request: () => {
+        const { EMAIL } = UserLoginProviderEnum;
+        return completeEmailLogin(EMAIL, store.getState().auth.deviceId, { ...typed, loginProvider: EMAIL });
+      },
+      onRefused: (failure) => confirmEmailFirst(typed.email, failure),
+    });
+  };
+
+  const confirmEmailFirst = (email: string, { errors }: ClientErrorInfo) => {
+    const message = errors.email_not_confirmed;
+    if (!isString(message) || !message) return false;
+    setPendingConfirmation(email);
+    store.dispatch(
+      showAlert({
+        type: AppModalsStoreAlertTypeEnum.SUCCESS,
+        title: 'Confirm your email',
+        message,
+        confirmText: 'Enter the code',
+      }),
+    );
+    router.push({ pathname: '/auth/sign-up', params: { step: 'confirm' } });
+    return true;
+  };
+
+  return (
+    <View style={authStyles.formFieldsHolder}>
+      <AuthTextField
+        heading="Email"
+        label="Your Email"
+        value={values.email}
+        onChangeText={(email) => change({ email })}
+        error={errors.email}
+        inputMode="email"
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="email"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordField.current?.focus()}
+      />
+      <AuthTextField
+        ref={passwordField}
+        heading="Password"
+        label="Your Password"
+        value={values.password}
+        onChangeText={(password) => change({ password })}
+        error={errors.password}
+        secret={{
+          shown: isPasswordShown,
+          toggle: values.password ? () => setIsPasswordShown(!isPasswordShown) : undefined,
+        }}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="current-password"
+        returnKeyType="done"
+        onSubmitEditing={() => void submit()}
+      />
+      <Pressable
+        accessibilityRole="link"
+        onPress={() => router.push('/auth/reset-password')}
+        style={({ pressed }) => [styles.reset, pressed && styles.pressed]}
+      >
+        <Text style={authStyles.signUpActionText}>Reset Password?</Text>
+      </Pressable>
+      <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
+    </View>
+  );
+}
+
+function errorsOf({ email, password }: Values): Partial<Values> {
+  return validateJoiPost(AuthUtil.signInAccountSchema, { email: email.trim(), password }) ?? {};
+}
+
+const styles = StyleSheet.create({
+  reset: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center', marginVertical: -8 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { OfflineBanner } from '@/notifications/OfflineBanner';
+import { PwaUpdatePrompt } from '@/notifications/PwaUpdatePrompt';
+
+import { AuthContainerView } from './AuthContainerView';
+
+/** Everything around a signed-out screen. */
+export function SignedOutFrame({ children }: { readonly children: ReactNode }) {
+  return (
+    <View style={styles.page}>
+      <OfflineBanner inline />
+      <AuthContainerView>{children}</AuthContainerView>
+      <PwaUpdatePrompt />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, alignSelf: 'stretch' } });

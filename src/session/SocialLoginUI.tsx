@@ -1,0 +1,90 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
+
+import facebookPicture from '@assets/images/auth/facebook_with_bg.png';
+import googlePicture from '@assets/images/auth/google_with_bg.png';
+import orLine from '@assets/images/auth/social-login-or-line.png';
+import { appFonts } from '@/core/text/appFonts';
+import { SocialProvidersEnum } from '@/core/text/enums';
+import { nativeFacebookAvailable } from '@/platform/facebookSignIn';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppStore } from '@/store/hooks';
+
+import { FacebookAccountSheet } from './FacebookAccountSheet';
+import { completeOAuthCode, handleSocialLogin } from './socialSignIn';
+
+type Props = { readonly sectionTitle?: string };
+
+/** Google and Facebook, for signing in and for signing up. */
+export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
+  const { colors } = useAppTheme();
+  const store = useAppStore();
+  const router = useRouter();
+  const { code, state, login_provider } = useLocalSearchParams();
+  const [asksForAccount, setAsksForAccount] = useState(false);
+  const { GOOGLE, FACEBOOK } = SocialProvidersEnum;
+
+  useEffect(() => {
+    if (!code) return;
+    void completeOAuthCode(store, { code, state, login_provider });
+    // Used up: a reload must not try it again.
+    router.setParams({ code: undefined, state: undefined, login_provider: undefined });
+  }, [store, router, code, state, login_provider]);
+
+  const openFacebook = () =>
+    nativeFacebookAvailable() ? setAsksForAccount(true) : void handleSocialLogin(store, FACEBOOK);
+
+  return (
+    <View style={styles.section}>
+      <Image source={orLine} style={styles.line} resizeMode="contain" accessible={false} aria-hidden />
+      <Text style={[styles.title, { color: colors.onBackground }]}>{sectionTitle}</Text>
+      <View style={styles.row}>
+        <ProviderButton name="Google" picture={googlePicture} onPress={() => void handleSocialLogin(store, GOOGLE)} />
+        <ProviderButton name="Facebook" picture={facebookPicture} onPress={openFacebook} />
+      </View>
+      <Text style={[styles.consent, { color: colors.mutedText }]}>
+        New here? We'll email you occasional product news and offers. You can turn this off any time in Settings.
+      </Text>
+      <FacebookAccountSheet
+        visible={asksForAccount}
+        onClose={() => setAsksForAccount(false)}
+        onChoose={(forceAccountChooser) => void handleSocialLogin(store, FACEBOOK, { forceAccountChooser })}
+      />
+    </View>
+  );
+}
+
+type ButtonProps = { readonly name: string; readonly picture: ImageSourcePropType; readonly onPress: () => void };
+
+function ProviderButton({ name, picture, onPress }: ButtonProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`Sign in with ${name}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, { borderColor: colors.cardBorder }, pressed && styles.pressed]}
+    >
+      <Image source={picture} style={styles.picture} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { alignItems: 'center', marginTop: 28 },
+  line: { width: '100%', height: undefined, aspectRatio: 16, opacity: 0.8 },
+  title: { fontFamily: appFonts.lexend.medium, fontSize: 16, marginTop: 14 },
+  row: { flexDirection: 'row', gap: 24, marginTop: 16 },
+  button: { borderRadius: 27, borderWidth: 1, padding: 1 },
+  pressed: { opacity: 0.6 },
+  picture: { width: 50, height: 50, borderRadius: 25 },
+  consent: {
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    maxWidth: 360,
+    marginTop: 20,
+  },
+});

@@ -1,0 +1,49 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+
+import { setAuth } from '@/core/auth/authSlice';
+import { isObject, isString } from '@/core/text/textUtils';
+import { verifyTwoFactorChallenge } from '@/security/securityApi';
+import { useAppDispatch } from '@/store/hooks';
+
+import { tokensOf } from './sessionApi';
+
+const BACK_TO_SIGN_IN_MS = 1200;
+
+/** Exchanges a sign-in's challenge and a code for the session. */
+export function useTwoFactorCheck(challengeToken: string) {
+  const dispatch = useAppDispatch();
+  const router = useRouter();
+  const [isChecking, setIsChecking] = useState(false);
+  const [error, setError] = useState('');
+  const wayBack = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(wayBack.current), []);
+
+  const submit = async (typed: string) => {
+    if (isChecking) return;
+    const code = typed.trim();
+    if (!challengeToken) setError('Your 2FA session expired. Sign in again.');
+    else if (!code) setError('Enter a code to continue.');
+    else {
+      setError('');
+      setIsChecking(true);
+      await check(code);
+      setIsChecking(false);
+    }
+  };
+
+  const check = async (code: string) => {
+    try {
+      const answer = await verifyTwoFactorChallenge(challengeToken, code);
+      const tokens = tokensOf(answer);
+      if (tokens) dispatch(setAuth({ ...tokens, user: answer.data.auth?.user ?? null, isLoggedIn: true }));
+      else setError('Sign-in completed but tokens were missing. Try again.');
+    } catch (failure) {
+      const message = isObject(failure) && isString(failure.message) ? failure.message : '';
+      setError(message || 'That code did not match. Try again.');
+      if (/expired/i.test(message)) wayBack.current = setTimeout(() => router.replace('/auth/login'), BACK_TO_SIGN_IN_MS);
+    }
+  };
+
+  return { isChecking, error, setError, submit };
+}
