@@ -2,6 +2,12 @@ import { createSlice } from '@reduxjs/toolkit';
 
 import { ProcessStatusEnum } from '@/core/text/enums';
 
+/** Today's programme, as far as other areas read it. */
+type HomeToday = {
+  /** The currency code of the programme. */
+  readonly corridor?: string;
+};
+
 const initialState = {
   featured_carousel: [],
   live_tournaments: [],
@@ -12,7 +18,7 @@ const initialState = {
   my_active_groups: [],
   my_past_games: [],
   recent_transactions: [],
-  today: null,
+  today: null as HomeToday | null,
   free_game_used_today: false,
   status: ProcessStatusEnum.IDLE,
   stale: false,
@@ -23,3 +29,7 @@ const initialState = {
 const homeSlice = createSlice({ name: 'home', initialState, reducers: {} });
 
 export const homeReducer = homeSlice.reducer;
+
+export function selectHomeToday({ home }: { readonly home: typeof initialState }): HomeToday | null {
+  return home.today;
+}

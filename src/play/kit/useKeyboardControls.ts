@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { hasKeyboard, listenToKeys } from '@/platform/keyboard';
+import { listenToKeys } from '@/platform/keyboard';
 
 type KeyBinding = {
   /** As the browser names them: "ArrowLeft", "a", " ". */
@@ -21,13 +21,4 @@ export function useKeyboardControls({ enabled, bindings }: { readonly enabled: b
   });
   const onUp = useEffectEvent((key: string) => find(key)?.onRelease?.());
   useEffect(() => (enabled ? listenToKeys({ onDown, onUp }) : undefined), [enabled]);
-}
-
-export function shouldShowKeyboardHint(): boolean {
-  return hasKeyboard();
-}
-
-/** The line under the pre-roll's number: how this device plays the game. */
-export function useControlHint(touchText: string, keyboardText: string): string {
-  return shouldShowKeyboardHint() ? keyboardText : touchText;
 }

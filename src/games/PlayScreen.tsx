@@ -1,0 +1,64 @@
+import { useIsFocused } from 'expo-router';
+import { Suspense, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { prizeDeviceBlock } from '@/core/api/prizeDevice';
+import { appFonts } from '@/core/text/appFonts';
+import { GameShell } from '@/play/room/GameShell';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { PlayOnPhoneGate } from './PlayOnPhoneGate';
+import { getGameEntry } from './registry';
+
+type Props = {
+  readonly slug: string;
+  /** None: practice. */
+  readonly groupId: string | null;
+  readonly competitionEndsAt: string | null;
+  readonly attemptsTotal: number | null;
+};
+
+/** The game that a launch asked for. It is unmounted whenever something else comes over it. */
+export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: Props) {
+  const { colors } = useAppTheme();
+  const isFocused = useIsFocused();
+  const [block] = useState(prizeDeviceBlock);
+  const game = getGameEntry(slug);
+
+  if (!game) {
+    return (
+      <GameShell music={false}>
+        <BeingBuilt />
+      </GameShell>
+    );
+  }
+  if (groupId && block) {
+    return <PlayOnPhoneGate inAppPath={`user/tournaments/group/${encodeURIComponent(groupId)}`} kind={block} />;
+  }
+  const blank = <View style={[styles.blank, { backgroundColor: colors.background }]} />;
+  if (!isFocused) return blank;
+  return (
+    <Suspense fallback={blank}>
+      <game.Component attemptsTotal={attemptsTotal} competitionEndsAt={competitionEndsAt} groupId={groupId} key={groupId} />
+    </Suspense>
+  );
+}
+
+function BeingBuilt() {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.column}>
+      <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+        Coming soon
+      </Text>
+      <Text style={[styles.text, { color: colors.mutedText }]}>This game is being built — check back shortly.</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blank: { flex: 1 },
+  column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
+  title: { fontFamily: appFonts.poppins.bold, fontSize: 24 },
+  text: { fontFamily: appFonts.poppins.regular, fontSize: 14, textAlign: 'center' },
+});

@@ -1,0 +1,20 @@
+import { lazy, type ComponentType } from 'react';
+
+import type { RoomProps } from '@/play/attempt/useGameRoom';
+
+type GameEntry = {
+  readonly title: string;
+  /** Loaded when the game is first opened. */
+  readonly Component: ComponentType<Pick<RoomProps, 'groupId' | 'competitionEndsAt' | 'attemptsTotal'>>;
+  /** The screen returns its own `GameShell`. */
+  readonly ownsShell: boolean;
+};
+
+/** Every game that can be played, by its slug. */
+export const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
+  '2048': { title: '2048', Component: lazy(() => import('./2048/Game2048Screen')), ownsShell: true },
+};
+
+export function getGameEntry(slug: string): GameEntry | null {
+  return Object.hasOwn(GAME_REGISTRY, slug) ? (GAME_REGISTRY[slug] ?? null) : null;
+}
