@@ -9,8 +9,8 @@ import { useAuthStyles } from './authStyles';
 
 type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' | 'secureTextEntry'> & {
   /** Stands above the field and names it. */
-  readonly heading: string;
-  /** A text shows under the field; true only marks the field. */
+  readonly heading?: string;
+  /** A text shows under the field; true and false only mark the field, or not. */
   readonly error?: string | boolean;
   /** Makes it a password field. Without `toggle` there is no eye to press. */
   readonly secret?: { readonly shown: boolean; readonly toggle?: () => void };
@@ -20,7 +20,6 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' |
 export function AuthTextField({ heading, error, secret, ref, ...input }: Props) {
   const styles = useAuthStyles();
   const { dark, colors } = useAppTheme();
-  const message = typeof error === 'string' ? error : '';
   const eye = secret?.toggle ? (
     <TextInput.Icon
       icon={secret.shown ? 'eye' : 'eye-off'}
@@ -34,7 +33,7 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
 
   return (
     <View style={styles.formGroup}>
-      <Text style={styles.formLabel}>{heading}</Text>
+      {heading ? <Text style={styles.formLabel}>{heading}</Text> : null}
       <TextInput
         accessibilityLabel={heading}
         {...input}
@@ -48,16 +47,26 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
         activeOutlineColor={dark ? colors.accentViolet : colors.primary}
         outlineStyle={{ borderRadius: 14 }}
         contentStyle={{ fontFamily: appFonts.lexend.regular }}
-        theme={{ colors: { onSurfaceVariant: colors.mutedText, error: styles.errorText.color } }}
+        theme={{
+          colors: { onSurfaceVariant: colors.mutedText, error: styles.errorText.color },
+          fonts: { bodyLarge: { fontFamily: appFonts.lexend.regular } },
+        }}
       />
-      {/* There before the message is, so that the form stands still when one comes. */}
-      <View style={own.message}>
-        {message ? (
-          <Text accessibilityRole="alert" aria-live="polite" style={styles.errorText}>
-            {message}
-          </Text>
-        ) : null}
-      </View>
+      {typeof error === 'boolean' ? null : <FieldMessage text={error} />}
+    </View>
+  );
+}
+
+/** What is wrong with a field. Its line is there before the text is, so that the form stands still when one comes. */
+export function FieldMessage({ text }: { readonly text?: string }) {
+  const { errorText } = useAuthStyles();
+  return (
+    <View style={own.message}>
+      {text ? (
+        <Text accessibilityRole="alert" aria-live="polite" style={errorText}>
+          {text}
+        </Text>
+      ) : null}
     </View>
   );
 }

@@ -35,7 +35,7 @@ function build({ dark, colors }: AppTheme) {
   const box = { width: otpBoxWidth(Dimensions.get('window').width), height: 56 };
 
   return StyleSheet.create({
-    formFieldsHolder: { width: '100%', gap: 18 },
+    formFieldsHolder: { width: '100%', gap: 8 },
     formGroup: { gap: 8 },
     formLabel: { fontFamily: appFonts.lexend.medium, fontSize: 18, color: colors.onBackground },
     errorText: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', color: error },

@@ -1,5 +1,15 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AuthCompleteResetPasswordScreen } from '@/session/AuthCompleteResetPasswordScreen';
+import { PageMeta } from '@/shell/kit/PageMeta';
 
 export default function AuthCompleteResetPassword() {
-  return <ComingSoon title="Reset password" />;
+  return (
+    <>
+      <PageMeta
+        title="Choose a new password — Brevanto"
+        description="Set a new password for your Brevanto account using the link from your reset email."
+        noindex
+      />
+      <AuthCompleteResetPasswordScreen />
+    </>
+  );
 }

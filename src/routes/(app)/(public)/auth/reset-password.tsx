@@ -1,5 +1,15 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AuthResetPasswordScreen } from '@/session/AuthResetPasswordScreen';
+import { PageMeta } from '@/shell/kit/PageMeta';
 
 export default function AuthResetPassword() {
-  return <ComingSoon title="Reset password" />;
+  return (
+    <>
+      <PageMeta
+        title="Reset your password — Brevanto"
+        description="Enter the email on your Brevanto account and we will send you a link to set a new password."
+        noindex
+      />
+      <AuthResetPasswordScreen />
+    </>
+  );
 }

@@ -1,5 +1,15 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AuthSignUpScreen } from '@/session/AuthSignUpScreen';
+import { PageMeta } from '@/shell/kit/PageMeta';
 
 export default function AuthSignUp() {
-  return <ComingSoon title="Sign up" />;
+  return (
+    <>
+      <PageMeta
+        title="Create your Brevanto account"
+        description="Sign up free. Play skill tournaments on identical boards, practise any game for free, and cash out what you win."
+        noindex
+      />
+      <AuthSignUpScreen />
+    </>
+  );
 }

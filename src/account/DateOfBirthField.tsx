@@ -1,0 +1,153 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import { AppButton } from '@/shell/kit/AppButton';
+import { SheetScaffold } from '@/shell/kit/SheetScaffold';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import {
+  daysInMonth,
+  formatDateOfBirth,
+  MAX_AGE_YEARS,
+  MIN_AGE_YEARS,
+  parseDateOfBirth,
+  todayParts,
+  type DateParts,
+} from './ageRules';
+import { PickerColumn } from './PickerColumn';
+
+type Props = {
+  /** "YYYY-MM-DD" or empty. */
+  readonly value: string;
+  readonly onChange: (date: string) => void;
+  readonly error?: string | false;
+  readonly label?: string;
+  readonly disabled?: boolean;
+};
+
+const MONTHS = 'January February March April May June July August September October November December'.split(' ');
+
+/** A field that shows the chosen date and opens a sheet to choose it. */
+export function DateOfBirthField({ value, onChange, error, label = 'Date of Birth', disabled = false }: Props) {
+  const { dark, colors } = useAppTheme();
+  const [isOpen, setOpen] = useState(false);
+  const date = parseDateOfBirth(value);
+  const shown = date ? `${date.day} ${MONTHS[date.month - 1]} ${date.year}` : '';
+  const errorColor = dark ? colors.dangerBright : colors.error;
+  const border = dark ? colors.overlayLight : colors.formInputBorder;
+
+  return (
+    <View style={styles.group}>
+      <Text style={[styles.label, { color: colors.onBackground }]}>{label}</Text>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={shown ? `${label}: ${shown}` : `Select your ${label}`}
+        disabled={disabled}
+        onPress={() => setOpen(true)}
+        style={({ pressed }) => [
+          styles.box,
+          { borderColor: error ? errorColor : border, borderWidth: error ? 2 : 1 },
+          pressed && styles.pressed,
+          disabled && styles.disabled,
+        ]}
+      >
+        <Text numberOfLines={1} style={[styles.value, { color: shown ? colors.onBackground : colors.mutedText }]}>
+          {shown || 'Select your date of birth'}
+        </Text>
+        <MaterialCommunityIcons name="calendar-month-outline" size={22} color={colors.mutedText} />
+      </Pressable>
+      <View style={styles.notes}>
+        {error ? (
+          <Text accessibilityRole="alert" aria-live="polite" style={[styles.note, { color: errorColor }]}>
+            {error}
+          </Text>
+        ) : null}
+        <Text style={[styles.note, { color: colors.mutedText }]}>
+          You must be {MIN_AGE_YEARS} or over to join paid games.
+        </Text>
+      </View>
+      {isOpen ? <DateSheet start={date} onChange={onChange} onClose={() => setOpen(false)} /> : null}
+    </View>
+  );
+}
+
+type SheetProps = {
+  readonly start: DateParts | null;
+  readonly onChange: (date: string) => void;
+  readonly onClose: () => void;
+};
+
+function DateSheet({ start, onChange, onClose }: SheetProps) {
+  const { colors } = useAppTheme();
+  const [{ year, month, day }, setChosen] = useState<Partial<DateParts>>(start ?? {});
+  const youngest = todayParts().year - MIN_AGE_YEARS;
+  const days = daysInMonth(year ?? youngest, month ?? 1);
+  const choose = (part: Partial<DateParts>) => setChosen((chosen) => ({ ...chosen, ...part }));
+  const isComplete = year !== undefined && month !== undefined && day !== undefined;
+
+  const confirm = () => {
+    if (!isComplete) return;
+    onChange(formatDateOfBirth({ year, month, day: Math.min(day, days) }));
+    onClose();
+  };
+
+  return (
+    <SheetScaffold
+      visible
+      onRequestClose={onClose}
+      closeLabel="Close date picker"
+      title="Date of birth"
+      maxWidth={480}
+      header={
+        <View style={styles.columns}>
+          <PickerColumn label="Day" entries={range(days).map(String)} chosen={day && day - 1} onChoose={(i) => choose({ day: i + 1 })} />
+          <PickerColumn
+            label="Month"
+            entries={MONTHS}
+            chosen={month && month - 1}
+            onChoose={(i) => choose({ month: i + 1 })}
+            wide
+          />
+          <PickerColumn
+            label="Year"
+            entries={range(MAX_AGE_YEARS - MIN_AGE_YEARS + 1).map((count) => String(youngest + 1 - count))}
+            chosen={year && youngest - year}
+            onChoose={(i) => choose({ year: youngest - i })}
+          />
+        </View>
+      }
+      footer={
+        <View style={styles.buttons}>
+          <AppButton mode="text" textColor={colors.onBackground} onPress={onClose} style={styles.button}>
+            Cancel
+          </AppButton>
+          <AppButton mode="contained" disabled={!isComplete} onPress={confirm} style={styles.button}>
+            Confirm
+          </AppButton>
+        </View>
+      }
+    />
+  );
+}
+
+/** 1 to `count`. */
+function range(count: number): number[] {
+  return Array.from({ length: count }, (_, index) => index + 1);
+}
+
+const styles = StyleSheet.create({
+  group: { gap: 8 },
+  label: { fontFamily: appFonts.lexend.medium, fontSize: 18 },
+  box: { minHeight: 56, borderRadius: 14, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  pressed: { opacity: 0.7 },
+  disabled: { opacity: 0.4 },
+  value: { flex: 1, fontFamily: appFonts.lexend.regular, fontSize: 16 },
+  // Room for both lines, so that what follows stands still when an error comes.
+  notes: { minHeight: 40 },
+  note: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
+  columns: { flexDirection: 'row', gap: 8, marginTop: 8 },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
+  button: { flex: 1, borderRadius: 24 },
+});

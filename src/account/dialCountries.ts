@@ -1,0 +1,17 @@
+import { countries, getEmojiFlag, type TCountryCode } from 'countries-list';
+
+export type DialCountry = {
+  /** Two capital letters. */
+  readonly code: string;
+  /** "+" and digits. */
+  readonly dialCode: string;
+  readonly flag: string;
+  readonly name: string;
+};
+
+/** By name; a country with several dial codes stands there once for each. */
+export const DIAL_COUNTRIES: readonly DialCountry[] = Object.entries(countries)
+  .flatMap(([code, { name, phone }]) =>
+    phone.map((digits) => ({ code, dialCode: `+${digits}`, flag: getEmojiFlag(code as TCountryCode), name })),
+  )
+  .sort((a, b) => a.name.localeCompare(b.name));

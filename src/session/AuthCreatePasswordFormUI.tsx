@@ -1,0 +1,104 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View, type TextInput } from 'react-native';
+
+import { openLegal } from '@/account/legalUrls';
+import { appFonts } from '@/core/text/appFonts';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { useAuthStyles } from './authStyles';
+import { AuthTextField } from './AuthTextField';
+import AuthUtil from './AuthUtil';
+import { OnboardingActionBtn } from './OnboardingActionBtn';
+import { PasswordStrength } from './PasswordStrength';
+import { validateJoiPost } from './validateJoiPost';
+
+type Values = { readonly password: string; readonly passwordConfirmation: string };
+
+type Props = {
+  readonly handleFormSubmit: (values: Values) => unknown;
+  readonly isSignUp?: boolean;
+};
+
+/** The step in which a player chooses a password. It is taken as typed, blanks included. */
+export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }: Props) {
+  const authStyles = useAuthStyles();
+  const { colors } = useAppTheme();
+  const confirmationField = useRef<TextInput>(null);
+  const [values, setValues] = useState<Values>({ password: '', passwordConfirmation: '' });
+  const [errors, setErrors] = useState<Partial<Values>>({});
+  const [isShown, setIsShown] = useState(false);
+  const secret = { shown: isShown, toggle: () => setIsShown(!isShown) };
+
+  const change = (changed: Partial<Values>) => {
+    const next = { ...values, ...changed };
+    setValues(next);
+    setErrors(errorsOf(next));
+  };
+
+  const submit = () => {
+    const failures = errorsOf(values);
+    setErrors(failures);
+    if (Object.keys(failures).length === 0) handleFormSubmit(values);
+  };
+
+  return (
+    <View style={authStyles.formFieldsHolder}>
+      <AuthTextField
+        heading={isSignUp ? 'Password' : 'New Password'}
+        label="Your Password"
+        value={values.password}
+        onChangeText={(password) => change({ password })}
+        // The rules below the field tell what is missing.
+        error={Boolean(errors.password)}
+        secret={secret}
+        autoFocus
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="new-password"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => confirmationField.current?.focus()}
+      />
+      {values.password ? <PasswordStrength password={values.password} /> : null}
+      <AuthTextField
+        ref={confirmationField}
+        heading="Confirm Password"
+        label="Confirm Password"
+        value={values.passwordConfirmation}
+        onChangeText={(passwordConfirmation) => change({ passwordConfirmation })}
+        error={errors.passwordConfirmation}
+        secret={secret}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="new-password"
+        returnKeyType="done"
+        onSubmitEditing={submit}
+      />
+      {isSignUp ? (
+        <View style={styles.notes}>
+          <Text style={[styles.note, { color: colors.mutedText }]}>
+            By continuing you confirm the details you gave are your own and you accept the{' '}
+            <Text accessibilityRole="link" onPress={() => void openLegal('officialRules')} style={authStyles.signUpActionText}>
+              Official Rules
+            </Text>
+            .
+          </Text>
+          <Text style={[styles.note, { color: colors.mutedText }]}>
+            We'll occasionally email you about new games, tournaments and offers. You can turn this off any time in
+            Settings → Notifications.
+          </Text>
+        </View>
+      ) : null}
+      <OnboardingActionBtn label="Continue" onPress={submit} />
+    </View>
+  );
+}
+
+function errorsOf(values: Values): Partial<Values> {
+  return validateJoiPost(AuthUtil.resetPasswordPasswordInputSchema, values) ?? {};
+}
+
+const styles = StyleSheet.create({
+  notes: { gap: 10 },
+  note: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 21 },
+});

@@ -1,0 +1,145 @@
+import { useRef } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { useClock } from '@/core/device/clock';
+import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/text/constants';
+import { UserLoginProviderEnum } from '@/core/text/enums';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppStore } from '@/store/hooks';
+
+import { completeAuthStep, type AuthFormFields } from './authStep';
+import { useAuthStyles } from './authStyles';
+import { OnboardingActionBtn } from './OnboardingActionBtn';
+import { initiateResetPassword, requestOTP } from './sessionApi';
+import { useCodeEntry } from './useCodeEntry';
+
+type Props = {
+  readonly handleFormSubmit: (values: { readonly otp: string }) => unknown;
+  readonly parentFormFields: AuthFormFields;
+  readonly updateParentFormFields: (fields: AuthFormFields) => void;
+  /** Which request sends a new code. */
+  readonly resendAs?: 'reset' | 'sign_in';
+};
+
+/** A code lives an hour; a new one may be asked for after its first minute. */
+const RESEND_BEFORE_EXPIRY_MS = 59 * 60 * 1000;
+
+/** The step in which a player types the code that was e-mailed. */
+export function AuthOTPFormUI({
+  handleFormSubmit,
+  parentFormFields,
+  updateParentFormFields,
+  resendAs = 'sign_in',
+}: Props) {
+  const authStyles = useAuthStyles();
+  const { dark, colors } = useAppTheme();
+  const store = useAppStore();
+  const boxes = useRef<(TextInput | null)[]>([]);
+  const { digits, error, change, submit, cancel } = useCodeEntry(handleFormSubmit);
+
+  const expiry = Date.parse(parentFormFields.sentOtpExpirationTime ?? '');
+  const expirySeconds = useSecondsUntil(expiry);
+  const resendSeconds = useSecondsUntil(expiry - RESEND_BEFORE_EXPIRY_MS);
+  const border = dark ? colors.overlayLight : colors.formInputBorder;
+
+  const type = (box: number, text: string) => {
+    const taken = change(box, text);
+    if (taken) boxes.current[box + 1]?.focus();
+    else if (!text) boxes.current[box - 1]?.focus();
+  };
+
+  const resend = () => {
+    cancel();
+    const { email } = parentFormFields;
+    const send = resendAs === 'reset' ? initiateResetPassword : requestOTP;
+    const { EMAIL } = UserLoginProviderEnum;
+    void completeAuthStep(store, {
+      fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
+      request: () => send(EMAIL, store.getState().auth.deviceId, { email, loginProvider: EMAIL }),
+      onDone: ({ auth }) =>
+        updateParentFormFields({ ...parentFormFields, sentOtpExpirationTime: auth?.user?.otp_expiration_time ?? '' }),
+    });
+  };
+
+  return (
+    <View>
+      <Text style={authStyles.otpTopNote}>Enter the 6-digit verification code {'\n'}we sent you</Text>
+      <View style={styles.boxes}>
+        {digits.map((digit, box) => (
+          <TextInput
+            // The boxes never change places.
+            key={box}
+            ref={(input) => {
+              boxes.current[box] = input;
+            }}
+            accessibilityLabel={`Digit ${box + 1} of ${digits.length}`}
+            value={digit}
+            onChangeText={(text) => type(box, text)}
+            placeholder="-"
+            placeholderTextColor={colors.mutedText}
+            keyboardType="number-pad"
+            inputMode="numeric"
+            maxLength={1}
+            contextMenuHidden
+            autoComplete="off"
+            autoFocus={box === 0}
+            style={[
+              box < digits.length - 1 ? authStyles.otpInputField : authStyles.lastOtpInputField,
+              authStyles.otpInputFieldContent,
+              styles.box,
+              { color: colors.onBackground, borderColor: error ? authStyles.errorText.color : border },
+            ]}
+          />
+        ))}
+      </View>
+      <View style={[authStyles.otpError, styles.message]}>
+        {error ? (
+          <Text accessibilityRole="alert" aria-live="polite" style={authStyles.errorText}>
+            {error}
+          </Text>
+        ) : null}
+      </View>
+      {expirySeconds > 0 ? (
+        <View style={authStyles.otpTimer}>
+          <Text style={authStyles.otpTimerNote}>OTP expires in</Text>
+          <Text style={authStyles.otpTimerText}>{minutesAndSeconds(expirySeconds)}</Text>
+        </View>
+      ) : null}
+      <View style={authStyles.resendOtpHolder}>
+        <Text style={authStyles.resendNote}>Didn't Receive OTP?</Text>
+        <Pressable
+          accessibilityRole="button"
+          disabled={resendSeconds > 0}
+          onPress={resend}
+          style={({ pressed }) => [
+            authStyles.resendOtpTextHolder,
+            (pressed || resendSeconds > 0) && authStyles.disabled,
+          ]}
+        >
+          <Text style={authStyles.resendOtp}>Resend</Text>
+          {resendSeconds > 0 ? (
+            <Text style={authStyles.resendOtpTimer}>({minutesAndSeconds(resendSeconds)})</Text>
+          ) : null}
+        </Pressable>
+      </View>
+      <View style={authStyles.submitButtonHolder}>
+        <OnboardingActionBtn label="Continue" onPress={submit} />
+      </View>
+    </View>
+  );
+}
+
+/** Whole seconds, never below 0; also 0 when there is no such moment. */
+function useSecondsUntil(moment: number): number {
+  return useClock((now) => Math.max(0, Math.floor((moment - now) / 1000)) || 0);
+}
+
+function minutesAndSeconds(seconds: number): string {
+  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+}
+
+const styles = StyleSheet.create({
+  boxes: { flexDirection: 'row', justifyContent: 'center' },
+  box: { borderWidth: 1.5, borderRadius: 12, paddingHorizontal: 0, paddingVertical: 0 },
+  message: { minHeight: 20 },
+});

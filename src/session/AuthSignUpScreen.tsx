@@ -1,0 +1,89 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { rememberInvite } from '@/core/analytics/signupMemory';
+import { FormTypes } from '@/core/text/enums';
+import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
+
+import type { AuthFormFields } from './authStep';
+import { useAuthStyles } from './authStyles';
+import { EmailRoadButton } from './EmailRoadButton';
+import { InAppBrowserNote } from './InAppBrowserNote';
+import { takePendingConfirmation } from './pendingConfirmation';
+import { SignUpFormUI } from './SignUpFormUI';
+import { SignUpHeardFromField } from './SignUpHeardFromField';
+import { SignUpInviteField } from './SignUpInviteField';
+import { SocialLoginUI } from './SocialLoginUI';
+import { useAuthCentring } from './useAuthCentring';
+import { useRouteInvite } from './useRouteInvite';
+
+const TITLES = {
+  [FormTypes.EMAIL]: 'SIGN UP',
+  [FormTypes.PASSWORD]: 'CREATE PASSWORD',
+  [FormTypes.OTP]: 'OTP VERIFICATION',
+} as const;
+
+/** Where a player joins, by e-mail or through a provider. */
+export function AuthSignUpScreen() {
+  const authStyles = useAuthStyles();
+  const router = useRouter();
+  const { setCentred } = useAuthCentring();
+  const { step } = useLocalSearchParams();
+  // An address that a sign-in found unconfirmed needs nothing but its code.
+  const [unconfirmed] = useState(() => (step === 'confirm' ? takePendingConfirmation() : undefined));
+  const [formType, setFormType] = useState<FormTypes>(unconfirmed ? FormTypes.OTP : FormTypes.EMAIL);
+  const [fields, setFields] = useState<AuthFormFields>({ email: unconfirmed ?? '' });
+  const [isFormOpen, setFormOpen] = useState(Boolean(unconfirmed));
+  const isFirstStep = formType === FormTypes.EMAIL;
+
+  // Here and not in the field, where the player may have erased it since.
+  const routeInvite = useRouteInvite();
+  useEffect(() => rememberInvite(routeInvite), [routeInvite]);
+
+  useEffect(() => {
+    setCentred(!isFormOpen);
+    return () => setCentred(false);
+  }, [setCentred, isFormOpen]);
+
+  return (
+    <View>
+      <AppTitleHeader title={TITLES[formType]} useBackButton fallbackHref="/auth/login" headerStyle={styles.header} />
+      {isFirstStep ? (
+        <View style={styles.extras}>
+          <InAppBrowserNote />
+          <SignUpInviteField />
+          <SignUpHeardFromField />
+        </View>
+      ) : null}
+      {isFormOpen ? (
+        <SignUpFormUI
+          formType={formType}
+          setFormType={setFormType}
+          parentFormFields={fields}
+          updateParentFormFields={setFields}
+        />
+      ) : (
+        <EmailRoadButton text="Sign up with Email" onPress={() => setFormOpen(true)} />
+      )}
+      {isFirstStep ? <SocialLoginUI sectionTitle="Sign Up With" /> : null}
+      <View style={authStyles.signUpNoteHolder}>
+        <Text style={authStyles.signUpNote}>Already have an account? </Text>
+        <Pressable
+          accessibilityRole="link"
+          hitSlop={14}
+          onPress={() => router.push('/auth/login')}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <Text style={authStyles.signUpActionText}>Sign In</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { marginTop: 0, marginBottom: 20 },
+  extras: { gap: 24, marginBottom: 28 },
+  pressed: { opacity: 0.6 },
+});

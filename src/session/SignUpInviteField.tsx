@@ -1,0 +1,69 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import {
+  clearSpentInvite,
+  isInviteCode,
+  normaliseInviteCode,
+  rememberedInvite,
+  rememberInvite,
+} from '@/core/analytics/signupMemory';
+import { appFonts } from '@/core/text/appFonts';
+import { checkReferralCode } from '@/home/referralApi';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { AuthTextField } from './AuthTextField';
+import { useRouteInvite } from './useRouteInvite';
+
+/** A friend's invite code. Whatever way the player signs up, it goes along. */
+export function SignUpInviteField() {
+  const { colors } = useAppTheme();
+  const routeInvite = useRouteInvite();
+  const [code, setCode] = useState(() => routeInvite || (rememberedInvite() ?? ''));
+  const [isUnknown, setUnknown] = useState(false);
+  const lastAsked = useRef('');
+
+  const change = (text: string) => {
+    const typed = text.toUpperCase();
+    setCode(typed);
+    setUnknown(false);
+    lastAsked.current = '';
+    if (isInviteCode(typed)) rememberInvite(typed);
+    else clearSpentInvite();
+  };
+
+  /** Only a clear no is shown, and even then the code goes along: the service decides. */
+  const check = async () => {
+    const asked = normaliseInviteCode(code);
+    if (!isInviteCode(asked) || asked === lastAsked.current) return;
+    lastAsked.current = asked;
+    const exists = await checkReferralCode(asked);
+    if (lastAsked.current === asked) setUnknown(exists === false);
+  };
+
+  return (
+    <View>
+      <AuthTextField
+        heading="Have an invite code? (optional)"
+        accessibilityLabel="Invite code, optional"
+        label="Enter your friend's invite code"
+        value={code}
+        onChangeText={change}
+        onBlur={() => void check()}
+        onSubmitEditing={() => void check()}
+        error={isUnknown ? 'We could not find that code. Check it with your friend.' : ''}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        autoComplete="off"
+        returnKeyType="done"
+      />
+      <Text style={[styles.hint, { color: colors.mutedText }]}>
+        It counts whichever way you sign up: with Google, Facebook or your email. Invite codes are for new accounts only.
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19 },
+});
