@@ -1,4 +1,7 @@
 import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
+import { __test as duvoVadodRules } from '@/games/duvo-vadod/engine';
+import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
+import { randomPlayer as marble } from '@/games/marble/randomPlayer';
 import { type RandomPlayer, randomRun } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
 import { generatePuzzle } from '@/games/sudoku/puzzles';
@@ -16,6 +19,8 @@ export const engines: readonly EngineBench[] = [
   engine(vidurUzazo),
   engine(sudoku, (seed) => generatePuzzle(12, { state: seed })),
   engine(waterSort, (seed) => __generateBoard(9, seed)),
+  engine(duvoVadod, (seed) => duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.create(seed)), 20)),
+  engine(marble),
 ];
 
 const ROUND = { ticks: 300 * 120, moves: 700 };

@@ -3,6 +3,8 @@
  * replaced, never changed, so copies of a state can share it.
  */
 export function logAction<Entry>(state: { actionLog: readonly Entry[]; actionLogTruncated: boolean }, entry: Entry, cap: number): void {
-  if (state.actionLog.length < cap) state.actionLog = [...state.actionLog, entry];
+  // A resumed record was checked for a few fields only; this list may be missing.
+  const log = state.actionLog ?? [];
+  if (log.length < cap) state.actionLog = [...log, entry];
   else state.actionLogTruncated = true;
 }

@@ -1,0 +1,24 @@
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+
+import { canResume, ENGINE_VERSION, type MarbleState, pointAt } from './engine';
+import { replayRules } from './replay';
+
+export const randomPlayer: RandomPlayer<MarbleState> = {
+  game: 'marble',
+  engine: ENGINE_VERSION,
+  rules: replayRules,
+  choose(state, random) {
+    const choice = random();
+    if (choice > 0.05) return null;
+    if (choice < 0.001) return ['slow'];
+    if (choice < 0.002) return ['colorswap'];
+    if (choice < 0.004) return ['swap'];
+    // Mostly at a marble of the loaded colour, so that runs see many levels.
+    const fitting = state.chain.filter(({ color }) => color === state.current);
+    const target = fitting[Math.floor(random() * fitting.length)];
+    const { u, v } = target && random() < 0.8 ? pointAt(target.s) : { u: random(), v: random() };
+    return [choice < 0.006 ? 'blast' : 'fire', u, v];
+  },
+  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
+  isOver: (state) => state.isOver,
+};
