@@ -3,7 +3,8 @@ import { RATE, type Sound } from './synth';
 const FRAME = 1152;
 /** Samples that the encoder itself puts in front of a sound. */
 const ENCODER_DELAY = 576;
-const KBPS = 64;
+const LEAD_FRAMES = 3;
+const KBPS = 96;
 
 /**
  * An MP3 file of one channel. Its first frame tells players how many samples to leave out at both ends:
@@ -12,9 +13,10 @@ const KBPS = 64;
 export async function toMp3(sound: Sound, loops = false): Promise<Buffer> {
   // Its other build, for `require`, exports nothing.
   const { Mp3Encoder } = await import('@breezystack/lamejs');
-  // A loop is coded together with its own surroundings, so that both sides of the seam sound the same.
-  const lead = loops ? FRAME : 0;
-  const coded = loops ? Float64Array.from([...sound.slice(-lead), ...sound, ...sound.slice(0, 2 * FRAME)]) : sound;
+  // The encoder needs a few frames to find its feet: a loop lends it its own end, a cue a moment of silence.
+  const lead = LEAD_FRAMES * FRAME;
+  const silence = new Float64Array(lead);
+  const coded = Float64Array.from([...(loops ? sound.slice(-lead) : silence), ...sound, ...(loops ? sound.slice(0, FRAME) : [])]);
   const encoder = new Mp3Encoder(1, RATE, KBPS);
   const samples = Int16Array.from(coded, (value) => Math.round(Math.max(-1, Math.min(1, value)) * 32767));
   const body = Buffer.concat([encoder.encodeBuffer(samples), encoder.flush()].map((part) => Buffer.from(part)));
