@@ -1,34 +1,50 @@
-/** Vector animations in the Lottie format, written from a few moves. */
-type Keys = readonly (readonly [frame: number, value: readonly number[]])[];
+import { disc, document, fill, group, layer, line, lit, moving, still } from './lottie';
 
-export const still = (value: number | readonly number[]) => ({ a: 0, k: value });
-const ease = { i: { x: [0.4], y: [1] }, o: { x: [0.5], y: [0] } };
-export const moving = (keys: Keys) => ({ a: 1, k: keys.map(([t, s], index) => (index < keys.length - 1 ? { t, s, ...ease } : { t, s })) });
-export const colour = (hex: string) => still([1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16) / 255).concat(1));
+const chips = [['#C4A6FF', '#6427DB'], ['#FFDF8C', '#E18F1A'], ['#FFFCEB', '#EBC45C']] as const;
+const FRAMES = 84;
+const GROUND = 182;
+const column = (index: number) => 86 + index * 64;
+const takeOff = (index: number) => 9 + index * 10;
 
-export const layer = (index: number, frames: number, transform: object, shapes: readonly object[]) => ({
-  ddd: 0, ind: index, ty: 4, nm: `part ${index}`, sr: 1, ao: 0, ip: 0, op: frames, st: 0, bm: 0,
-  ks: { o: still(100), r: still(0), p: still([150, 150, 0]), a: still([0, 0, 0]), s: still([100, 100, 100]), ...transform },
-  shapes: [{ ty: 'gr', it: [...shapes, { ty: 'tr', p: still([0, 0]), a: still([0, 0]), s: still([100, 100]), r: still(0), o: still(100) }] }],
-});
-export const document = (name: string, frames: number, layers: readonly object[]) =>
-  JSON.stringify({ v: '5.7.0', fr: 60, ip: 0, op: frames, w: 300, h: 300, nm: name, ddd: 0, assets: [], layers });
-export const disc = (size: number) => ({ ty: 'el', d: 1, p: still([0, 0]), s: still([size, size]) });
-export const fill = (hex: string) => ({ ty: 'fl', c: colour(hex), o: still(100), r: 1 });
+/** Three chips that hop one after another for as long as something takes. */
+export const loader = document('loader', FRAMES, [
+  ...chips.map(([light, deep], index) => {
+    const [x, t] = [column(index), takeOff(index)];
+    return layer(index + 1, FRAMES, {
+      a: still([0, 23, 0]),
+      p: moving([[0, [x, GROUND, 0]], [t, [x, GROUND, 0], 'rise'], [t + 16, [x, GROUND - 72, 0], 'fall'], [t + 32, [x, GROUND, 0]]]),
+      s: moving([[t - 6, [100, 100, 100]], [t, [112, 84, 100]], [t + 6, [94, 108, 100]], [t + 16, [100, 100, 100]], [t + 31, [95, 106, 100]], [t + 36, [114, 82, 100]], [t + 45, [100, 100, 100]]]),
+    }, [group(disc(12, 7, -8, -12), fill('#FFFFFF', 55)), group(disc(46), lit(light, deep, 46))]);
+  }),
+  ...chips.map((_, index) => {
+    const t = takeOff(index);
+    return layer(index + 4, FRAMES, {
+      p: still([column(index), GROUND + 3, 0]),
+      s: moving([[t, [100, 100, 100], 'rise'], [t + 16, [55, 55, 100], 'fall'], [t + 32, [100, 100, 100]]]),
+      o: moving([[t, [34], 'rise'], [t + 16, [14], 'fall'], [t + 32, [34]]]),
+    }, [disc(44, 10), fill('#7032E2')]);
+  }),
+]);
 
-/** Three chips that hop one after another, for as long as something takes. */
-export const loader = document('loader', 90, ['#7032E2', '#EAA329', '#F5E9A0'].map((hex, index) => {
-  const x = 90 + index * 60;
-  const start = index * 9;
-  return layer(index + 1, 90, { p: moving([[0, [x, 170, 0]], [start, [x, 170, 0]], [start + 18, [x, 115, 0]], [start + 38, [x, 170, 0]], [90, [x, 170, 0]]]) }, [disc(42), fill(hex)]);
-}));
+const sparks = ['#7032E2', '#EAA329', '#C4A6FF', '#F5C35A'] as const;
 
-/** A golden chip that grows, and its tick, drawn once. */
-export const success = document('success', 70, [
-  layer(1, 70, {}, [
-    { ty: 'sh', ks: still({ i: [[0, 0], [0, 0], [0, 0]], o: [[0, 0], [0, 0], [0, 0]], v: [[-42, 4], [-12, 34], [46, -30]], c: false } as never) },
-    { ty: 'tm', s: still(0), e: moving([[22, [0]], [46, [100]]]), o: still(0), m: 1 },
-    { ty: 'st', c: colour('#261863'), o: still(100), w: still(18), lc: 2, lj: 2 },
+/** A golden coin that lands, its tick drawn once, sparks around it. */
+export const success = document('success', 80, [
+  layer(1, 80, {}, [
+    { ty: 'sh', ks: { a: 0, k: { i: [[0, 0], [0, 0], [0, 0]], o: [[0, 0], [0, 0], [0, 0]], v: [[-36, 3], [-10, 28], [38, -25]], c: false } } },
+    { ty: 'tm', s: still(0), e: moving([[22, [0]], [42, [100]]]), o: still(0), m: 1 },
+    line('#2A1766', 17),
   ]),
-  layer(2, 70, { s: moving([[0, [0, 0, 100]], [20, [112, 112, 100]], [30, [100, 100, 100]]]) }, [disc(190), fill('#EAA329')]),
+  layer(2, 80, { s: moving([[0, [0, 0, 100], 'rise'], [18, [114, 114, 100]], [28, [96, 96, 100]], [38, [100, 100, 100]]]) }, [
+    group(disc(132), line('#FFF3C4', 4, 70)),
+    group(disc(164), lit('#FFE08A', '#E0901C', 164)),
+  ]),
+  ...Array.from({ length: 12 }, (_, index) => {
+    const angle = (index * Math.PI) / 6 + 0.2;
+    const at = (distance: number) => [Math.round(150 + distance * Math.cos(angle)), Math.round(150 + distance * Math.sin(angle)), 0];
+    return layer(index + 3, 80, {
+      p: moving([[16, at(60), 'rise'], [48, at(index % 2 ? 136 : 118)]]),
+      s: moving([[16, [0, 0, 100]], [24, [100, 100, 100]], [56, [0, 0, 100]]]),
+    }, [disc(index % 2 ? 9 : 14), fill(sparks[index % 4] ?? sparks[0])]);
+  }),
 ]);

@@ -1,4 +1,4 @@
-import { colour, disc, document, fill, layer, moving, still } from './animations';
+import { colour, disc, document, fill, layer, moving, still } from './lottie';
 
 /** What a game shows over its board when something was won. Frames are sixtieths of a second; the middle is (150, 150). */
 const PAPER = ['#F0455A', '#F2B73A', '#3DD68C', '#34A8E8', '#A26BFF', '#FF7AB6'];

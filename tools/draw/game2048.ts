@@ -8,7 +8,7 @@ const SIDE = 288;
 
 /** From ivory to midnight: the further a player gets, the deeper the colour. Digits on all but the first are white. */
 const tiers: readonly Material[] = [
-  { colour: '#FFEDBE', rough: 0.45 },
+  { colour: '#FFF0C4', rough: 0.45, glow: 0.14 },
   { colour: '#EE7F22', rough: 0.4 },
   { colour: '#DB3B3A', rough: 0.4 },
   { colour: '#C22F8C', rough: 0.38 },

@@ -13,7 +13,7 @@ export const mark = (paint: string): string => `<path transform="translate(141) 
 
 /** The gradient `url(#gold)` of the flat mark. */
 export const goldPaint =
-  '<defs><linearGradient id="gold" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="1000"><stop offset="0" stop-color="#FBF0B0"/><stop offset=".38" stop-color="#F4C04F"/><stop offset="1" stop-color="#DE8C1B"/></linearGradient></defs>';
+  '<defs><linearGradient id="gold" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="1000"><stop offset="0" stop-color="#F9D970"/><stop offset=".4" stop-color="#F1B13B"/><stop offset="1" stop-color="#DB8417"/></linearGradient></defs>';
 
 /** The mark as a body, one unit wide. */
 export const castMark = (depth = 0.13): Solid => place(plate(outlineOf(mark('#000'), MARK.width, MARK.height, MARK.width), 0.62, depth, 0.032), [0, 0, 0]);

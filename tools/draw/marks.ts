@@ -33,6 +33,6 @@ export const markPictures: readonly Picture[] = [
     width: 960,
     draw: () => drawing(320, 20, '<path d="M0 10H138M182 10H320" stroke="#8C86B8" stroke-opacity=".55"/><text x="160" y="14.6" text-anchor="middle" font-family="Inter" font-weight="800" font-size="13" fill="#8C86B8">or</text>'),
   },
-  { path: 'images/auth/google_with_bg.png', width: 150, draw: () => provider('#FFFFFF', '<text x="50" y="70" text-anchor="middle" font-family="Inter" font-weight="800" font-size="56" fill="#4285F4">G</text>') },
+  { path: 'images/auth/google_with_bg.png', width: 150, draw: () => provider('#FFFFFF', '<circle cx="50" cy="50" r="49" fill="none" stroke="#DADCE0" stroke-width="2"/><text x="50" y="70" text-anchor="middle" font-family="Inter" font-weight="800" font-size="56" fill="#4285F4">G</text>') },
   { path: 'images/auth/facebook_with_bg.png', width: 150, draw: () => provider('#1877F2', '<text x="50" y="74" text-anchor="middle" font-family="Inter" font-weight="800" font-size="68" fill="#FFFFFF">f</text>') },
 ];
