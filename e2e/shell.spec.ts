@@ -16,7 +16,7 @@ test('a first start shows splash, slides and sign-in, also when the device can s
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page.getByRole('heading', heading('Real-money tournaments.'))).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: 'Skip' }).click();
-  await expect(page.getByRole('heading', heading('Sign in'))).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Sign in' })).toBeVisible();
 });
 
 test('a stored login goes through the splash to Home, and the splash comes once', async ({ page, service }) => {
@@ -41,15 +41,20 @@ test('tabs open at their first screen, and back leads to Home', async ({ page, s
   await expect(page).toHaveURL('/user/wallet');
 });
 
-test('a lost page says so; a signed-out player reaches what a link asked for after the sign-in', async ({ page, service }) => {
+test('a signed-out player reaches what a link asked for after the sign-in', async ({ page, service }) => {
   await page.goto('/nowhere/at/all');
   await expect(page.getByRole('heading', heading('We lost the trail'))).toBeVisible();
+  await page.getByRole('button', { name: 'Back to start' }).click();
+  await expect(page).toHaveURL('/');
+
   await page.goto('/join/ab12cd');
   await expect(page).toHaveURL('/');
-  await expect(page.getByRole('button', { name: 'Skip' })).toBeVisible();
-
-  await startSignedIn(page, service);
-  await page.goto('/');
+  await page.getByRole('button', { name: 'Skip' }).click();
+  const { email, password } = await service.demoAccount();
+  await page.getByRole('button', { name: 'Sign in with email' }).click();
+  await page.getByLabel('Email', { exact: true }).fill(email);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL('/user/join/AB12CD');
 });
 

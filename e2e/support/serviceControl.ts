@@ -43,6 +43,11 @@ export class ServiceControl {
   clearFaults = () => this.#call('DELETE', '/next');
   forward = (seconds: number) => this.#call('POST', '/clock', { forward_seconds: seconds });
   platform = (state: Record<string, unknown>) => this.#call('POST', '/platform', state);
+  async demoAccount(): Promise<{ email: string; password: string }> {
+    const { accounts } = (await this.#call('GET', '/accounts')) as { accounts: [{ email: string; password: string }] };
+    return accounts[0];
+  }
+
   /** A session as a sign-in on that device gives it. */
   session = (device_id: string, email?: string) =>
     this.#call('POST', '/session', { device_id, email }) as Promise<{ access_token: string; refresh_token: string }>;

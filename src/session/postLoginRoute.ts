@@ -1,6 +1,6 @@
 import { hasDotSegment } from '@/shell/kit/appLinks';
 
-export const POST_LOGIN_REDIRECT_FALLBACK = '/user/home';
+const POST_LOGIN_REDIRECT_FALLBACK = '/user/home';
 const MAX_ROUTE_LENGTH = 512;
 
 const RETURNABLE = [

@@ -88,7 +88,7 @@ function Screens() {
         <SessionRestore />
         <MaintenanceGate>
           <SupportViewBanner />
-          <Stack screenOptions={{ contentStyle: styles.transparent }}>
+          <Stack screenOptions={{ contentStyle: styles.transparent, animation: 'fade' }}>
             <Stack.Protected guard={!isLoggedIn}>
               <Stack.Screen name="(public)" options={{ headerShown: false }} />
             </Stack.Protected>

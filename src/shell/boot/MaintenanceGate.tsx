@@ -22,7 +22,7 @@ export function MaintenanceGate({ children }: { readonly children: ReactNode }) 
   );
 }
 
-export function ScheduledBanner({ at, theme: { colors } }: { readonly at: string; readonly theme: AppTheme }) {
+function ScheduledBanner({ at, theme: { colors } }: { readonly at: string; readonly theme: AppTheme }) {
   const start = new Date(at);
   if (Number.isNaN(start.getTime())) return null;
   const when = start.toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });

@@ -41,7 +41,7 @@ export function OnboardingSplashScreen() {
 
 type FrameProps = { readonly children?: ReactNode; readonly style?: StyleProp<ViewStyle> };
 
-export function OnboardingGradientBackground({ children, style }: FrameProps) {
+function OnboardingGradientBackground({ children, style }: FrameProps) {
   const { gradients } = useAppTheme();
   return (
     <LinearGradient colors={gradients.onboardingBackdrop} end={{ x: 0, y: 1.1 }} start={{ x: 0, y: 0 }} style={[styles.fill, style]}>
@@ -50,7 +50,7 @@ export function OnboardingGradientBackground({ children, style }: FrameProps) {
   );
 }
 
-export function OnboardingSplashScreenItem() {
+function OnboardingSplashScreenItem() {
   const dispatch = useAppDispatch();
   const { width } = useWindowDimensions();
   const opacity = useSharedValue(0);

@@ -10,10 +10,10 @@ import {
   type TabNavigationState,
 } from 'expo-router/react-navigation';
 
-export const BAR_PRESS = 'QLR_TAB_BAR_PRESS';
+const BAR_PRESS = 'QLR_TAB_BAR_PRESS';
 const ROOT_SCREEN = 'index';
 
-export type BarPressAction = {
+type BarPressAction = {
   readonly type: typeof BAR_PRESS;
   readonly payload: { readonly name: string };
   readonly target?: string;
@@ -38,7 +38,7 @@ export function registerRootStateGetter(getter: RootStateGetter | null): void {
   rootState = getter;
 }
 
-export function barPressAction(name: string, target?: string): BarPressAction {
+function barPressAction(name: string, target?: string): BarPressAction {
   return { type: BAR_PRESS, payload: { name }, ...(target ? { target } : {}) };
 }
 
@@ -57,7 +57,7 @@ export function pressBarTab(navigation: TabsNavigation, name: string): void {
   navigation.dispatch(barPressAction(name, tabs.key));
 }
 
-export function toRootActionOf(tabs: TabsState, name: string): NavigationAction | null {
+function toRootActionOf(tabs: TabsState, name: string): NavigationAction | null {
   const route = tabs.routes.find((tab) => tab.name === name);
   if (!route) return null;
   return rootActionFor(route.state) ?? (needsRootFromStale(route.state) ? resetStaleAction(tabs, [route.key]) : null);

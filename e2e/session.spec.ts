@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey';
+import type { ServiceControl } from './support/serviceControl';
+
+const PASSWORD = 'Brevanto-demo-1';
+
+async function typeLogin(page: Page, email: string, password: string): Promise<void> {
+  await page.getByRole('button', { name: 'Sign in with email' }).click();
+  await page.getByLabel('Email', { exact: true }).fill(email);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Continue' }).click();
+}
+
+async function consentAs(page: Page, provider: 'Google' | 'Facebook', email: string): Promise<void> {
+  await page.getByRole('button', { name: `Sign in with ${provider}` }).click();
+  await page.getByLabel('E-mail address').fill(email);
+  await page.getByRole('button', { name: 'Continue to Brevanto' }).click();
+}
+
+const storedToken = (page: Page) =>
+  page.evaluate(() => (JSON.parse(localStorage.getItem('qlr_auth_tokens_v1') ?? '{}') as { token?: string }).token ?? null);
+
+const postsUnderAuth = async (service: ServiceControl) =>
+  (await service.requests('/v1/auth/*')).filter(({ method }) => method === 'POST').map(({ path }) => path);
+
+test('a sign-in lasts through a reload, a sign-out without network through a restart with it', async ({ page, context }) => {
+  await page.goto('/auth/login');
+  await typeLogin(page, ' ada@brevanto.test ', PASSWORD);
+  await expect(page).toHaveURL('/user/home');
+  await page.reload();
+  await page.getByRole('button', { name: 'Menu' }).click();
+
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page.getByRole('heading', { name: 'SIGN IN' })).toBeVisible();
+  await expect.poll(() => storedToken(page)).toBeNull();
+  await context.setOffline(false);
+
+  // The service never heard of the sign-out and offers the device its session back.
+  const sockets: string[] = [];
+  page.on('websocket', (socket) => sockets.push(socket.url()));
+  const offer = page.waitForResponse('**/v1/app/init-auth-data');
+  await page.goto('/');
+  expect((await (await offer).json()).data.deviceSession.auth.user.email).toBe('ada@brevanto.test');
+  await expect(page.getByRole('button', { name: 'Sign in with email' })).toBeVisible();
+  expect(await storedToken(page)).toBeNull();
+  expect(sockets).toEqual([]);
+});
+
+test('a device that lost its session gets it back from the service', async ({ page, service }) => {
+  await service.session('known-device', 'kofi@brevanto.test');
+  await page.addInitScript(() => localStorage.setItem('qlr_device_id_v1', 'known-device'));
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await expect(page).toHaveURL('/user/home');
+});
+
+test('an address that is not confirmed needs its code first; a blank at the end belongs to the password', async ({ page, service }) => {
+  const password = 'ends with a blank 7 ';
+  const email = 'bola@brevanto.test';
+  const answer = await fetch(`${service.origin}/v1/auth/signup`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-api-key': 'Bearer journey', device_id: 'another-device' },
+    body: JSON.stringify({
+      email,
+      password,
+      passwordConfirmation: password,
+      first_name: 'Bola',
+      last_name: 'Ige',
+      phone: '+2348030000099',
+      date_of_birth: '1990-01-01',
+      country_code: 'NG',
+      loginProvider: 'email',
+      marketing_opt_in: false,
+    }),
+  });
+  expect(answer.status).toBe(200);
+
+  await page.goto('/auth/login');
+  await typeLogin(page, email, password.trim());
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.getByLabel('Password', { exact: true }).press('End');
+  await page.getByLabel('Password', { exact: true }).pressSequentially(' ');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Enter the code' }).click();
+  await expect(page).toHaveURL(/\/auth\/sign-up\?step=confirm/);
+  await page.keyboard.type(await service.mailedCode(email));
+  await expect(page).toHaveURL('/user/home');
+});
+
+test('a second factor stands before the session; a backup code may come in small letters', async ({ page }) => {
+  await page.goto('/auth/login');
+  await typeLogin(page, 'sade@brevanto.test', PASSWORD);
+  await page.getByLabel('6-digit code').fill('12 34 x5');
+  await expect(page.getByLabel('6-digit code')).toHaveValue('12345');
+  await page.getByRole('button', { name: 'Verify and sign in' }).click();
+  await expect(page.getByText('That code did not match. Try again.')).toBeVisible();
+  expect(await storedToken(page)).toBeNull();
+
+  await page.getByRole('button', { name: 'Use a backup code' }).click();
+  await page.getByLabel('Backup code').pressSequentially('abcde-fghjk');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/user/home');
+});
+
+test('Google and Facebook lead through their page, also after a second factor was given up', async ({ page }) => {
+  await page.goto('/auth/login');
+  await consentAs(page, 'Google', 'sade@brevanto.test');
+  await page.getByRole('link', { name: 'Cancel and sign in again' }).click();
+  await consentAs(page, 'Facebook', 'new.player@brevanto.test');
+  await expect(page).toHaveURL('/user/home');
+});
+
+test('a return that this app did not ask for sends nothing', async ({ page, service }) => {
+  const alert = page.getByText('We are unable to finalize your social login at the moment. Please try again later');
+  await page.goto('/auth/login?code=stolen&state=foreign&login_provider=google');
+  await expect(alert).toBeVisible();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+
+  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+  await page.waitForURL('**/social-login/authorize?*');
+  const state = new URL(page.url()).searchParams.get('state');
+  await page.goto(`/auth/login?code=any&state=${state}&login_provider=../logout`);
+  await expect(alert).toBeVisible();
+  expect(await postsUnderAuth(service)).toEqual([]);
+});
+
+test('a sign-in that fails says what to do, keeps what was typed, and works the next time', async ({ page, context, service }) => {
+  const path = '/v1/auth/login/email';
+  const busy = { message: 'Too many tries.', retry_after_seconds: 90 };
+  const failures = [
+    { arrange: () => service.next({ path, status: 429, body: busy }), text: 'Too many tries. Try again in 1:30.' },
+    { arrange: () => service.next({ path, status: 503 }), text: /Something went wrong|could not be reached/ },
+    { arrange: () => service.next({ path, lost: 'answer' }), text: /Check your internet connection and try again/ },
+    { arrange: () => context.setOffline(true), text: /Check your internet connection and try again/ },
+  ];
+  await page.goto('/auth/login');
+  await typeLogin(page, 'nobody@brevanto.test', PASSWORD);
+  await expect(page.getByText('The e-mail address or the password is not right.')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.getByLabel('Email', { exact: true }).fill('ada@brevanto.test');
+
+  for (const { arrange, text } of failures) {
+    await arrange();
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await expect(page.getByText(text)).toBeVisible();
+    await page.getByRole('button', { name: 'Ok', exact: true }).click();
+    await expect(page.getByLabel('Password', { exact: true })).toHaveValue(PASSWORD);
+  }
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page).toHaveURL('/user/home');
+});
