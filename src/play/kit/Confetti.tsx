@@ -61,7 +61,8 @@ function Paper({ piece, fall, durationMs, progress }: PaperProps) {
     const run = Math.min(1, Math.max(0, (progress.get() * (durationMs + SPREAD_MS) - delay) / durationMs));
     const t = run * run;
     return {
-      opacity: t < 0.85 ? 1 : (1 - t) / 0.15,
+      // What still waits must not hang at the top.
+      opacity: t === 0 ? 0 : t < 0.85 ? 1 : (1 - t) / 0.15,
       transform: [{ translateX: Math.sin(3 * Math.PI * t) * drift }, { translateY: fall * t }, { rotate: `${spin * t}deg` }],
     };
   });

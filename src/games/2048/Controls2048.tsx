@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { BoosterKind } from '@/play/progress/boosters';
+import { BoosterTray } from '@/play/progress/BoosterTray';
+import { GameHelpButton } from '@/play/progress/GameHelpButton';
+import type { useBoosters } from '@/play/progress/useBoosters';
+import { SoundService } from '@/play/sound/SoundService';
+
+import { lineName } from './HammerHint';
+import type { Line } from './HammerLayer';
+import { PillButton } from './PillButton';
+
+type Props = {
+  readonly kinds: readonly BoosterKind[];
+  readonly boosters: ReturnType<typeof useBoosters>;
+  readonly isPlaying: boolean;
+  /** Picked for the hammer. */
+  readonly line: Line | null;
+  readonly onArm: (kind: BoosterKind) => void;
+  readonly onFire: (kind: BoosterKind) => void;
+  readonly onClearLine: () => void;
+  readonly onHelp: () => void;
+  /** Practice only. */
+  readonly onNewGame?: () => void;
+};
+
+/** Under the board: the boosters, or what to do with the picked line. */
+export function Controls2048({ kinds, boosters, isPlaying, line, onArm, onFire, onClearLine, onHelp, onNewGame }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.controls, { paddingBottom: bottom + 10 }]}>
+      {line ? (
+        <View style={[styles.row, styles.confirm]}>
+          <PillButton label="Cancel hammer" onPress={boosters.disarm} text="Cancel" />
+          <PillButton
+            icon="hammer"
+            isMain
+            label={`Confirm clear ${lineName(line).toLowerCase()}`}
+            onPress={onClearLine}
+            text={`Clear this ${lineName(line)}`}
+          />
+        </View>
+      ) : (
+        <>
+          <BoosterTray
+            armed={boosters.armed}
+            disabled={!isPlaying}
+            inventory={boosters.inventory}
+            kinds={kinds}
+            onArm={onArm}
+            onFire={onFire}
+          />
+          <View style={styles.row}>
+            <GameHelpButton onPress={onHelp} />
+            {onNewGame ? (
+              <PillButton
+                disabled={!isPlaying}
+                icon="refresh"
+                label="Start a new practice game"
+                onPress={() => {
+                  SoundService.play('button');
+                  onNewGame();
+                }}
+                text="New game"
+              />
+            ) : null}
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  controls: { gap: 10, paddingTop: 8, paddingHorizontal: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  // As high as what it takes the place of: the board stays where it is.
+  confirm: { minHeight: 90 },
+});

@@ -1,0 +1,219 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+
+import { haptic } from '@/platform/haptics';
+import { sceneArt, tieredScene } from '@/play/art/gameArt';
+import type { RoomGame } from '@/play/attempt/gameRoom';
+import { type RoomProps, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
+import { useRoundState } from '@/play/attempt/useRoundState';
+import { AttemptCovers } from '@/play/kit/AttemptCovers';
+import { GameTable } from '@/games/GameTable';
+import { JuiceOverlay, type JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
+import { useScreenShake } from '@/play/kit/useScreenShake';
+import type { BoosterKind } from '@/play/progress/boosters';
+import { LevelBanner, type LevelUp } from '@/play/progress/LevelBanner';
+import { LevelObjective } from '@/play/progress/LevelObjective';
+import { MasteryTitle } from '@/play/progress/MasteryTitle';
+import { crossedTier } from '@/play/progress/masteryTiers';
+import { useBoosters } from '@/play/progress/useBoosters';
+import { useGameGuide } from '@/play/progress/useGameGuide';
+import { GameShell } from '@/play/room/GameShell';
+import { SoundService } from '@/play/sound/SoundService';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { Board } from './Board';
+import { boardGrid } from './boardGrid';
+import { celebrateMove } from './celebrateMove';
+import { Controls2048 } from './Controls2048';
+import {
+  applyMove,
+  BOARD_SIZE,
+  boosterLineClear,
+  boosterShuffle,
+  canResume,
+  createInitialState,
+  type Direction,
+  DIRECTIONS,
+  type Game2048State,
+  reconcileTileIds,
+  repairForResume,
+  targetForLevel,
+} from './engine';
+import { bandForLevel, guideForLevel } from './guide';
+import { HammerHint } from './HammerHint';
+import { HammerLayer, type Line } from './HammerLayer';
+import { NewGameQuestion } from './NewGameQuestion';
+import { useInput2048 } from './useInput2048';
+
+const GAME: RoomGame<Game2048State> = {
+  slug: '2048',
+  engine: 1,
+  practiceKey: '2048',
+  createInitialState,
+  canResume,
+  repair(state) {
+    reconcileTileIds(state.tiles);
+    return repairForResume(state);
+  },
+  overReason: (state) => (state.isOver ? 'no-moves' : null),
+  level: ({ maxLevel = 0 }) => maxLevel + 1,
+  wireReason: (reason) => (reason === 'no-moves' ? 'no_moves' : 'time_up'),
+};
+
+const BOOSTER_KINDS = ['hammer', 'shuffle'] as const;
+const ONE_HAMMER = { hammer: 1 };
+
+export default function Game2048Screen(props: RoomProps) {
+  return (
+    <GameShell scene={sceneArt(tieredScene('2048-scene'))} slug={GAME.slug}>
+      <Game2048 {...props} />
+    </GameShell>
+  );
+}
+
+function Game2048(props: RoomProps) {
+  const { colors } = useAppTheme();
+  const { width } = useWindowDimensions();
+  const [freeHeight, setFreeHeight] = useState<number>();
+  const grid = boardGrid(width, freeHeight);
+
+  const room = useGameRoom(GAME, props);
+  const { state, isPlaying, round } = room;
+  const { level = 0 } = state;
+  const juice = useRef<JuiceOverlayHandle>(null);
+  const shake = useScreenShake();
+
+  const boosters = useBoosters({
+    kinds: BOOSTER_KINDS,
+    level,
+    initial: ONE_HAMMER,
+    onAward() {
+      SoundService.play('powerup');
+      juice.current?.float(grid.side / 2, 40, 'BOOSTER +1', { color: colors.tilePowerupBadge, fontSize: 18 });
+    },
+  });
+  const [levelUp, setLevelUp] = useRoundState<(LevelUp & { readonly from: number }) | null>(round, null);
+  const guide = useGameGuide({
+    storageKey: '2048_guide_seen_v1',
+    // A new level is celebrated first and explained then.
+    level: levelUp?.from ?? level,
+    ready: isPlaying,
+    guideForLevel,
+    bandForLevel,
+  });
+  useRoomParts(room, { boosters, isHelpOpen: guide.tour !== null });
+
+  const [orient, setOrient] = useRoundState<Line['orient']>(round, 'row');
+  const [picked, setPicked] = useRoundState<Line | null>(round, null);
+  const [isAsking, setAsking] = useState(false);
+  const isHammerArmed = boosters.armed === 'hammer';
+  const line = isHammerArmed ? picked : null;
+
+  const move = (direction: Direction) => {
+    if (!room.canPlay() || boosters.armed) return;
+    const before = room.live();
+    const result = applyMove(before, direction);
+    if (!result.moved) return haptic('light');
+    room.play(result.state, 'move', DIRECTIONS.indexOf(direction));
+    celebrateMove(result, { juice: juice.current, grid, colors, shake: shake.shake });
+    if (!result.leveledUp) return;
+    const { level: from = 0 } = before;
+    const reached = result.level + 1;
+    setLevelUp({ level: reached, tierUp: crossedTier(from + 1, reached), from });
+  };
+  const { panGesture } = useInput2048({
+    enabled: isPlaying && !boosters.armed && !isAsking && guide.tour === null,
+    onMove: move,
+  });
+
+  const arm = (kind: BoosterKind) => {
+    if (!room.canPlay()) return;
+    SoundService.play('button');
+    boosters.arm(kind);
+    setPicked(null);
+  };
+  const shuffle = () => {
+    if (!room.canPlay() || !boosters.spend('shuffle')) return;
+    SoundService.play('swap');
+    haptic('medium');
+    shake.shake('light');
+    room.play(boosterShuffle(room.live()), 'shuffle');
+  };
+  const clearLine = () => {
+    if (!line || !room.canPlay()) return;
+    boosters.disarm();
+    if (!boosters.spend('hammer')) return;
+    const middle = Math.floor(BOARD_SIZE / 2);
+    const { x, y } = line.orient === 'row' ? grid.centreOf(line.index, middle) : grid.centreOf(middle, line.index);
+    juice.current?.burst(x, y, { colors: [colors.tilePowerupBadge], count: 16 });
+    SoundService.play('specialBlast');
+    haptic('heavy');
+    shake.shake('medium');
+    room.play(boosterLineClear(room.live(), line.orient, line.index), 'line', line.orient === 'row' ? 0 : 1, line.index);
+  };
+
+  return (
+    <GameTable
+      accent={colors.tile256}
+      bestLevel={GAME.level(state)}
+      guide={guide}
+      hint={['Swipe to merge tiles', 'Arrow keys or WASD to merge']}
+      level={level}
+      room={room}
+    >
+      <View style={styles.level}>
+        <LevelObjective
+          accent={colors.tile256}
+          current={state.highestTile}
+          goalLabel={`Reach ${targetForLevel(level)}`}
+          level={level + 1}
+          showBar
+          target={targetForLevel(level)}
+        />
+        <MasteryTitle level={level + 1} style={styles.title} />
+      </View>
+      <View onLayout={({ nativeEvent }) => setFreeHeight(nativeEvent.layout.height)} style={styles.area}>
+        <GestureDetector gesture={panGesture}>
+          <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
+            <Board size={grid.side} tiles={state.tiles} />
+            {isHammerArmed ? (
+              <HammerLayer
+                grid={grid}
+                onChange={(nextOrient, next) => {
+                  setOrient(nextOrient);
+                  setPicked(next);
+                }}
+                orient={orient}
+                selected={line}
+              />
+            ) : null}
+            <JuiceOverlay ref={juice} />
+          </Animated.View>
+        </GestureDetector>
+        {isHammerArmed ? <HammerHint line={line} orient={orient} /> : null}
+        {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
+        <AttemptCovers room={room} />
+      </View>
+      <Controls2048
+        boosters={boosters}
+        isPlaying={isPlaying}
+        kinds={BOOSTER_KINDS}
+        line={line}
+        onArm={arm}
+        onClearLine={clearLine}
+        onFire={shuffle}
+        onHelp={guide.open}
+        onNewGame={room.attempt.isPractice ? () => setAsking(true) : undefined}
+      />
+      {isAsking ? <NewGameQuestion onClose={() => setAsking(false)} onNewGame={room.restart} /> : null}
+    </GameTable>
+  );
+}
+
+const styles = StyleSheet.create({
+  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 8, paddingHorizontal: 12 },
+  title: { alignSelf: 'center' },
+  area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

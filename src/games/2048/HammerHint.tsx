@@ -1,0 +1,47 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import type { Line } from './HammerLayer';
+
+type Props = { readonly orient: Line['orient']; readonly line: Line | null };
+
+export function HammerHint({ orient, line }: Props) {
+  const { colors } = useAppTheme();
+  return (
+    <View accessibilityLiveRegion="polite" pointerEvents="none" style={styles.pill}>
+      <MaterialCommunityIcons
+        color={colors.tilePowerupBadge}
+        name={orient === 'row' ? 'swap-horizontal' : 'swap-vertical'}
+        size={18}
+      />
+      <Text style={styles.text}>
+        {line ? `${lineName(line)} selected — tap Confirm to clear it` : 'Drag across a row or down a column to select'}
+      </Text>
+    </View>
+  );
+}
+
+export function lineName({ orient }: Line): 'Row' | 'Column' {
+  return orient === 'row' ? 'Row' : 'Column';
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    position: 'absolute',
+    top: 0,
+    zIndex: 3,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 6,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(234,163,41,0.5)',
+    backgroundColor: 'rgba(20,12,46,0.92)',
+  },
+  text: { fontFamily: appFonts.poppins.semiBold, fontSize: 12, color: '#F4F0FF' },
+});

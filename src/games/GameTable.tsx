@@ -1,0 +1,61 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GameCountdownBase } from '@/play/attempt/GameCountdownBase';
+import type { useGameRoom } from '@/play/attempt/useGameRoom';
+import { ArcadeHUD } from '@/play/kit/ArcadeHUD';
+import { useControlHint } from '@/play/kit/useControlHint';
+import { GameGuideSheet } from '@/play/progress/GameGuideSheet';
+import { MasteryTitle } from '@/play/progress/MasteryTitle';
+import type { useGameGuide } from '@/play/progress/useGameGuide';
+import { GameOverModal } from '@/play/room/GameOverModal';
+import { useGameShellInsets } from '@/play/room/roomContext';
+
+import { PracticeCards } from './practice/PracticeCards';
+
+type Props = {
+  /** What `useGameRoom` gave. */
+  readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'hud' | 'preRoll' | 'sheet'>;
+  readonly guide?: ReturnType<typeof useGameGuide>;
+  /** Zero-based: the level of the guide's cards. */
+  readonly level: number;
+  /** The best level of the run as the player counts, for the title on the game-over sheet. */
+  readonly bestLevel: number;
+  readonly accent: string;
+  /** How the game is played, by touch and by keyboard. */
+  readonly hint: readonly [touch: string, keyboard: string];
+  readonly objective?: ComponentProps<typeof ArcadeHUD>['objective'];
+  readonly moves?: number;
+  readonly children: ReactNode;
+};
+
+/** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
+export function GameTable({ room, guide, level, bestLevel, accent, hint, objective, moves, children }: Props) {
+  const topInset = useGameShellInsets();
+  const controlHint = useControlHint(...hint);
+  return (
+    <View style={styles.table}>
+      <ArcadeHUD {...room.hud} moves={moves} objective={objective} topInset={topInset} />
+      {children}
+      <GameOverModal
+        {...room.sheet}
+        levelBadge={<MasteryTitle level={bestLevel} showLevel size="md" />}
+        practiceCards={<PracticeCards gameSlug={room.sheet.gameSlug} score={room.sheet.score} />}
+      />
+      {guide?.tour ? (
+        <GameGuideSheet
+          accent={accent}
+          level={level}
+          note={room.attempt.pauseNote}
+          onNext={guide.next}
+          onSkip={guide.close}
+          opaque={!room.attempt.isPractice}
+          tour={guide.tour}
+        />
+      ) : null}
+      <GameCountdownBase {...room.preRoll} accent={accent} hint={controlHint} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ table: { flex: 1 } });

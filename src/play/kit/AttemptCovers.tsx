@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+import type { useGameRoom } from '@/play/attempt/useGameRoom';
+import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { AttemptStartError } from './AttemptStartError';
+
+type Props = { readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'endReason' | 'isPlaying' | 'isInBackground' | 'retryStart'> };
+
+/** Over the play area while there is nothing to play: the attempt starts, could not start, or the app is away. */
+export function AttemptCovers({ room }: Props) {
+  const { colors } = useAppTheme();
+  const { attempt, endReason, isPlaying, isInBackground, retryStart } = room;
+  const cover = [StyleSheet.absoluteFill, styles.cover, { backgroundColor: colors.modalBackdrop }];
+  if (attempt.status === 'error' && endReason === null) {
+    return (
+      <View style={cover}>
+        <AttemptStartError message={attempt.error} onRetry={retryStart} textStyle={{ color: colors.danger }} />
+      </View>
+    );
+  }
+  const isStarting = attempt.status === 'starting';
+  if (!isStarting && !(isInBackground && isPlaying)) return null;
+  return (
+    <View pointerEvents="none" style={cover}>
+      <Text style={[styles.title, { color: colors.onBackground }]}>{isStarting ? 'Starting your attempt…' : 'Paused'}</Text>
+      {isStarting ? null : <Text style={[styles.note, { color: colors.mutedText }]}>Tap back into the app to keep playing</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { zIndex: 5, alignItems: 'center', justifyContent: 'center', gap: 6, padding: 24, borderRadius: 18 },
+  title: { fontFamily: appFonts.poppins.bold, fontSize: 20, textAlign: 'center' },
+  note: { fontFamily: appFonts.poppins.regular, fontSize: 13, textAlign: 'center' },
+});

@@ -1,0 +1,26 @@
+import MaskedView from '@react-native-masked-view/masked-view';
+import { LinearGradient } from 'expo-linear-gradient';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+
+export type Ramp = readonly [string, string, ...string[]];
+
+type Props = { readonly children: string; readonly colors?: Ramp; readonly style?: StyleProp<TextStyle> };
+
+export const GOLD_RAMP: Ramp = ['#FFF3C4', '#F4CE5E', '#D89A22'];
+
+/** Text painted from top to bottom. A browser can't mask and shows the ramp's middle colour. */
+export function GradientText({ children, colors = GOLD_RAMP, style }: Props) {
+  return (
+    <MaskedView maskElement={<Text style={[style, styles.mask, { color: fallbackColorOf(colors) }]}>{children}</Text>}>
+      <LinearGradient colors={colors}>
+        <Text style={[style, styles.hidden]}>{children}</Text>
+      </LinearGradient>
+    </MaskedView>
+  );
+}
+
+export function fallbackColorOf(colors: readonly string[]): string | undefined {
+  return colors[Math.floor(colors.length / 2)] ?? colors[0];
+}
+
+const styles = StyleSheet.create({ mask: { backgroundColor: 'transparent' }, hidden: { opacity: 0 } });

@@ -1,0 +1,175 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/core/text/appFonts';
+
+import { GradientText } from './GradientText';
+import { useRollingNumber } from './useRollingNumber';
+
+type Props = {
+  readonly score: number;
+  readonly best?: number | null;
+  readonly scoreLabel?: string;
+  /** The attempt clock. */
+  readonly timerNode?: ReactNode;
+  readonly practice?: boolean;
+  /** Such as 2/3. */
+  readonly attemptLabel?: string;
+  /** The game's own, first in the row. */
+  readonly extraPills?: ReactNode;
+  readonly topInset?: number;
+  /** One row. */
+  readonly compact?: boolean;
+  readonly showAttemptBadge?: boolean;
+};
+
+const TONES = { good: '#5FD6A0', warn: '#FF8A8A' } as const;
+
+/** The score and a few pills, floating over a full-screen game. */
+export function ImmersiveHud({
+  score,
+  best,
+  scoreLabel = 'SCORE',
+  timerNode,
+  practice = false,
+  attemptLabel,
+  extraPills,
+  topInset = 0,
+  compact = false,
+  showAttemptBadge = true,
+}: Props) {
+  const shown = useRollingNumber(score);
+  return (
+    <View pointerEvents="box-none" style={[styles.hud, { paddingTop: topInset }, compact && styles.compact]}>
+      <View style={styles.score}>
+        <Text style={[styles.caption, compact && styles.smallCaption]}>{scoreLabel}</Text>
+        <GradientText style={[styles.figure, compact && styles.smallFigure]}>{shown.toLocaleString()}</GradientText>
+      </View>
+      <View pointerEvents="box-none" style={[styles.pills, compact && styles.onePillRow]}>
+        {extraPills}
+        {best ? <Pill icon="trophy" iconColor="#F4CE5E" value={best.toLocaleString()} /> : null}
+        {timerNode ? <View style={styles.pill}>{timerNode}</View> : null}
+        {showAttemptBadge ? <AttemptBadge attemptLabel={attemptLabel} practice={practice} /> : null}
+      </View>
+    </View>
+  );
+}
+
+type PillProps = {
+  readonly icon: ComponentProps<typeof Ionicons>['name'];
+  readonly iconColor?: string;
+  readonly value?: string;
+  readonly label?: string;
+  readonly tone?: keyof typeof TONES;
+};
+
+export function Pill({ icon, iconColor = '#CDBCF2', value, label, tone }: PillProps) {
+  return (
+    <View style={styles.pill}>
+      <View style={styles.disc}>
+        <Ionicons color={iconColor} name={icon} size={14} />
+      </View>
+      {value ? <Text style={[styles.value, tone && { color: TONES[tone] }]}>{value}</Text> : null}
+      {label ? <Text style={styles.label}>{label}</Text> : null}
+    </View>
+  );
+}
+
+export function AttemptBadge({ practice, attemptLabel }: { readonly practice: boolean; readonly attemptLabel?: string }) {
+  if (practice) {
+    return (
+      <View style={[styles.pill, styles.practice]}>
+        <Text style={styles.practiceText}>PRACTICE</Text>
+      </View>
+    );
+  }
+  return attemptLabel ? <Pill icon="flag" value={`try ${attemptLabel}`} /> : null;
+}
+
+type LevelPillProps = {
+  readonly level: number;
+  readonly label: string;
+  readonly current?: number;
+  readonly target?: number;
+  readonly accent?: string;
+};
+
+export function LevelPill({ level, label, current, target, accent = '#A78BFA' }: LevelPillProps) {
+  const share = current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
+  return (
+    <View style={[styles.pill, styles.levelPill]}>
+      <Text style={[styles.level, { borderColor: accent, color: accent }]}>{`LV ${level}`}</Text>
+      <View style={styles.goal}>
+        <Text numberOfLines={1} style={styles.goalLabel}>
+          {label}
+        </Text>
+        {share === null ? null : (
+          <View style={styles.progress}>
+            <View style={styles.track}>
+              <View style={[styles.fill, { backgroundColor: accent, width: `${share * 100}%` }]} />
+            </View>
+            <Text style={styles.count}>{`${current}/${target}`}</Text>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const { bold, extraBold, semiBold } = appFonts.poppins;
+
+const styles = StyleSheet.create({
+  hud: { position: 'absolute', top: 0, left: 12, right: 12, zIndex: 10, alignItems: 'center' },
+  compact: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  score: { alignItems: 'center' },
+  caption: { fontFamily: bold, fontSize: 10.5, letterSpacing: 3, color: '#CDBCF2', textTransform: 'uppercase', textAlign: 'center' },
+  smallCaption: { fontSize: 9, letterSpacing: 2.2 },
+  figure: {
+    fontFamily: extraBold,
+    fontSize: 46,
+    lineHeight: 50,
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+    textShadowColor: 'rgba(95,52,4,0.45)',
+    textShadowOffset: { width: 0, height: 3 },
+    textShadowRadius: 4,
+  },
+  smallFigure: { fontSize: 30, lineHeight: 33 },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 6 },
+  onePillRow: { flexWrap: 'nowrap', marginTop: 0 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 34,
+    paddingLeft: 5,
+    paddingRight: 12,
+    borderRadius: 17,
+    borderWidth: 1,
+    borderColor: 'rgba(255,255,255,0.12)',
+    backgroundColor: 'rgba(20,12,46,0.78)',
+    boxShadow: '0 4px 10px rgba(8,4,24,0.35)',
+  },
+  disc: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(255,255,255,0.08)' },
+  value: { fontFamily: bold, fontSize: 13, color: '#FFFFFF', fontVariant: ['tabular-nums'] },
+  label: { fontFamily: semiBold, fontSize: 9, letterSpacing: 0.7, color: '#BCA6E8', textTransform: 'uppercase' },
+  practice: { paddingLeft: 12, borderColor: 'rgba(67,209,127,0.6)' },
+  practiceText: { fontFamily: bold, fontSize: 10, letterSpacing: 1, color: '#7CF0C2' },
+  levelPill: { paddingRight: 10, gap: 7 },
+  level: {
+    fontFamily: extraBold,
+    fontSize: 9,
+    letterSpacing: 0.6,
+    paddingVertical: 1.5,
+    paddingHorizontal: 6,
+    borderRadius: 999,
+    borderWidth: 1,
+  },
+  goal: { minWidth: 92 },
+  goalLabel: { fontFamily: semiBold, fontSize: 11, lineHeight: 14, color: '#EFE9FF' },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 2 },
+  track: { flex: 1, height: 3, borderRadius: 2, overflow: 'hidden', backgroundColor: 'rgba(255,255,255,0.14)' },
+  fill: { height: 3 },
+  count: { fontFamily: bold, fontSize: 9.5, lineHeight: 12, color: '#CDBCF2', fontVariant: ['tabular-nums'] },
+});
