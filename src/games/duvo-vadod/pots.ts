@@ -19,8 +19,10 @@ export function applyFunnel(state: Draft): void {
     for (const pocket of POCKETS) {
       const dx = pocket.x - ball.x;
       const dy = pocket.y - ball.y;
+      const reach = pocket.r + FUNNEL_REACH;
+      if (Math.abs(dx) >= reach || Math.abs(dy) >= reach) continue;
       const dist = hypot(dx, dy);
-      if (!(dist > 0.000001 && dist < pocket.r + FUNNEL_REACH)) continue;
+      if (dist <= 0.000001 || dist >= reach) continue;
       if (!ball.sleeping && ball.vx * dx + ball.vy * dy <= 0) continue;
       wake(ball);
       ball.vx += (dx / dist) * FUNNEL_PULL * FIXED_DT;

@@ -1,6 +1,6 @@
 import { nearestMarble } from './aim';
 import { MARBLE_D } from './chain';
-import { levelColors, pickColor, playableColors } from './colors';
+import { levelColors, pickColor, presentColors } from './colors';
 import { applyLevelUps } from './levels';
 import { type BoardPoint, pointAt } from './path';
 import { popAround, pullBack, renewEmptyChain, runAround, runPoints } from './pops';
@@ -76,7 +76,7 @@ export function boosterColorSwap(state: MarbleState): MarbleState {
   if (state.isOver) return state;
   const next = cloneState(state);
   const isOther = (color: number) => color !== state.current;
-  const shown = playableColors(next).filter(isOther);
+  const shown = presentColors(next).filter(isOther);
   const candidates = shown.length > 0 ? shown : levelColors(next).filter(isOther);
   if (candidates.length > 0) next.current = pickColor(next, candidates);
   return next;

@@ -14,15 +14,10 @@ export function colorsForLevel(level: number): number {
   return Math.min(NUM_COLORS, START_COLORS + Math.floor(Math.max(0, level) / COLORS_EVERY));
 }
 
-/** In the order in which they first occur from the head. */
+/** The colours of the level that the chain shows, in the order in which they first occur from the head. */
 export function presentColors(state: MarbleState): number[] {
-  return [...new Set(state.chain.map(({ color }) => color))];
-}
-
-/** The colours of the level that the chain shows. */
-export function playableColors(state: MarbleState): number[] {
   const count = colorsForLevel(state.level);
-  return presentColors(state).filter((color) => color < count);
+  return [...new Set(state.chain.map(({ color }) => color))].filter((color) => color < count);
 }
 
 export function levelColors(state: MarbleState): number[] {
@@ -31,7 +26,7 @@ export function levelColors(state: MarbleState): number[] {
 
 /** Always two draws, so that an empty chain does not shift the later ones. */
 export function drawColor(state: Draft): number {
-  const present = playableColors(state);
+  const present = presentColors(state);
   const fromChain = drawRng(state) < PRESENT_SHARE && present.length > 0;
   return pickColor(state, fromChain ? present : levelColors(state));
 }

@@ -9,7 +9,7 @@ export function quotaForLevel(level: number): number {
   return 25 + 8 * Math.max(0, level);
 }
 
-export function levelBonusForLevel(level: number): number {
+function levelBonusForLevel(level: number): number {
   return 600 + 300 * Math.max(0, level);
 }
 

@@ -104,23 +104,29 @@ function meet(world: PhysicsWorld, starts: readonly number[], i: number, j: numb
 /** Pushes overlapping bodies apart and lets closing ones bounce. Walls wait for the next step. */
 export function resolveCollisions(world: PhysicsWorld, onCollision?: CollisionHook): void {
   const { bodies } = world;
-  for (let pass = 0; pass < world.iterations; pass += 1) {
+  // A pass that found no contact moved nothing, so the next would find none either.
+  let touched = true;
+  for (let pass = 0; pass < world.iterations && touched; pass += 1) {
+    touched = false;
     for (let i = 0; i < bodies.length; i += 1) {
       for (let j = i + 1; j < bodies.length; j += 1) {
         const a = bodies[i];
         const b = bodies[j];
-        if (a && b) separate(world, a, b, onCollision);
+        if (a && b && separate(world, a, b, onCollision)) touched = true;
       }
     }
   }
 }
 
-function separate(world: PhysicsWorld, a: PhysicsBody, b: PhysicsBody, onCollision?: CollisionHook): void {
+/** False when the two do not touch. */
+function separate(world: PhysicsWorld, a: PhysicsBody, b: PhysicsBody, onCollision?: CollisionHook): boolean {
   const dx = b.x - a.x;
   const dy = b.y - a.y;
-  const apart = hypot(dx, dy);
   const reach = a.r + b.r;
-  if (apart >= reach) return;
+  // Most pairs are far apart: no need to know how far.
+  if (Math.abs(dx) >= reach || Math.abs(dy) >= reach) return false;
+  const apart = hypot(dx, dy);
+  if (apart >= reach) return false;
   const nx = apart > 1e-9 ? dx / apart : 0;
   const ny = apart > 1e-9 ? dy / apart : 1;
   const depth = reach - apart;
@@ -142,6 +148,7 @@ function separate(world: PhysicsWorld, a: PhysicsBody, b: PhysicsBody, onCollisi
 
   const vn = (a.vx - b.vx) * nx + (a.vy - b.vy) * ny;
   if (vn > 0) bounce(world, a, b, nx, ny, vn, world.wakeOnImpact || !aSlept, world.wakeOnImpact || !bSlept);
+  return true;
 }
 
 /** Exchanges speed along the normal between two bodies that close at `vn`. */
