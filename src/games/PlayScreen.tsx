@@ -4,7 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { prizeDeviceBlock } from '@/core/api/prizeDevice';
 import { appFonts } from '@/core/text/appFonts';
+import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
+import { exitGameToOrigin } from '@/play/room/launchOrigin';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { PlayOnPhoneGate } from './PlayOnPhoneGate';
@@ -35,12 +37,16 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: 
   if (groupId && block) {
     return <PlayOnPhoneGate inAppPath={`user/tournaments/group/${encodeURIComponent(groupId)}`} kind={block} />;
   }
-  const blank = <View style={[styles.blank, { backgroundColor: colors.background }]} />;
-  if (!isFocused) return blank;
+  const ground = [styles.ground, { backgroundColor: colors.background }];
+  if (!isFocused) return <View style={ground} />;
   return (
-    <Suspense fallback={blank}>
-      <game.Component attemptsTotal={attemptsTotal} competitionEndsAt={competitionEndsAt} groupId={groupId} key={groupId} />
-    </Suspense>
+    <View style={ground}>
+      <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
+        <Suspense>
+          <game.Component attemptsTotal={attemptsTotal} competitionEndsAt={competitionEndsAt} groupId={groupId} key={groupId} />
+        </Suspense>
+      </GameErrorBoundary>
+    </View>
   );
 }
 
@@ -57,7 +63,7 @@ function BeingBuilt() {
 }
 
 const styles = StyleSheet.create({
-  blank: { flex: 1 },
+  ground: { flex: 1 },
   column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
   title: { fontFamily: appFonts.poppins.bold, fontSize: 24 },
   text: { fontFamily: appFonts.poppins.regular, fontSize: 14, textAlign: 'center' },

@@ -1,4 +1,4 @@
-import { Dimensions } from 'react-native';
+import { Dimensions, PixelRatio } from 'react-native';
 
 /** The window's shorter side in layout units, for code that draws nothing. */
 export function shorterWindowSide(): number {
@@ -9,4 +9,9 @@ export function shorterWindowSide(): number {
 export function isWindowWide(): boolean {
   const { width, height } = Dimensions.get('window');
   return width > height;
+}
+
+/** Screen pixels in one layout unit. */
+export function pixelRatio(): number {
+  return PixelRatio.get();
 }

@@ -201,7 +201,7 @@ const styles = StyleSheet.create({
 });
 
 const defaultLayout = StyleSheet.create({
-  box: { alignItems: 'center', gap: 6 },
+  box: { alignItems: 'center', gap: 6, marginBottom: 10 },
   scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   score: { fontSize: 40, lineHeight: 46 },
   chips: { justifyContent: 'center', flexWrap: 'wrap', gap: 8 },
@@ -222,7 +222,7 @@ const verticalLayout = StyleSheet.create({
 });
 
 const topBarLayout = StyleSheet.create({
-  box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10, marginHorizontal: 64 },
+  box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10, minHeight: 36, marginHorizontal: 64 },
   scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   score: { fontSize: 21, lineHeight: 26 },
   chips: { flexShrink: 1, justifyContent: 'flex-end', gap: 5 },

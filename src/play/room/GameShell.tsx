@@ -58,6 +58,7 @@ const GRADIENTS: Readonly<Record<string, keyof AppThemeGradients>> = {
 
 const EXIT_FADE_MS = 300;
 const MIN_TOP = 10;
+/** Behind the game: its own numbers stay bright. */
 const SCRIM = ['rgba(0,0,0,0.42)', 'rgba(0,0,0,0.16)', 'transparent'] as const;
 
 /** The full-screen room that every game returns around itself. Its scenes are dark, so all in it is drawn in the dark theme. */
@@ -106,6 +107,7 @@ function GameShellRoom({
       <StatusBar animated hidden />
       <RoomBackdrop {...backdrop} />
       {sceneDim > 0 ? <View pointerEvents="none" style={[styles.dim, { opacity: Math.min(0.85, sceneDim) }]} /> : null}
+      <LinearGradient colors={SCRIM} pointerEvents="none" style={[styles.scrim, { height: topInset + 108 }]} />
       <RoomContext value={{ topInset, isReady: !isPrompted, exit }}>
         <View style={styles.game}>
           <GameErrorBoundary onExit={exit} slug={slug}>
@@ -113,7 +115,6 @@ function GameShellRoom({
           </GameErrorBoundary>
         </View>
       </RoomContext>
-      <LinearGradient colors={SCRIM} pointerEvents="none" style={[styles.scrim, { height: topInset + 108 }]} />
       {hasArt ? <ArtGateVeil {...backdrop} ready={isArtReady} spinnerColor={colors.onBackground} /> : null}
       {hideBack ? null : (
         <RoomButton icon="chevron-back" label="Exit game" onPress={pressBack} size={24} style={{ top: topInset, left: 14 }} />
@@ -156,8 +157,9 @@ function RoomButton({ icon, size, label, onPress, style }: RoomButtonProps) {
 const styles = StyleSheet.create({
   room: { flex: 1, overflow: 'hidden', backgroundColor: '#070A18' },
   dim: { ...StyleSheet.absoluteFill, backgroundColor: '#000' },
-  game: { flex: 1 },
-  scrim: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
+  // A level of its own, so that nothing in a game comes over the veil or the buttons.
+  game: { flex: 1, zIndex: 0 },
+  scrim: { position: 'absolute', top: 0, left: 0, right: 0 },
   button: {
     position: 'absolute',
     zIndex: 20,

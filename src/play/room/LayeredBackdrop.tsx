@@ -10,7 +10,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import Svg, { Circle, Defs, Polygon, RadialGradient, Rect, Stop } from 'react-native-svg';
+import Svg, { Circle, Defs, LinearGradient as LinearGradientDef, Polygon, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import { cancelAll } from '@/shell/kit/cancelAll';
 import type { GradientStops } from '@/shell/kit/themeGradients';
@@ -51,6 +51,10 @@ export function LayeredBackdrop({
         <Defs>
           <Glow color={glowWarm ?? theme.backdropGlowWarm} id={`${id}warm`} />
           <Glow color={glowCool ?? theme.backdropGlowCool} id={`${id}cool`} />
+          <LinearGradientDef id={`${id}ray`} x1="0" x2="0" y1="0" y2="1">
+            <Stop offset="0%" stopColor={theme.rayLight} stopOpacity={1} />
+            <Stop offset="100%" stopColor={theme.rayLight} stopOpacity={0} />
+          </LinearGradientDef>
           <RadialGradient cx="50%" cy="42%" id={`${id}vignette`} r="75%">
             <Stop offset="55%" stopColor={theme.backdropVignette} stopOpacity={0} />
             <Stop offset="100%" stopColor={theme.backdropVignette} stopOpacity={1} />
@@ -61,7 +65,7 @@ export function LayeredBackdrop({
         {rays
           ? RAYS.map((x, index) => (
               <Polygon
-                fill={theme.rayLight}
+                fill={`url(#${id}ray)`}
                 key={x}
                 opacity={0.6 - 0.08 * index}
                 points={`${x},0 ${x + 7},0 ${x + 26 + 4 * index},160 ${x + 14 + 4 * index},160`}

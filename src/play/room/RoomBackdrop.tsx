@@ -11,14 +11,19 @@ export type BackdropProps = {
   readonly scene?: string | null;
 };
 
-/** Reaches beyond the screen, so that a shaken game shows no edge. */
+/** Taller than the screen, so that the art's middle stays behind the game. Cut off here: a room must not scroll. */
 export function RoomBackdrop({ colors, scene }: BackdropProps) {
   const gradient = <LayeredBackdrop colors={colors} />;
   return (
-    <View pointerEvents="none" style={styles.area}>
-      {scene ? <ArtImage contentFit="cover" fallback={gradient} height="100%" uri={scene} width="100%" /> : gradient}
+    <View pointerEvents="none" style={styles.frame}>
+      <View style={styles.area}>
+        {scene ? <ArtImage contentFit="cover" fallback={gradient} height="100%" uri={scene} width="100%" /> : gradient}
+      </View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ area: { ...StyleSheet.absoluteFill, top: -72, bottom: -72 } });
+const styles = StyleSheet.create({
+  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  area: { ...StyleSheet.absoluteFill, top: -72, bottom: -72 },
+});

@@ -1,0 +1,80 @@
+import { type RootState, useFrame, useThree } from '@react-three/fiber';
+import { useEffect, useRef, useState } from 'react';
+import type { ViewStyle } from 'react-native';
+
+import { isPhysicalDevice } from '@/platform/deviceFacts';
+import { pixelRatio } from '@/platform/windowSize';
+import { currentSettings } from '@/play/art/graphicsTier';
+
+export const GL_CANVAS_GL = { alpha: true, antialias: false } as const;
+
+/** So long after a new context or size the renderer must not trust what it remembers of its state. */
+const REPAIR_FRAMES = 45;
+
+/** Checking each shader for errors costs a stall at its first use. */
+export function configureGlCanvas({ gl }: Pick<RootState, 'gl'>): void {
+  try {
+    if (gl.debug) gl.debug.checkShaderErrors = false;
+  } catch {}
+}
+
+/** How much the canvas is magnified, so that it draws no more pixels than this device can take. */
+export function glSurfaceScale(): number {
+  try {
+    const cap = isPhysicalDevice() ? Math.min(2, currentSettings().glDprCap) : 1;
+    return Math.max(1, pixelRatio() / cap);
+  } catch {
+    return 1;
+  }
+}
+
+/** The style and the first handler of every 3D canvas. */
+export function useGlCanvasSurface() {
+  const [scale] = useState(glSurfaceScale);
+  const [style, setStyle] = useState(() => surfaceStyle(scale));
+  return {
+    style,
+    onCreated(state: RootState): void {
+      configureGlCanvas(state);
+      // A new context is drawn in the right size only after another layout.
+      setStyle(surfaceStyle(scale));
+    },
+  };
+}
+
+/** Inside a canvas: puts the renderer's state right after the context or the size has changed. */
+export function GlSurfaceRepair(): null {
+  const seen = useRef({ context: null as unknown, width: 0, height: 0, framesLeft: REPAIR_FRAMES });
+  useFrame(({ gl, size }) => {
+    const last = seen.current;
+    const width = size?.width ?? 0;
+    const height = size?.height ?? 0;
+    try {
+      const context = gl.getContext();
+      if (context !== last.context || width !== last.width || height !== last.height) {
+        seen.current = { context, width, height, framesLeft: REPAIR_FRAMES };
+      }
+      if (seen.current.framesLeft === 0) return;
+      seen.current.framesLeft -= 1;
+      gl.resetState();
+    } catch {}
+  });
+  return null;
+}
+
+/** Inside a canvas: draws all the time while the game runs, and only when asked to while it rests. */
+export function GlFrameloop({ active }: { readonly active: boolean }): null {
+  const setFrameloop = useThree((state) => state.setFrameloop);
+  const invalidate = useThree((state) => state.invalidate);
+  useEffect(() => {
+    setFrameloop(active ? 'always' : 'demand');
+    if (active) invalidate();
+  }, [active, setFrameloop, invalidate]);
+  return null;
+}
+
+function surfaceStyle(scale: number): ViewStyle {
+  if (scale === 1) return { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 };
+  const inset = `${50 * (1 - 1 / scale)}%` as const;
+  return { position: 'absolute', top: inset, right: inset, bottom: inset, left: inset, transform: [{ scale }] };
+}
