@@ -28,6 +28,7 @@ test('a sign-in lasts through a reload, a sign-out without network through a res
   await page.goto('/auth/login');
   await typeLogin(page, ' ada@brevanto.test ', PASSWORD);
   await expect(page).toHaveURL('/user/home');
+  await expect.poll(() => storedToken(page)).not.toBeNull();
   await page.reload();
   await page.getByRole('button', { name: 'Menu' }).click();
 
@@ -85,6 +86,7 @@ test('an address that is not confirmed needs its code first; a blank at the end 
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Enter the code' }).click();
   await expect(page).toHaveURL(/\/auth\/sign-up\?step=confirm/);
+  await page.getByLabel('Digit 1').click();
   await page.keyboard.type(await service.mailedCode(email));
   await expect(page).toHaveURL('/user/home');
 });
@@ -129,11 +131,16 @@ test('a return that this app did not ask for sends nothing', async ({ page, serv
 test('a sign-in that fails says what to do, keeps what was typed, and works the next time', async ({ page, context, service }) => {
   const path = '/v1/auth/login/email';
   const busy = { message: 'Too many tries.', retry_after_seconds: 90 };
+  const nothing = async () => {};
   const failures = [
-    { arrange: () => service.next({ path, status: 429, body: busy }), text: 'Too many tries. Try again in 1:30.' },
-    { arrange: () => service.next({ path, status: 503 }), text: /Something went wrong|could not be reached/ },
-    { arrange: () => service.next({ path, lost: 'answer' }), text: /Check your internet connection and try again/ },
-    { arrange: () => context.setOffline(true), text: /Check your internet connection and try again/ },
+    { begin: () => service.next({ path, status: 429, body: busy }), text: 'Too many tries. Try again in 1:30.', end: nothing },
+    { begin: () => service.next({ path, status: 503 }), text: /Try again in a minute/, end: nothing },
+    { begin: () => service.stop(), text: /Check your internet connection and try again/, end: () => service.start() },
+    {
+      begin: () => context.setOffline(true),
+      text: /Check your internet connection and try again/,
+      end: () => context.setOffline(false),
+    },
   ];
   await page.goto('/auth/login');
   await typeLogin(page, 'nobody@brevanto.test', PASSWORD);
@@ -141,14 +148,14 @@ test('a sign-in that fails says what to do, keeps what was typed, and works the 
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.getByLabel('Email', { exact: true }).fill('ada@brevanto.test');
 
-  for (const { arrange, text } of failures) {
-    await arrange();
+  for (const { begin, text, end } of failures) {
+    await begin();
     await page.getByRole('button', { name: 'Continue' }).click();
     await expect(page.getByText(text)).toBeVisible();
     await page.getByRole('button', { name: 'Ok', exact: true }).click();
     await expect(page.getByLabel('Password', { exact: true })).toHaveValue(PASSWORD);
+    await end();
   }
-  await context.setOffline(false);
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL('/user/home');
 });

@@ -7,11 +7,13 @@ import { appFonts } from '@/core/text/appFonts';
 import { ItemYesNoEnum } from '@/core/text/enums';
 import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
 import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
+import { BrandLogo } from '@/shell/kit/BrandLogo';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { useAuthStyles } from './authStyles';
 import { signInWithBiometrics } from './biometricSignIn';
+import { EmailRoadButton } from './EmailRoadButton';
 import { InAppBrowserNote } from './InAppBrowserNote';
 import { LoginFormUI } from './LoginFormUI';
 import { SocialLoginUI } from './SocialLoginUI';
@@ -36,6 +38,7 @@ export function AuthLoginScreen() {
 
   return (
     <View>
+      {isFormOpen ? null : <BrandLogo width={132} style={styles.logo} />}
       <AppTitleHeader title="SIGN IN" headerStyle={styles.header} />
       {canUseBiometrics && !isBiometricOn ? (
         <Text style={[styles.hint, { color: colors.mutedText }]}>
@@ -45,15 +48,7 @@ export function AuthLoginScreen() {
       {isFormOpen ? (
         <LoginFormUI />
       ) : (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Sign in with email"
-          onPress={() => setIsFormOpen(true)}
-          style={({ pressed }) => [styles.emailButton, { borderColor: accent }, pressed && styles.pressed]}
-        >
-          <MaterialCommunityIcons name="email-outline" size={22} color={colors.onBackground} />
-          <Text style={[styles.emailText, { color: colors.onBackground }]}>Sign in with Email</Text>
-        </Pressable>
+        <EmailRoadButton text="Sign in with Email" onPress={() => setIsFormOpen(true)} />
       )}
       {canUseBiometrics && isBiometricOn ? (
         <Pressable
@@ -96,18 +91,9 @@ function useCanUseBiometrics(): boolean {
 }
 
 const styles = StyleSheet.create({
+  logo: { alignSelf: 'center', marginBottom: 12 },
   header: { marginTop: 0, marginBottom: 20 },
   hint: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 20 },
-  emailButton: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    minHeight: 54,
-    borderRadius: 27,
-    borderWidth: 1.5,
-  },
-  emailText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
   fingerprint: {
     width: 56,
     height: 56,

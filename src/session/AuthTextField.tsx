@@ -63,7 +63,7 @@ export function FieldMessage({ text }: { readonly text?: string }) {
   return (
     <View style={own.message}>
       {text ? (
-        <Text accessibilityRole="alert" aria-live="polite" style={errorText}>
+        <Text accessibilityRole="alert" aria-live="polite" style={[errorText, own.text]}>
           {text}
         </Text>
       ) : null}
@@ -71,4 +71,4 @@ export function FieldMessage({ text }: { readonly text?: string }) {
   );
 }
 
-const own = StyleSheet.create({ message: { minHeight: 20, marginTop: -4 } });
+const own = StyleSheet.create({ message: { minHeight: 20, marginTop: -4 }, text: { textAlign: 'left' } });

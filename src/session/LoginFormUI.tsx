@@ -27,6 +27,7 @@ export function LoginFormUI() {
   const router = useRouter();
   const passwordField = useRef<TextInput>(null);
   const [values, setValues] = useState<Values>(() => ({ email: store.getState().auth.user?.email ?? '', password: '' }));
+  const [startsAtEmail] = useState(values.email === '');
   const [errors, setErrors] = useState<Partial<Values>>({});
   const [isPasswordShown, setIsPasswordShown] = useState(false);
 
@@ -84,6 +85,7 @@ export function LoginFormUI() {
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="email"
+        autoFocus={startsAtEmail}
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => passwordField.current?.focus()}
@@ -102,6 +104,7 @@ export function LoginFormUI() {
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="current-password"
+        autoFocus={!startsAtEmail}
         returnKeyType="done"
         onSubmitEditing={() => void submit()}
       />

@@ -22,8 +22,10 @@ export function TwoFactorLoginVerifyScreen() {
   const { isChecking, error, setError, submit } = useTwoFactorCheck(typeof token === 'string' ? token : '');
   const [code, setCode] = useState('');
   const [isBackup, setIsBackup] = useState(false);
+  const [isFocused, setIsFocused] = useState(false);
   const isIdle = isChecking || code.trim() === '';
   const accent = dark ? colors.accentViolet : colors.primary;
+  const restingBorder = dark ? colors.overlayLight : colors.formInputBorder;
 
   const switchMode = () => {
     setIsBackup(!isBackup);
@@ -52,6 +54,8 @@ export function TwoFactorLoginVerifyScreen() {
         onChangeText={(text) => setCode(isBackup ? text.toUpperCase() : text.replace(/\D/g, '').slice(0, CODE_LENGTH))}
         onSubmitEditing={() => void submit(code)}
         autoFocus
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
         autoCorrect={false}
         returnKeyType="go"
         submitBehavior="submit"
@@ -60,7 +64,7 @@ export function TwoFactorLoginVerifyScreen() {
         style={[
           styles.field,
           isBackup ? styles.backupText : styles.codeText,
-          { color: colors.onBackground, borderColor: dark ? colors.overlayLight : colors.formInputBorder },
+          { color: colors.onBackground, borderColor: isFocused ? accent : restingBorder },
         ]}
       />
       {error ? (
@@ -109,7 +113,6 @@ const CODE_FIELD = {
   autoCapitalize: 'none',
   autoComplete: 'one-time-code',
   textContentType: 'oneTimeCode',
-  maxLength: CODE_LENGTH,
 } as const;
 
 const BACKUP_FIELD = {
@@ -128,7 +131,8 @@ const styles = StyleSheet.create({
   title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center', marginTop: 16 },
   subtitle: { fontFamily: appFonts.lexend.regular, fontSize: 15, lineHeight: 22, textAlign: 'center', marginTop: 8 },
   fieldHolder: { alignSelf: 'stretch', marginTop: 24, marginBottom: 12 },
-  field: { height: 62, borderWidth: 1.5, borderRadius: 14 },
+  // The border shows the focus.
+  field: { height: 62, borderWidth: 1.5, borderRadius: 14, outlineStyle: 'solid', outlineWidth: 0 },
   codeText: { fontFamily: appFonts.lexend.semiBold, fontSize: 26, letterSpacing: 8 },
   backupText: { fontFamily: 'monospace', fontSize: 16, letterSpacing: 2 },
   button: {
@@ -137,7 +141,7 @@ const styles = StyleSheet.create({
     borderRadius: 27,
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: 12,
+    marginTop: 16,
   },
   buttonText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
   idle: { opacity: 0.55 },
