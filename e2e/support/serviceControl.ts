@@ -42,6 +42,7 @@ export class ServiceControl {
   next = (fault: Fault) => this.#call('POST', '/next', fault);
   clearFaults = () => this.#call('DELETE', '/next');
   forward = (seconds: number) => this.#call('POST', '/clock', { forward_seconds: seconds });
+  setClock = (now: string) => this.#call('POST', '/clock', { now });
   platform = (state: Record<string, unknown>) => this.#call('POST', '/platform', state);
   async demoAccount(): Promise<{ email: string; password: string }> {
     const { accounts } = (await this.#call('GET', '/accounts')) as { accounts: [{ email: string; password: string }] };

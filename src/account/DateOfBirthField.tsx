@@ -48,7 +48,8 @@ export function DateOfBirthField({ value, onChange, error, label = 'Date of Birt
         onPress={() => setOpen(true)}
         style={({ pressed }) => [
           styles.box,
-          { borderColor: error ? errorColor : border, borderWidth: error ? 2 : 1 },
+          { borderColor: error ? errorColor : border },
+          error ? styles.failed : null,
           pressed && styles.pressed,
           disabled && styles.disabled,
         ]}
@@ -140,7 +141,18 @@ function range(count: number): number[] {
 const styles = StyleSheet.create({
   group: { gap: 8 },
   label: { fontFamily: appFonts.lexend.medium, fontSize: 18 },
-  box: { minHeight: 56, borderRadius: 14, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  box: {
+    minHeight: 50,
+    marginTop: 6,
+    borderRadius: 14,
+    borderWidth: 1,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+  },
+  // The thicker line grows inwards.
+  failed: { borderWidth: 2, paddingHorizontal: 15 },
   pressed: { opacity: 0.7 },
   disabled: { opacity: 0.4 },
   value: { flex: 1, fontFamily: appFonts.lexend.regular, fontSize: 16 },

@@ -8,10 +8,10 @@ import { CompleteResetPasswordFormUI } from './CompleteResetPasswordFormUI';
 export function AuthCompleteResetPasswordScreen() {
   return (
     <View>
-      <AppTitleHeader title="COMPLETE RESET PASSWORD" useBackButton headerStyle={styles.header} />
+      <AppTitleHeader title="COMPLETE RESET PASSWORD" useBackButton headerStyle={styles.header} textStyle={styles.title} />
       <CompleteResetPasswordFormUI />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ header: { marginTop: 0, marginBottom: 20 } });
+const styles = StyleSheet.create({ header: { marginTop: 0, marginBottom: 20 }, title: { fontSize: 20 } });

@@ -42,7 +42,7 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
   };
 
   return (
-    <View style={authStyles.formFieldsHolder}>
+    <View style={[authStyles.formFieldsHolder, styles.form]}>
       <AuthTextField
         heading={isSignUp ? 'Password' : 'New Password'}
         label="Your Password"
@@ -99,6 +99,7 @@ function errorsOf(values: Values): Partial<Values> {
 }
 
 const styles = StyleSheet.create({
+  form: { gap: 18 },
   notes: { gap: 10 },
   note: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 21 },
 });

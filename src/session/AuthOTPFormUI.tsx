@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { useClock } from '@/core/device/clock';
@@ -34,13 +34,19 @@ export function AuthOTPFormUI({
   const authStyles = useAuthStyles();
   const { dark, colors } = useAppTheme();
   const store = useAppStore();
+  const [focused, setFocused] = useState(-1);
   const boxes = useRef<(TextInput | null)[]>([]);
   const { digits, error, change, submit, cancel } = useCodeEntry(handleFormSubmit);
 
   const expiry = Date.parse(parentFormFields.sentOtpExpirationTime ?? '');
   const expirySeconds = useSecondsUntil(expiry);
   const resendSeconds = useSecondsUntil(expiry - RESEND_BEFORE_EXPIRY_MS);
-  const border = dark ? colors.overlayLight : colors.formInputBorder;
+
+  const borderOf = (box: number) => {
+    if (error) return authStyles.errorText.color;
+    if (box === focused) return authStyles.resendOtp.color;
+    return dark ? colors.overlayLight : colors.formInputBorder;
+  };
 
   const type = (box: number, text: string) => {
     const taken = change(box, text);
@@ -74,6 +80,8 @@ export function AuthOTPFormUI({
             }}
             accessibilityLabel={`Digit ${box + 1} of ${digits.length}`}
             value={digit}
+            onFocus={() => setFocused(box)}
+            onBlur={() => setFocused(-1)}
             onChangeText={(text) => type(box, text)}
             placeholder="-"
             placeholderTextColor={colors.mutedText}
@@ -87,7 +95,8 @@ export function AuthOTPFormUI({
               box < digits.length - 1 ? authStyles.otpInputField : authStyles.lastOtpInputField,
               authStyles.otpInputFieldContent,
               styles.box,
-              { color: colors.onBackground, borderColor: error ? authStyles.errorText.color : border },
+              { color: colors.onBackground, borderColor: borderOf(box) },
+              box === focused && styles.focused,
             ]}
           />
         ))}
@@ -140,6 +149,7 @@ function minutesAndSeconds(seconds: number): string {
 
 const styles = StyleSheet.create({
   boxes: { flexDirection: 'row', justifyContent: 'center' },
-  box: { borderWidth: 1.5, borderRadius: 12, paddingHorizontal: 0, paddingVertical: 0 },
+  box: { borderWidth: 1.5, borderRadius: 12, paddingHorizontal: 0, paddingVertical: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  focused: { borderWidth: 2 },
   message: { minHeight: 20 },
 });

@@ -28,6 +28,8 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
   const [isOpen, setOpen] = useState(false);
   const [rows, setRows] = useState(ROWS_AT_ONCE);
   const wasPicked = useRef(false);
+  const accent = dark ? colors.accentViolet : colors.primary;
+  const border = dark ? colors.overlayLight : colors.formInputBorder;
   const suggestions = isOpen ? dialSuggestions(typed ?? '') : [];
 
   const choose = (country: DialCountry) => {
@@ -62,7 +64,13 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
 
   return (
     <View>
-      <View style={[styles.box, { borderColor: dark ? colors.overlayLight : colors.formInputBorder }]}>
+      {/* On the phone the input has the touch; in a browser the box around it. */}
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={open}
+        style={[styles.box, isOpen ? { borderWidth: 2, borderColor: accent } : { borderColor: border }]}
+      >
         <TextInput
           accessibilityLabel="Dialling code"
           value={typed ?? labelOf(chosen)}
@@ -89,7 +97,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
         >
           <MaterialCommunityIcons name={isOpen ? 'chevron-up' : 'chevron-down'} size={22} color={colors.mutedText} />
         </Pressable>
-      </View>
+      </Pressable>
       {isOpen ? (
         <ScrollView
           accessibilityRole="list"
@@ -126,8 +134,19 @@ function labelOf({ flag, dialCode }: DialCountry): string {
 }
 
 const styles = StyleSheet.create({
-  box: { height: 56, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 14 },
-  input: { flex: 1, minWidth: 0, height: '100%', paddingLeft: 12, fontFamily: appFonts.lexend.regular, fontSize: 16 },
+  // As high as the outline of the fields beside it, and as far down.
+  box: { height: 50, marginTop: 6, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 14 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingLeft: 12,
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 16,
+    // The box shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   chevron: { height: '100%', justifyContent: 'center', paddingHorizontal: 6 },
   pressed: { opacity: 0.6 },
   list: { position: 'absolute', top: 60, left: 0, right: 0, maxHeight: 5.5 * ROW_HEIGHT, borderWidth: 1, borderRadius: 14 },

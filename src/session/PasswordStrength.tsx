@@ -9,9 +9,12 @@ const BARS = [0, 1, 2, 3] as const;
 
 /** How strong a password is, and which rules it keeps. */
 export function PasswordStrength({ password }: { readonly password: string }) {
-  const { colors } = useAppTheme();
+  const { dark, colors } = useAppTheme();
   const { score, label, rules } = evaluatePassword(password);
-  const color = { Strong: colors.successBright, Good: colors.success, Fair: colors.warning, Weak: colors.error }[label];
+  // Yellow can't be read on the light ground, nor the deep red on the dark one.
+  const fair = dark ? colors.warning : colors.warningBannerText;
+  const weak = dark ? colors.dangerBright : colors.error;
+  const color = { Strong: colors.successBright, Good: colors.success, Fair: fair, Weak: weak }[label];
 
   return (
     <View style={styles.block}>
@@ -33,7 +36,7 @@ export function PasswordStrength({ password }: { readonly password: string }) {
 }
 
 const styles = StyleSheet.create({
-  block: { gap: 6 },
+  block: { gap: 6, marginTop: -6 },
   text: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
   bars: { flexDirection: 'row', gap: 6, marginBottom: 4 },
   bar: { flex: 1, height: 5, borderRadius: 3 },

@@ -62,10 +62,11 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
   return (
     <View style={authStyles.formFieldsHolder}>
       <View style={styles.row}>
-        <View style={styles.name}>
+        <View style={styles.fill}>
           <AuthTextField
             heading="First Name"
             label="Enter First Name"
+            style={styles.halfWidth}
             value={values.first_name}
             onChangeText={(text) => handleInputChange('first_name', text)}
             error={shownErrors.first_name}
@@ -76,11 +77,12 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
             onSubmitEditing={() => lastName.current?.focus()}
           />
         </View>
-        <View style={styles.name}>
+        <View style={styles.fill}>
           <AuthTextField
             ref={lastName}
             heading="Last Name"
             label="Enter Last Name"
+            style={styles.halfWidth}
             value={values.last_name}
             onChangeText={(text) => handleInputChange('last_name', text)}
             error={shownErrors.last_name}
@@ -108,13 +110,13 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         submitBehavior="submit"
         onSubmitEditing={() => phone.current?.focus()}
       />
-      <View style={[authStyles.formGroup, styles.phone]}>
+      <View style={[authStyles.formGroup, styles.above]}>
         <Text style={authStyles.formLabel}>Phone Number</Text>
-        <View style={styles.row}>
+        <View style={[styles.row, styles.above]}>
           <View style={styles.dialCode}>
             <CountryPhoneCodesUI handleInputChange={handleInputChange} />
           </View>
-          <View style={styles.number}>
+          <View style={styles.fill}>
             <AuthTextField
               ref={phone}
               accessibilityLabel="Phone Number"
@@ -178,11 +180,12 @@ function useCalmErrors(errors: Errors) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
-  name: { flex: 1 },
+  fill: { flex: 1 },
+  // Lets both labels stand in full on a narrow phone.
+  halfWidth: { fontSize: 15 },
   // The list of dialling codes lies over what follows.
-  phone: { zIndex: 1 },
-  dialCode: { flex: 1 },
-  number: { flex: 2 },
+  above: { zIndex: 1 },
+  dialCode: { width: 118 },
   consent: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, marginVertical: 12 },
   consentText: { flex: 1, fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 21 },
   pressed: { opacity: 0.6 },

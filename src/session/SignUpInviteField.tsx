@@ -12,7 +12,7 @@ import { appFonts } from '@/core/text/appFonts';
 import { checkReferralCode } from '@/home/referralApi';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
-import { AuthTextField } from './AuthTextField';
+import { AuthTextField, FieldMessage } from './AuthTextField';
 import { useRouteInvite } from './useRouteInvite';
 
 /** A friend's invite code. Whatever way the player signs up, it goes along. */
@@ -42,7 +42,7 @@ export function SignUpInviteField() {
   };
 
   return (
-    <View>
+    <View style={styles.group}>
       <AuthTextField
         heading="Have an invite code? (optional)"
         accessibilityLabel="Invite code, optional"
@@ -51,12 +51,13 @@ export function SignUpInviteField() {
         onChangeText={change}
         onBlur={() => void check()}
         onSubmitEditing={() => void check()}
-        error={isUnknown ? 'We could not find that code. Check it with your friend.' : ''}
+        error={isUnknown}
         autoCapitalize="characters"
         autoCorrect={false}
         autoComplete="off"
         returnKeyType="done"
       />
+      {isUnknown ? <FieldMessage text="We could not find that code. Check it with your friend." /> : null}
       <Text style={[styles.hint, { color: colors.mutedText }]}>
         It counts whichever way you sign up: with Google, Facebook or your email. Invite codes are for new accounts only.
       </Text>
@@ -65,5 +66,6 @@ export function SignUpInviteField() {
 }
 
 const styles = StyleSheet.create({
+  group: { gap: 8 },
   hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19 },
 });

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey';
+
+const PASSWORD = 'green mango 7 ';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** The six boxes take the digits one after another, as from a keyboard. */
+async function typeCode(page: Page, code: string): Promise<void> {
+  await field(page, 'Digit 1 of 6').click();
+  await page.keyboard.type(code);
+}
+
+async function choosePassword(page: Page, heading: string): Promise<void> {
+  await field(page, heading).fill(PASSWORD);
+  await field(page, 'Confirm Password').fill(PASSWORD);
+  await button(page, 'Continue').click();
+}
+
+async function fillDetails(page: Page, email: string): Promise<void> {
+  await button(page, 'Sign up with email').click();
+  await field(page, 'First Name').fill('Ngozi');
+  await field(page, 'Last Name').fill('Okafor');
+  await field(page, 'Email').fill(email);
+  await field(page, 'Phone Number').fill('8030000099');
+}
+
+async function chooseBirthday(page: Page, day: string, month: string, year: string): Promise<void> {
+  await page.getByRole('button', { name: /Date of Birth/ }).click();
+  for (const part of [day, month, year]) await page.getByRole('radio', { name: part, exact: true }).click();
+  await button(page, 'Confirm').click();
+}
+
+test('a new player signs up, stays signed in, and signs out', async ({ page, service }) => {
+  const email = 'ngozi@brevanto.test';
+  await page.goto('/auth/sign-up');
+  await fillDetails(page, email);
+  await chooseBirthday(page, '12', 'April', '1995');
+  await button(page, 'Continue').click();
+  await choosePassword(page, 'Password');
+  await typeCode(page, await service.mailedCode(email));
+  await expect(page).toHaveURL('/user/home');
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1'))).toContain('"isLoggedIn":true');
+
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await button(page, 'Menu').click();
+  await button(page, 'Sign Out').click();
+  await expect(page).toHaveURL('/auth/login');
+  await page.goto('/user/home');
+  await expect(button(page, 'Sign in with email')).toBeVisible();
+});
+
+test('a forgotten password is reset with one code, and the new one keeps its last blank', async ({ page, service }) => {
+  const email = 'ada@brevanto.test';
+  await page.goto('/auth/reset-password');
+  await field(page, 'Email').fill(email);
+  await button(page, 'Continue').click();
+  await expect(field(page, 'Digit 1 of 6')).toBeVisible();
+  await typeCode(page, await service.mailedCode(email));
+  // The complete code would go by itself in a moment.
+  await button(page, 'Continue').click();
+  await choosePassword(page, 'New Password');
+
+  await button(page, 'Sign in with email').click();
+  await field(page, 'Email').fill(email);
+  await field(page, 'Password').fill(PASSWORD);
+  await button(page, 'Continue').click();
+  await expect(page).toHaveURL('/user/home');
+  expect(await service.requests('/v1/auth/reset_password/validate')).toHaveLength(1);
+});
+
+test('a player may join from the 18th birthday on', async ({ page, service }) => {
+  const today = '2026-06-01T12:00:00Z';
+  await service.setClock(today);
+  await page.clock.setFixedTime(today);
+  await page.goto('/auth/sign-up');
+  await fillDetails(page, 'young@brevanto.test');
+  await chooseBirthday(page, '2', 'June', '2008');
+  await expect(page.getByText('You must be at least 18 to use Brevanto')).toBeVisible();
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await chooseBirthday(page, '1', 'June', '2008');
+  await button(page, 'Continue').click();
+  await expect(field(page, 'Confirm Password')).toBeVisible();
+});
