@@ -1,4 +1,5 @@
 import { fork } from 'node:child_process';
+import { once } from 'node:events';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -26,33 +27,32 @@ const pieces: readonly Piece[] = [
   ...(['entry_theme', 'candy_theme'] as const).map((name) => ({ path: `content/music/${name}.mp3`, make: () => toMp3(theme(name), true) })),
 ];
 
-/** Writes the pieces whose path holds one of the words given (all of them without any), a share in each process. */
-async function main([share, ...words]: readonly string[]): Promise<void> {
-  if (share?.startsWith('share=')) {
-    const [first = 0, step = 1] = share.slice(6).split('/').map(Number);
-    for (const { path, make } of wanted(words).filter((_, index) => index % step === first)) {
-      const file = join(root, 'assets', path);
-      await mkdir(dirname(file), { recursive: true });
-      await writeFile(file, await make());
-    }
-    return;
+/** Words on the command line choose the pieces whose path holds one of them; without any, all are written. */
+const words = process.argv.slice(2);
+const wanted = pieces.filter(({ path }) => words.length === 0 || words.some((word) => path.includes(word)));
+
+/** Writes every `step`-th piece from the `first` on. */
+async function write(first: number, step: number): Promise<void> {
+  for (const { path, make } of wanted.filter((_, index) => index % step === first)) {
+    const file = join(root, 'assets', path);
+    await mkdir(dirname(file), { recursive: true });
+    await writeFile(file, await make());
   }
-  const chosen = share === undefined ? [] : [share, ...words];
-  const processes = Math.min(availableParallelism(), wanted(chosen).length);
-  await Promise.all(Array.from({ length: processes }, (_, index) => finished([`share=${index}/${processes}`, ...chosen])));
+}
+
+/** Lets as many processes as the machine has cores write a share each, then lays all pictures out on one sheet. */
+async function writeAll(): Promise<void> {
+  const processes = Math.min(availableParallelism(), wanted.length);
+  const shares = Array.from({ length: processes }, async (_, first) => {
+    const child = fork(__filename, words, { env: { ...process.env, ASSETS_SHARE: `${first}/${processes}` } });
+    const [code] = await once(child, 'exit');
+    if (code !== 0) throw new Error(`A share of the assets was not written (${code})`);
+  });
+  await Promise.all(shares);
   const drawn = await Promise.all(pictures.map(async ({ path }) => ({ path, file: await readFile(join(root, 'assets', path)) })));
   await mkdir(join(root, '.build'), { recursive: true });
   await writeFile(join(root, '.build/assets-sheet.png'), await contactSheet(drawn));
 }
 
-const wanted = (words: readonly string[]) => pieces.filter(({ path }) => words.length === 0 || words.some((word) => path.includes(word)));
-
-const finished = (words: readonly string[]) =>
-  new Promise<void>((resolve, reject) => {
-    fork(__filename, words).on('exit', (code) => (code === 0 ? resolve() : reject(new Error(`Writing assets ended with ${code}`))));
-  });
-
-main(process.argv.slice(2)).catch((error: unknown) => {
-  console.error(error);
-  process.exitCode = 1;
-});
+const [first, step] = (process.env.ASSETS_SHARE ?? '').split('/').map(Number);
+void (first === undefined || step === undefined ? writeAll() : write(first, step));

@@ -19,7 +19,7 @@ export const markPictures: readonly Picture[] = [
   {
     path: 'images/header/message-icon.png',
     width: 96,
-    draw: () => header(24, 20, '<path d="M7 0.6H17A6.4 6.4 0 0 1 17 16.2H12.4L7.6 19.5C7 19.9 6.3 19.5 6.3 18.8V16.1A7.8 7.8 0 0 1 7 0.6Z"/><g fill="#fff"><circle cx="7.6" cy="8.4" r="1.35"/><circle cx="12" cy="8.4" r="1.35"/><circle cx="16.4" cy="8.4" r="1.35"/></g>'),
+    draw: () => header(24, 20, '<path d="M8.2 0.6H15.8A7.8 7.8 0 0 1 15.8 16.2H12.4L7.6 19.5C7 19.9 6.3 19.5 6.3 18.8V15.9A7.8 7.8 0 0 1 8.2 0.6Z"/><g fill="#fff"><circle cx="7.6" cy="8.4" r="1.35"/><circle cx="12" cy="8.4" r="1.35"/><circle cx="16.4" cy="8.4" r="1.35"/></g>'),
   },
   {
     path: 'images/header/notification-icon.png',

@@ -15,7 +15,7 @@ export function pitch(note: string): number {
   return 440 * 2 ** (octave - 4 + (steps[note.charAt(0)] ?? 0) / 12);
 }
 
-export const silence = (seconds: number): Sound => new Float64Array(Math.round(seconds * RATE));
+const silence = (seconds: number): Sound => new Float64Array(Math.round(seconds * RATE));
 
 /** Samples made one by one from the time in seconds. */
 export function shape(seconds: number, sample: (time: number) => number): Sound {
@@ -23,7 +23,7 @@ export function shape(seconds: number, sample: (time: number) => number): Sound 
 }
 
 /** A swing that rises in `attack` and falls to a thousandth in `fall` seconds. */
-export const envelope = (time: number, attack: number, fall: number): number =>
+const envelope = (time: number, attack: number, fall: number): number =>
   Math.min(1, time / attack) * Math.exp((-6.9 * Math.max(0, time - attack)) / fall);
 
 /** A soft wooden bar: warm ground tone, a short fourth harmonic, a tap. */
