@@ -1,5 +1,6 @@
 import { Stack, ThemeProvider } from 'expo-router';
 import { DefaultTheme } from 'expo-router/react-navigation';
+import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 import { StyleSheet, useColorScheme } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -61,6 +62,7 @@ export function AppBase() {
 
   return (
     <PaperProvider theme={theme}>
+      <StatusBar style={completedOnboarding && !theme.dark ? 'dark' : 'light'} />
       <AppAlertModal />
       <AlertSheetHost />
       <LoadingProvider />

@@ -8,7 +8,7 @@ import { publicTheme } from '@/shell/kit/themes';
 export const BOOT_BACKGROUND = '#261863';
 
 /** A start that is over sooner than this shows no spinner at all. */
-const PATIENCE_MS = 300;
+const PATIENCE_MS = 600;
 
 export function PageLoader() {
   return (

@@ -61,14 +61,14 @@ function GuardedStack() {
 const remembered = () => store.getState().auth.postLoginRedirect;
 
 test.each([
-  ['a session that ran out keeps the way back', LOBBY, resetAuth(), LOBBY],
-  ['a sign-out forgets it', LOBBY, setLogout(), null],
-  ['a wallet never opens by itself', '/user/wallet', resetAuth(), null],
-])('%s', (_, url, end, way) => {
+  ['a session that ran out keeps the way back', LOBBY, resetAuth(), '/', LOBBY],
+  ['a sign-out forgets it', LOBBY, setLogout(), '/auth/login', null],
+  ['a wallet never opens by itself', '/user/wallet', resetAuth(), '/', null],
+])('%s', (_, url, end, target, way) => {
   open(url, true);
   expect(app.getPathname()).toBe(url);
   act(() => void store.dispatch(end));
-  expect(app.getPathname()).toBe('/');
+  expect(app.getPathname()).toBe(target);
   expect(remembered()).toBe(way);
 });
 

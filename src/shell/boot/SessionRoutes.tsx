@@ -35,8 +35,9 @@ export function SessionRoutes() {
       if (!OPEN_TO_ALL.test(pathname)) router.replace('/');
     };
 
-    if (last.isLoggedIn && !isLoggedIn) {
-      if (!auth.signedOut && isReturnableRoute(last.protectedRoute)) dispatch(setPostLoginRedirect(last.protectedRoute));
+    // A sign-out brings up the sign-in screen itself, and nothing of it is remembered.
+    if (last.isLoggedIn && !isLoggedIn && !auth.signedOut) {
+      if (isReturnableRoute(last.protectedRoute)) dispatch(setPostLoginRedirect(last.protectedRoute));
       leaveIfClosed();
     }
     // The start route sends on whoever signs in there.
