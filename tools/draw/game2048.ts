@@ -65,7 +65,7 @@ async function scene(): Promise<string> {
 export const pictures2048: readonly Picture[] = [
   ...tiers.map((_, tier) => ({ path: `content/games/pieces/2048-tile-t${tier + 1}.webp`, width: SIDE, draw: () => tilePicture(tier), quality: 88 })),
   { path: 'content/games/pieces/2048-tile-empty.webp', width: SIDE, draw: () => emptyCell, quality: 88 },
-  { path: 'content/games/backgrounds/2048-scene.webp', width: 1080, draw: scene, quality: 78 },
+  { path: 'content/games/backgrounds/2048-scene.webp', width: 1080, draw: scene, quality: 90 },
   // Ships with the app: shown at once, and all that slow phones get.
-  { path: 'games/backgrounds/2048-scene-lo.webp', width: 540, draw: scene, quality: 70 },
+  { path: 'games/backgrounds/2048-scene-lo.webp', width: 540, draw: scene, quality: 84 },
 ];

@@ -31,6 +31,7 @@ export const splashPictures: readonly Picture[] = [
   {
     path: 'images/splash/splash-portrait-1290x2796.webp',
     width: 1290,
+    quality: 90,
     draw: () =>
       splash(1290, 2796, [
         [money, 1040, 420, 550, 5, [-14, -28, -12]],
@@ -43,6 +44,7 @@ export const splashPictures: readonly Picture[] = [
   {
     path: 'images/splash/splash-landscape-2560x1440.webp',
     width: 2560,
+    quality: 90,
     draw: () =>
       splash(2560, 1440, [
         [money, 2180, 300, 550, 5, [-14, -28, -12]],
