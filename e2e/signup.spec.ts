@@ -35,13 +35,19 @@ async function chooseBirthday(page: Page, day: string, month: string, year: stri
 
 test('a new player signs up, stays signed in, and signs out', async ({ page, service }) => {
   const email = 'ngozi@brevanto.test';
-  await page.goto('/auth/sign-up');
+  await page.goto('/auth/sign-up?ref=ab-12cd');
+  const invite = field(page, 'Invite code, optional');
+  await expect(invite).toHaveValue('AB12CD');
+  await invite.clear();
   await fillDetails(page, email);
   await chooseBirthday(page, '12', 'April', '1995');
   await button(page, 'Continue').click();
   await choosePassword(page, 'Password');
   await typeCode(page, await service.mailedCode(email));
   await expect(page).toHaveURL('/user/home');
+  const [request] = await service.requests('/v1/auth/signup');
+  expect(request?.body).toMatchObject({ email, country_code: 'NG', marketing_opt_in: true });
+  expect(request?.body).not.toHaveProperty('referral_code');
   await expect.poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1'))).toContain('"isLoggedIn":true');
 
   await page.reload();
