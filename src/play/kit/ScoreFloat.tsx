@@ -11,7 +11,8 @@ import { useDoneAfter } from './useDoneAfter';
 
 type Props = FloatOptions & { readonly x: number; readonly y: number; readonly text: string; readonly onDone?: () => void };
 
-const WIDTH = 160;
+/** Wide enough that no text breaks. */
+const WIDTH = 280;
 const RISE = 56;
 const LIFE_MS = 760;
 /** The text tells something: with reduced motion it stands still, but it still shows and fades. */
