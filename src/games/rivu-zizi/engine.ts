@@ -1,0 +1,94 @@
+import { shuffleLanes } from '@/games/runner-kit/draws';
+import { applyLevelUps, MILESTONES } from '@/games/runner-kit/laneScoring';
+import { nextRng } from '@/games/seeded/generator';
+import { FIXED_DT } from '@/play/loop/fixedDt';
+
+import { JUMP_V, SHIELD_CAP, SLOW_TICKS } from './actions';
+import { GRAVITY } from './advance';
+import { BEAM_BOTTOM, BEAM_TOP, MAGNET_LANES, RUN_DEPTH, SHARD_TOP, WALL_TOP, zOverlap } from './contacts';
+import { eventSecondsFor, hardStep, spawnMotes, spawnRow, stardustChanceFor } from './spawning';
+
+/** The rules of Rivu Zizi: everything that a screen or the service's replay may call. */
+export {
+  FINAL_MINUTE_FROM_S,
+  FINAL_MINUTE_RAMP_S,
+  FINAL_MINUTE_SPEED_MULT,
+  finalMinuteMult,
+  inFinalMinute,
+  TICKS_PER_SECOND,
+} from '@/games/runner-kit/finalMinute';
+export {
+  collisionLane,
+  LANE_COMMIT_TICKS,
+  LANE_MIN_GAP_TICKS,
+  LANE_QUEUE_MAX,
+  LANE_SHIFT_TICKS,
+  LANES,
+  laneX,
+  rowPassable,
+  RUNNER_SLIDE_H,
+  RUNNER_STAND_H,
+  runnerHeight,
+  runnerLaneX,
+} from '@/games/runner-kit/laneRunner';
+export { LEVEL_BONUS_BASE, LEVEL_BONUS_STEP, levelBonusForLevel, spanForLevel } from '@/games/runner-kit/laneScoring';
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/levels';
+export { hash32 } from '@/games/seeded/hash32';
+export {
+  boosterMagnet,
+  boosterShield,
+  boosterSlow,
+  canSurge,
+  jump,
+  MAGNET_TICKS,
+  moveLane,
+  slide,
+  SLIDE_TICKS,
+  surge,
+  SURGE_FULL,
+  SURGE_TICKS,
+} from './actions';
+export { advance, type NovaAdvanceResult } from './advance';
+export { MOTE_R, MOTE_SCORE, obstacleBand, SURGE_PER_MOTE, SURGE_SMASH_SCORE } from './contacts';
+export {
+  BASE_SPEED,
+  LEVEL_SPEED_CAP,
+  levelSpeedMult,
+  MAX_SPEED,
+  SLOW_MULT,
+  speedAt,
+  speedMultiplierOf,
+  SURGE_LATE_FROM_LEVEL_INDEX,
+  SURGE_LATE_MULT,
+  SURGE_SPEED_MULT,
+  surgeMultFor,
+} from './pace';
+export { EVENT_FLOOR_SECONDS, gapFor, SPAWN_Z } from './spawning';
+export { canResume, createInitialState, ENGINE_VERSION, type NovaObstacle, type NovaRushState, resetState, type StardustMote } from './state';
+
+/** Seconds from the ground to the ground. */
+export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
+
+export const __test = {
+  nextRng,
+  spawnRow,
+  spawnMotes,
+  shuffleLanes,
+  stardustChanceFor,
+  eventSecondsFor,
+  hardStep,
+  applyLevelUps,
+  zOverlap,
+  DT: FIXED_DT,
+  SHIELD_CAP,
+  SLOW_TICKS,
+  MAGNET_LANES,
+  RUN_DEPTH,
+  JUMP_V,
+  GRAVITY,
+  MILESTONES,
+  SHARD_TOP,
+  BEAM_BOTTOM,
+  BEAM_TOP,
+  WALL_TOP,
+};

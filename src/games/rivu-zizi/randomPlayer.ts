@@ -1,0 +1,29 @@
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+
+import { canResume, canSurge, ENGINE_VERSION, type NovaRushState } from './engine';
+import { replayRules } from './replay';
+
+export const randomPlayer: RandomPlayer<NovaRushState> = {
+  game: 'rivu-zizi',
+  engine: ENGINE_VERSION,
+  rules: replayRules,
+  /** Mostly does what the next obstacle in its lane asks, so that runs see many levels. */
+  choose(state, random) {
+    const choice = random();
+    if (choice < 0.001) return ['shield'];
+    if (choice < 0.002) return ['magnet'];
+    if (choice < 0.003) return ['slow'];
+    if (choice < 0.01) return ['lane', random() < 0.5 ? 1 : -1];
+    if (canSurge(state) && choice < 0.05) return ['surge'];
+    const ahead = state.obstacles.filter(({ z }) => z > -0.7 && z < 5);
+    const next = ahead.find(({ lane }) => lane === state.lane);
+    if (!next) return null;
+    if (next.kind === 'beam') return state.slide > 20 ? null : ['slide'];
+    if (next.kind === 'shard') return state.onGround && next.z < 3 ? ['jump'] : null;
+    if (state.laneQueue.length > 0 || state.laneShift > 0) return null;
+    const free = [0, 1, 2].find((lane) => ahead.every((obstacle) => obstacle.lane !== lane));
+    return ['lane', (free ?? 1) < state.lane ? -1 : 1];
+  },
+  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
+  isOver: (state) => state.isOver,
+};

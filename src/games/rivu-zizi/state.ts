@@ -1,0 +1,160 @@
+import { type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
+import { spanForLevel } from '@/games/runner-kit/laneScoring';
+import { seedFrom } from '@/games/seeded/generator';
+import { logAction } from '@/games/seeded/logAction';
+
+export const ENGINE_VERSION = 8;
+
+const ACTION_LOG_CAP = 800;
+const FIRST_SPAWN = 6;
+
+export type ObstacleKind = 'shard' | 'beam' | 'wall';
+export type Demand = 'jump' | 'slide' | 'lane';
+
+/** z is how far ahead of the runner a thing is. */
+export type NovaObstacle = {
+  readonly id: number;
+  readonly kind: ObstacleKind;
+  readonly lane: number;
+  z: number;
+  readonly depth: number;
+  /** It has gone behind the runner. */
+  passed: boolean;
+  /** A surge or a shield destroyed it. */
+  smashed: boolean;
+};
+
+export type StardustMote = {
+  readonly id: number;
+  readonly lane: number;
+  z: number;
+  /** Of its centre. */
+  readonly y: number;
+  collected: boolean;
+};
+
+export type NovaAction =
+  | { readonly t: 'lane'; readonly tick: number; readonly dir: number }
+  | { readonly t: 'jump' | 'slide' | 'surge'; readonly tick: number };
+
+/** The game's saved record: its field names are what the service and the phone store. */
+export type NovaRushState = {
+  readonly seed: number;
+  readonly rng: number;
+  readonly version: number;
+  /** The whole points of `rawScore`. */
+  readonly score: number;
+  readonly rawScore: number;
+  readonly best: number;
+  readonly isOver: boolean;
+  readonly tickCount: number;
+  readonly distance: number;
+  /** From 0; the player sees one more. */
+  readonly level: number;
+  readonly maxLevel: number;
+  readonly nextLevelAt: number;
+  readonly shieldCharges: number;
+  readonly magnetTicks: number;
+  readonly slowTicks: number;
+  /** The lane the runner is in or moving to, and the one that its move began in. */
+  readonly lane: number;
+  readonly laneFrom: number;
+  /** Ticks left of the move. */
+  readonly laneShift: number;
+  /** Steps that wait, oldest first. */
+  readonly laneQueue: readonly number[];
+  /** The tick at which the last move began. */
+  readonly laneStartedAt: number;
+  /** Of the feet. */
+  readonly jumpY: number;
+  readonly vy: number;
+  readonly onGround: boolean;
+  /** Ticks left of the slide. */
+  readonly slide: number;
+  readonly surgeMeter: number;
+  readonly surging: boolean;
+  readonly surgeTicks: number;
+  /** Both lists are in the order of their entering. */
+  readonly obstacles: readonly Readonly<NovaObstacle>[];
+  readonly motes: readonly Readonly<StardustMote>[];
+  /** Of the next obstacle or mote. */
+  readonly nextId: number;
+  /** The distance left until the next row or cluster. */
+  readonly spawnCountdown: number;
+  /** What the latest one asks of the player. */
+  readonly lastDemand: Demand;
+  /** Obstacles passed. */
+  readonly cleared: number;
+  readonly collected: number;
+  readonly highestMilestone: number;
+  readonly actionLog: readonly NovaAction[];
+  readonly actionLogTruncated: boolean;
+};
+
+/** A copy that one operation still changes. */
+export type Draft = { -readonly [Key in Exclude<keyof NovaRushState, 'laneQueue' | 'obstacles' | 'motes'>]: NovaRushState[Key] } & LaneRunner & {
+    obstacles: NovaObstacle[];
+    motes: StardustMote[];
+  };
+
+export function createInitialState(best = 0, seed?: number | null): NovaRushState {
+  const start = seedFrom(seed);
+  return {
+    seed: start,
+    rng: start,
+    version: ENGINE_VERSION,
+    score: 0,
+    rawScore: 0,
+    best,
+    isOver: false,
+    tickCount: 0,
+    distance: 0,
+    level: 0,
+    maxLevel: 0,
+    nextLevelAt: spanForLevel(0),
+    shieldCharges: 0,
+    magnetTicks: 0,
+    slowTicks: 0,
+    ...standingRunner(),
+    surgeMeter: 0,
+    surging: false,
+    surgeTicks: 0,
+    obstacles: [],
+    motes: [],
+    nextId: 1,
+    spawnCountdown: FIRST_SPAWN,
+    lastDemand: 'jump',
+    cleared: 0,
+    collected: 0,
+    highestMilestone: 0,
+    actionLog: [],
+    actionLogTruncated: false,
+  };
+}
+
+export function resetState(state: NovaRushState): NovaRushState {
+  return createInitialState(state.best);
+}
+
+export function canResume(snapshot: unknown): snapshot is NovaRushState {
+  if (typeof snapshot !== 'object' || snapshot === null) return false;
+  const { version, obstacles, motes, laneQueue, rng, score, tickCount, lane, laneStartedAt } = snapshot as Partial<NovaRushState>;
+  return (
+    version === ENGINE_VERSION &&
+    [obstacles, motes, laneQueue].every(Array.isArray) &&
+    [rng, score, tickCount, lane, laneStartedAt].every((value) => typeof value === 'number')
+  );
+}
+
+export function cloneState(state: NovaRushState): Draft {
+  return {
+    ...state,
+    laneQueue: [...(state.laneQueue ?? [])],
+    obstacles: state.obstacles.map((obstacle) => ({ ...obstacle })),
+    motes: state.motes.map((mote) => ({ ...mote })),
+  };
+}
+
+export function pushLog(state: Draft, entry: NovaAction): void {
+  logAction(state, entry, ACTION_LOG_CAP);
+}

@@ -1,0 +1,82 @@
+import { nextRng } from '@/games/seeded/generator';
+import { FIXED_DT } from '@/play/loop/fixedDt';
+
+import { JUMP_V, SHIELD_CAP, SLOW_TICKS } from './actions';
+import { GRAVITY } from './advance';
+import { hits, obstacleOutline, obstacleVisual, runnerBox, runnerOutline, touches } from './collision';
+import { isConvexCCW, placeOutline, polygonsOverlap } from './polygons';
+import { applyLevelUps, DISTANCE_SCORE, GEM_POINTS, MILESTONES, STAR_POINTS } from './scoring';
+import {
+  AIR_AFTER_DISTANCE,
+  AIR_BOTTOM,
+  AIR_H,
+  AIR_W,
+  airChanceFor,
+  DUCK_SECONDS_FLOOR,
+  GAP_MIN,
+  gapFor,
+  JUMP_SECONDS_FLOOR,
+  maybeSpawnGem,
+  spawnObstacle,
+} from './spawning';
+
+/** The rules of Vavadi Rozi: everything that a screen or the service's replay may call. */
+export { FINAL_MINUTE_FROM_S, FINAL_MINUTE_RAMP_S, FINAL_MINUTE_SPEED_MULT, TICKS_PER_SECOND } from '@/games/runner-kit/finalMinute';
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/levels';
+export { hash32 } from '@/games/seeded/hash32';
+export { boosterShield, boosterSlow, DUCK_MIN_TICKS, jump, setDuck } from './actions';
+export { advance, type JungleDashEvents } from './advance';
+export { obstacleVisual, RUNNER_H_DUCK, RUNNER_H_STAND, RUNNER_W, RUNNER_X } from './collision';
+export { BASE_SPEED, finalMinuteMult, inFinalMinute, MAX_SPEED, SLOW_MULT, speedAt, speedMultiplierOf } from './pace';
+export { comboMultiplier, levelBonusForLevel, spanForLevel } from './scoring';
+export {
+  AIR_H_HIGH,
+  duckSecondsFor,
+  GEM_BOTTOM,
+  GEM_H,
+  GEM_W,
+  HIGH_VINE_LAST_LEVEL0,
+  jitterScaleFor,
+  jumpSecondsFor,
+  STAR_BOTTOM,
+  STAR_H,
+  STAR_W,
+} from './spawning';
+export { canResume, createInitialState, ENGINE_VERSION, type JungleDashState, type JungleObstacle, type JunglePickup, resetState } from './state';
+
+/** Seconds from the ground to the ground. */
+export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
+
+export const __test = {
+  nextRng,
+  spawnObstacle,
+  gapFor,
+  maybeSpawnGem,
+  touches,
+  airChanceFor,
+  applyLevelUps,
+  runnerBox,
+  obstacleVisual,
+  obstacleOutline,
+  runnerOutline,
+  hits,
+  placeOutline,
+  polygonsOverlap,
+  isConvexCCW,
+  DT: FIXED_DT,
+  SHIELD_CAP,
+  SLOW_TICKS,
+  JUMP_V,
+  GRAVITY,
+  DISTANCE_SCORE,
+  STAR_POINTS,
+  GEM_POINTS,
+  MILESTONES,
+  AIR_BOTTOM,
+  AIR_W,
+  AIR_H,
+  GAP_MIN,
+  AIR_AFTER_DISTANCE,
+  JUMP_SECONDS_FLOOR,
+  DUCK_SECONDS_FLOOR,
+};

@@ -1,0 +1,23 @@
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+
+import { canResume, ENGINE_VERSION, type JungleDashState } from './engine';
+import { replayRules } from './replay';
+
+export const randomPlayer: RandomPlayer<JungleDashState> = {
+  game: 'vavadi-rozi',
+  engine: ENGINE_VERSION,
+  rules: replayRules,
+  /** Mostly does what the next obstacle asks, so that runs see many levels. */
+  choose(state, random) {
+    const choice = random();
+    if (choice < 0.001) return ['shield'];
+    if (choice < 0.002) return ['slow'];
+    if (choice < 0.004) return ['jump'];
+    const next = state.obstacles.find(({ x, w }) => x + w > 0.14);
+    const isNear = next !== undefined && next.x < 0.3;
+    if (isNear && next.kind === 'ground') return state.onGround ? ['jump'] : null;
+    return isNear === state.duckHeld ? null : ['duck', isNear ? 1 : 0];
+  },
+  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
+  isOver: (state) => state.isOver,
+};

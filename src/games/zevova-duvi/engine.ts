@@ -1,0 +1,103 @@
+import { pick, shuffleLanes } from '@/games/runner-kit/draws';
+import { applyLevelUps, MILESTONES } from '@/games/runner-kit/laneScoring';
+import { nextRng } from '@/games/seeded/generator';
+import { FIXED_DT } from '@/play/loop/fixedDt';
+
+import { JUMP_V } from './actions';
+import { GRAVITY } from './advance';
+import { CHASER_MAX, CHASER_START } from './chaser';
+import { BEAM_BOTTOM, BEAM_TOP, bodyHits, BOOST_TICKS, MAGNET_TICKS, ROOT_TOP, WALL_TOP } from './contacts';
+import { laneReach, populateCorridor, rowGapAt, spawnPowerUp } from './layout';
+import { entryPadAt, planMult, TURN_SECONDS } from './pace';
+import { CORRIDOR_SECONDS_BASE, CORRIDOR_SECONDS_MIN, ensurePath, FIRST_CORRIDOR_LEN, LOOKAHEAD } from './path';
+import { spawnRow } from './rows';
+
+/** The rules of Zevova Duvi: everything that a screen or the service's replay may call. */
+export {
+  FINAL_MINUTE_FROM_S,
+  FINAL_MINUTE_RAMP_S,
+  FINAL_MINUTE_SPEED_MULT,
+  finalMinuteMult,
+  inFinalMinute,
+  TICKS_PER_SECOND,
+} from '@/games/runner-kit/finalMinute';
+export {
+  collisionLane,
+  LANE_COMMIT_TICKS,
+  LANE_MIN_GAP_TICKS,
+  LANE_QUEUE_MAX,
+  LANE_SHIFT_TICKS,
+  LANES,
+  laneX,
+  rowPassable,
+  RUNNER_SLIDE_H,
+  RUNNER_STAND_H,
+  runnerHeight,
+  runnerLaneX,
+} from '@/games/runner-kit/laneRunner';
+export { levelBonusForLevel, spanForLevel } from '@/games/runner-kit/laneScoring';
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/levels';
+export { hash32 } from '@/games/seeded/hash32';
+export { currentCorridor, distanceToJunction, jump, slide, SLIDE_TICKS, swipe } from './actions';
+export { advance, type TempleDashEvents } from './advance';
+export { obstacleBand } from './contacts';
+export {
+  BASE_SPEED,
+  BOOST_MULT,
+  commitWindowAt,
+  FINAL_PLAN_AHEAD_S,
+  leanWindowAt,
+  MAX_SPEED,
+  speedAt,
+  speedMultiplierOf,
+  STUMBLE_SLOW,
+  TURN_WINDOW,
+  turnWindowAt,
+} from './pace';
+export {
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  resetState,
+  type TempleCoin,
+  type TempleCorridor,
+  type TempleDashState,
+  type TempleObstacle,
+  type TemplePowerUp,
+} from './state';
+
+/** Seconds from the ground to the ground. */
+export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
+
+export const __test = {
+  nextRng,
+  pick,
+  shuffleLanes,
+  ensurePath,
+  populateCorridor,
+  spawnRow,
+  spawnPowerUp,
+  rowGapAt,
+  laneReach,
+  entryPadAt,
+  planMult,
+  applyLevelUps,
+  bodyHits,
+  DT: FIXED_DT,
+  FIRST_CORRIDOR_LEN,
+  LOOKAHEAD,
+  CORRIDOR_SECONDS_BASE,
+  CORRIDOR_SECONDS_MIN,
+  TURN_SECONDS,
+  JUMP_V,
+  GRAVITY,
+  BOOST_TICKS,
+  MAGNET_TICKS,
+  CHASER_START,
+  CHASER_MAX,
+  MILESTONES,
+  ROOT_TOP,
+  BEAM_BOTTOM,
+  BEAM_TOP,
+  WALL_TOP,
+};

@@ -1,0 +1,28 @@
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+
+import { canResume, currentCorridor, distanceToJunction, ENGINE_VERSION, type TempleDashState } from './engine';
+import { replayRules } from './replay';
+
+export const randomPlayer: RandomPlayer<TempleDashState> = {
+  game: 'zevova-duvi',
+  engine: ENGINE_VERSION,
+  rules: replayRules,
+  /** Mostly takes the turns and does what the next obstacle in its lane asks, so that runs see many levels. */
+  choose(state, random) {
+    const choice = random();
+    if (choice < 0.01) return ['swipe', random() < 0.5 ? 1 : -1];
+    if (choice < 0.015) return [random() < 0.5 ? 'jump' : 'slide'];
+    const turn = currentCorridor(state)?.turnDir ?? 0;
+    if (distanceToJunction(state) < 7 && state.turnArmed !== turn) return ['swipe', turn];
+    const ahead = state.obstacles.filter(({ s }) => s > state.s && s < state.s + 5);
+    const next = ahead.find(({ lane }) => lane === state.lane);
+    if (!next) return null;
+    if (next.kind === 'beam') return state.slide > 20 ? null : ['slide'];
+    if (next.kind === 'root') return state.onGround && next.s < state.s + 3 ? ['jump'] : null;
+    if (state.laneQueue.length > 0 || state.laneShift > 0) return null;
+    const free = [0, 1, 2].find((lane) => ahead.every((obstacle) => obstacle.lane !== lane));
+    return ['swipe', (free ?? 1) < state.lane ? -1 : 1];
+  },
+  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
+  isOver: (state) => state.isOver,
+};
