@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
@@ -11,20 +11,25 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { OnboardingScreensInit } from './OnboardingScreensInit';
 import { BOOT_BACKGROUND } from './PageLoader';
 
-/** Sends a signed-in player on; everyone else stays and meets the slides or the sign-in screen. */
+/** Sends on whoever comes here signed in; everyone else stays and meets the slides or the sign-in screen. */
 export function AppAuth() {
   const store = useAppStore();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   const isSignedIn = useAppSelector((state) => state.auth.isLoggedIn && state.auth.signedOut !== true);
+  // A later sign-in, here or on a screen above, is the session routes' to send on.
+  const [cameSignedIn] = useState(isSignedIn);
 
   useEffect(() => {
-    if (!isSignedIn) return;
+    if (isSignedIn && !store.getState().appLoading.completedOnboarding) store.dispatch(setCompletedOnboarding(true));
+  }, [store, isSignedIn]);
+
+  useEffect(() => {
+    if (!cameSignedIn) return;
     // Read here, not selected: using the remembered route up must not send the player on a second time.
-    const { appLoading, auth } = store.getState();
-    if (!appLoading.completedOnboarding) store.dispatch(setCompletedOnboarding(true));
+    const { auth } = store.getState();
     if (auth.postLoginRedirect) store.dispatch(clearPostLoginRedirect());
     router.replace(resolvePostLoginTarget(auth.postLoginRedirect));
-  }, [store, isSignedIn]);
+  }, [store, cameSignedIn]);
 
   return (
     <View style={styles.page}>

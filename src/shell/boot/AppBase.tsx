@@ -42,12 +42,13 @@ export function AppBase() {
       state.appLoading.storeInitStatus === ProcessStatusEnum.COMPLETED &&
       state.auth.storeInitStatus === ProcessStatusEnum.COMPLETED,
   );
-  const completedOnboarding = useAppSelector((state) => state.appLoading.completedOnboarding);
+  // Whoever signs in from an invite link has never seen the slides.
+  const isOnboarding = useAppSelector(({ appLoading, auth }) => !appLoading.completedOnboarding && !auth.isLoggedIn);
   const themeMode = useAppSelector((state) => state.display.themeMode);
   const scheme = useColorScheme();
   const theme = resolveTheme(themeMode, scheme === 'light' || scheme === 'dark' ? scheme : null);
   const { isWide, hasGutter, shellWidth } = useAppLayout();
-  const frame = completedOnboarding ? theme.colors.background : darkTheme.colors.onboardingBackground;
+  const frame = isOnboarding ? darkTheme.colors.onboardingBackground : theme.colors.background;
 
   useEffect(() => {
     async function boot() {
@@ -62,7 +63,7 @@ export function AppBase() {
 
   return (
     <PaperProvider theme={theme}>
-      <StatusBar style={completedOnboarding && !theme.dark ? 'dark' : 'light'} />
+      <StatusBar style={isOnboarding || theme.dark ? 'light' : 'dark'} />
       <AppAlertModal />
       <AlertSheetHost />
       <LoadingProvider />

@@ -10,6 +10,7 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 const PROTECTED = /^\/(user|play)(\/|$)/;
 /** Where a signed-out player may stay. */
 const OPEN_TO_ALL = /^\/($|(auth|invite|join)(\/|$))/;
+const SIGN_IN_SCREENS = /^\/($|auth(\/|$))/;
 
 const launched = launchAddress();
 if (launched && PROTECTED.test(launched)) followedLink.note(launched);
@@ -40,8 +41,7 @@ export function SessionRoutes() {
       if (isReturnableRoute(last.protectedRoute)) dispatch(setPostLoginRedirect(last.protectedRoute));
       leaveIfClosed();
     }
-    // The start route sends on whoever signs in there.
-    if (!last.isLoggedIn && isLoggedIn && last.pathname.startsWith('/auth')) {
+    if (!last.isLoggedIn && isLoggedIn && SIGN_IN_SCREENS.test(last.pathname)) {
       if (auth.postLoginRedirect) dispatch(clearPostLoginRedirect());
       router.replace(resolvePostLoginTarget(auth.postLoginRedirect));
     }

@@ -73,8 +73,8 @@ export function UserTabsLayout() {
       };
 
   return (
-    <View style={[styles.frame, { backgroundColor: colors.background }]}>
-      <View style={[styles.row, hasRail && { maxWidth: shellWidth }]}>
+    <View style={styles.frame}>
+      <View style={[styles.row, { backgroundColor: colors.background }, hasRail && { maxWidth: shellWidth }]}>
         {hasRail && <DesktopSidebar />}
         <View style={[styles.content, hasRail && { maxWidth: contentMaxWidth }]}>
           {isDesktop && <DesktopHeaderNav />}
