@@ -18,24 +18,34 @@ async function consentAs(page: Page, provider: 'Google' | 'Facebook', email: str
   await page.getByRole('button', { name: 'Continue to Brevanto' }).click();
 }
 
-const storedToken = (page: Page) =>
-  page.evaluate(() => (JSON.parse(localStorage.getItem('qlr_auth_tokens_v1') ?? '{}') as { token?: string }).token ?? null);
+async function closeAlert(page: Page): Promise<void> {
+  const ok = page.getByRole('button', { name: 'Ok', exact: true });
+  await ok.click();
+  // The focus goes back to where it was only once the alert has faded.
+  await expect(ok).toHaveCount(0);
+}
+
+type StoredSession = { readonly isLoggedIn?: boolean; readonly token?: string | null };
+
+const storedSession = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('qlr_auth_tokens_v1') ?? '{}') as StoredSession);
 
 const postsUnderAuth = async (service: ServiceControl) =>
   (await service.requests('/v1/auth/*')).filter(({ method }) => method === 'POST').map(({ path }) => path);
 
 test('a sign-in lasts through a reload, a sign-out without network through a restart with it', async ({ page, context }) => {
-  await page.goto('/auth/login');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Skip' }).click();
   await typeLogin(page, ' ada@brevanto.test ', PASSWORD);
   await expect(page).toHaveURL('/user/home');
-  await expect.poll(() => storedToken(page)).not.toBeNull();
+  await expect.poll(() => storedSession(page)).toMatchObject({ isLoggedIn: true });
   await page.reload();
   await page.getByRole('button', { name: 'Menu' }).click();
 
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await expect(page.getByRole('heading', { name: 'SIGN IN' })).toBeVisible();
-  await expect.poll(() => storedToken(page)).toBeNull();
+  await expect.poll(() => storedSession(page)).toMatchObject({ isLoggedIn: false, token: null });
   await context.setOffline(false);
 
   // The service never heard of the sign-out and offers the device its session back.
@@ -45,7 +55,7 @@ test('a sign-in lasts through a reload, a sign-out without network through a res
   await page.goto('/');
   expect((await (await offer).json()).data.deviceSession.auth.user.email).toBe('ada@brevanto.test');
   await expect(page.getByRole('button', { name: 'Sign in with email' })).toBeVisible();
-  expect(await storedToken(page)).toBeNull();
+  expect((await storedSession(page)).token ?? null).toBeNull();
   expect(sockets).toEqual([]);
 });
 
@@ -80,7 +90,7 @@ test('an address that is not confirmed needs its code first; a blank at the end 
 
   await page.goto('/auth/login');
   await typeLogin(page, email, password.trim());
-  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await closeAlert(page);
   await page.getByLabel('Password', { exact: true }).press('End');
   await page.getByLabel('Password', { exact: true }).pressSequentially(' ');
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -91,19 +101,20 @@ test('an address that is not confirmed needs its code first; a blank at the end 
   await expect(page).toHaveURL('/user/home');
 });
 
-test('a second factor stands before the session; a backup code may come in small letters', async ({ page }) => {
-  await page.goto('/auth/login');
+test('a second factor stands between the sign-in and what a link asked for; a backup code may come in small letters', async ({ page }) => {
+  await page.goto('/join/ab12cd');
+  await page.getByRole('button', { name: 'Skip' }).click();
   await typeLogin(page, 'sade@brevanto.test', PASSWORD);
   await page.getByLabel('6-digit code').fill('12 34 x5');
   await expect(page.getByLabel('6-digit code')).toHaveValue('12345');
   await page.getByRole('button', { name: 'Verify and sign in' }).click();
   await expect(page.getByText('That code did not match. Try again.')).toBeVisible();
-  expect(await storedToken(page)).toBeNull();
+  expect((await storedSession(page)).token ?? null).toBeNull();
 
   await page.getByRole('button', { name: 'Use a backup code' }).click();
   await page.getByLabel('Backup code').pressSequentially('abcde-fghjk');
   await page.keyboard.press('Enter');
-  await expect(page).toHaveURL('/user/home');
+  await expect(page).toHaveURL('/user/join/AB12CD');
 });
 
 test('Google and Facebook lead through their page, also after a second factor was given up', async ({ page }) => {
@@ -118,7 +129,7 @@ test('a return that this app did not ask for sends nothing', async ({ page, serv
   const alert = page.getByText('We are unable to finalize your social login at the moment. Please try again later');
   await page.goto('/auth/login?code=stolen&state=foreign&login_provider=google');
   await expect(alert).toBeVisible();
-  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await closeAlert(page);
 
   await page.getByRole('button', { name: 'Sign in with Google' }).click();
   await page.waitForURL('**/social-login/authorize?*');
@@ -145,14 +156,14 @@ test('a sign-in that fails says what to do, keeps what was typed, and works the 
   await page.goto('/auth/login');
   await typeLogin(page, 'nobody@brevanto.test', PASSWORD);
   await expect(page.getByText('The e-mail address or the password is not right.')).toBeVisible();
-  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await closeAlert(page);
   await page.getByLabel('Email', { exact: true }).fill('ada@brevanto.test');
 
   for (const { begin, text, end } of failures) {
     await begin();
     await page.getByRole('button', { name: 'Continue' }).click();
     await expect(page.getByText(text)).toBeVisible();
-    await page.getByRole('button', { name: 'Ok', exact: true }).click();
+    await closeAlert(page);
     await expect(page.getByLabel('Password', { exact: true })).toHaveValue(PASSWORD);
     await end();
   }
