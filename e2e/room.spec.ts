@@ -1,0 +1,40 @@
+import { expect, test } from './support/journey';
+import { startSignedIn } from './support/startSignedIn';
+
+test('a game that breaks shows a card with the way back, and works again when it can', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  // A game can't write its score.
+  await page.addInitScript(() => {
+    const write = Number.prototype.toLocaleString;
+    Object.assign(window, { isBroken: true });
+    Object.assign(Number.prototype, {
+      toLocaleString(this: number, ...options: []) {
+        if ('isBroken' in window && window.isBroken && location.pathname === '/play') throw new Error('No numbers today.');
+        return write.apply(this, options);
+      },
+    });
+  });
+  const openBroken = async () => {
+    await page.goto('/play?slug=2048');
+    await expect(page.getByRole('heading', { name: 'This game hit a snag' })).toBeVisible();
+    await page.evaluate(() => Object.assign(window, { isBroken: false }));
+  };
+  await openBroken();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText('GET READY')).toBeVisible();
+
+  await openBroken();
+  await page.getByRole('button', { name: 'Back to lobby' }).click();
+  await expect(page).toHaveURL('/user/home');
+});
+
+test('a game that is not built yet says so, in a room that can be left and muted', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/play?slug=chess');
+  await expect(page.getByRole('heading', { name: 'Coming soon' })).toBeVisible();
+  await page.getByRole('button', { name: 'Mute' }).click();
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Unmute' })).toBeVisible();
+  await page.getByRole('button', { name: 'Exit game' }).click();
+  await expect(page).toHaveURL('/user/home');
+});
