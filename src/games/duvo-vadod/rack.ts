@@ -1,4 +1,5 @@
 import { addBody } from '@/games/physics/engine';
+import { clamp } from '@/games/seeded/clamp';
 import { drawRng, shuffleBy } from '@/games/seeded/generator';
 import { hypot } from '@/games/seeded/maths';
 
@@ -83,8 +84,4 @@ export function spotCue(state: Draft): void {
     if (x < MARGIN) x = FAR_SPOT_X;
   }
   addBody(state.world, ballAt(x, y, { id: 0, color: 0, isCue: true }));
-}
-
-function clamp(value: number, low: number, high: number): number {
-  return Math.max(low, Math.min(high, value));
 }

@@ -14,6 +14,8 @@ export type RandomPlayer<State> = {
   /** What the game's screen makes of a stored snapshot; null when it is refused. */
   readonly resume: (snapshot: unknown) => State | null;
   readonly isOver: (state: State) => boolean;
+  /** What the screen does, and writes into the log, when a stored run goes on. */
+  readonly resumeOp?: string;
 };
 
 /**
@@ -38,6 +40,10 @@ export function randomRun<State>(player: RandomPlayer<State>, seed: number, step
       state = resumed;
       recorder = newRecorder();
       recorder.restore(stored.log);
+      if (player.resumeOp) {
+        state = rules.act(state, player.resumeOp, []);
+        recorder.op(player.resumeOp);
+      }
     }
     if (step % 16 === 0) freeze(state);
     if (rules.advance) {
