@@ -1,7 +1,7 @@
 import { type DrawHolder, shuffle } from '@/games/seeded/generator';
 
 import { CELLS } from './grid';
-import { __countSolutions, fillSolution } from './search';
+import { blankCells, fillSolution } from './search';
 
 /** Blanks taken off the target from the third grid on. */
 export const EXTRA_GIVENS_FROM_L3 = 4;
@@ -31,14 +31,8 @@ export type Puzzle = {
 
 export function generatePuzzle(puzzleIndex: number, holder: DrawHolder): Puzzle {
   const solution = fillSolution(holder);
-  const board = solution.slice();
-  const target = blanksForPuzzle(puzzleIndex);
-  let toFill = 0;
-  for (const cell of shuffle(Array.from({ length: CELLS }, (_, i) => i), holder)) {
-    if (toFill >= target) break;
-    board[cell] = 0;
-    if (__countSolutions(board) === 1) toFill += 1;
-    else board[cell] = solution[cell] ?? 0;
-  }
-  return { solution, board, given: board.map((digit) => digit !== 0), toFill };
+  const order = shuffle(Array.from({ length: CELLS }, (_, cell) => cell), holder);
+  const board = blankCells(solution, order, blanksForPuzzle(puzzleIndex));
+  const given = board.map((digit) => digit !== 0);
+  return { solution, board, given, toFill: given.filter((isGiven) => !isGiven).length };
 }

@@ -36,6 +36,29 @@ function fill(search: Search, holder: DrawHolder): boolean {
   return false;
 }
 
+/**
+ * Blanks up to `target` cells of a solution, in the given order, each only if the grid keeps one solution.
+ * Before each blank there is just one, so a second one would hold another digit in that very cell.
+ */
+export function blankCells(solution: readonly number[], order: readonly number[], target: number): number[] {
+  const search = searchFor(solution);
+  let blanks = 0;
+  for (const cell of order) {
+    if (blanks >= target) break;
+    const digit = solution[cell] ?? 0;
+    lift(search, cell, digit);
+    const isOpen = maskValues(candidates(search, cell) & ~(1 << digit)).some((other) => {
+      put(search, cell, other);
+      const found = count(search, 1) > 0;
+      lift(search, cell, other);
+      return found;
+    });
+    if (isOpen) put(search, cell, digit);
+    else blanks += 1;
+  }
+  return search.board;
+}
+
 /** Solutions of a board; counting stops at the limit. */
 export function __countSolutions(board: readonly number[], limit = 2): number {
   return count(searchFor(board), limit);
