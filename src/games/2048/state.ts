@@ -1,4 +1,5 @@
 import { draw, type DrawHolder, seedFrom } from '@/games/seeded/generator';
+import { pieceIds } from '@/games/seeded/pieceIds';
 
 import { BOARD_SIZE, type Direction, emptyCells, type Game2048Tile, type Grid, gridTiles, isJammed, type TileKind, tilesToGrid, unmarked } from './board';
 
@@ -123,25 +124,15 @@ export function spawnTile(grid: Grid, holder: DrawHolder, score: number): void {
 }
 
 export function placeTile(grid: Grid, cell: number, value: number, kind: TileKind): void {
-  grid[cell] = { id: `t${nextId}`, value, row: Math.floor(cell / BOARD_SIZE), col: cell % BOARD_SIZE, kind, isNew: true };
-  nextId += 1;
+  grid[cell] = { id: tileIds.take(), value, row: Math.floor(cell / BOARD_SIZE), col: cell % BOARD_SIZE, kind, isNew: true };
 }
 
 export function highestValue(tiles: readonly Game2048Tile[]): number {
   return tiles.reduce((highest, { value }) => Math.max(highest, value), 0);
 }
 
-/** Ids tell tiles apart while they are drawn; no rule depends on the numbers, so all games share them. */
-let nextId = 1;
+const tileIds = pieceIds('t');
 
 /** Raises the ids past those of a resumed board. */
-export function reconcileTileIds(tiles?: readonly Game2048Tile[] | null): void {
-  for (const { id } of tiles ?? []) {
-    const number = Number(/^t?(\d+)/.exec(String(id))?.[1] ?? 0);
-    if (number >= nextId) nextId = number + 1;
-  }
-}
-
-export function __resetIds(): void {
-  nextId = 1;
-}
+export const reconcileTileIds = tileIds.passOver;
+export const __resetIds = tileIds.reset;

@@ -1,0 +1,41 @@
+/** A cell as screens and logs name it; row 0 is the top one. */
+export type Cell = { readonly row: number; readonly col: number };
+
+/** The places of a square board. The rules number its cells row by row from 0. */
+export type SquareBoard = {
+  /** By number. */
+  readonly cells: readonly Cell[];
+  /** The numbers in each row from the left, and in each column from the top. */
+  readonly rows: readonly (readonly number[])[];
+  readonly columns: readonly (readonly number[])[];
+  /** For each cell those above, below, left and right of it, as far as there are any. */
+  readonly beside: readonly (readonly number[])[];
+  /** -1 for anything that is no cell of the board: logs come from outside. */
+  readonly numberOf: (cell: Cell) => number;
+  /** The cells up to `radius` rows and columns away, row by row, as far as there are any. */
+  readonly around: (cell: Cell, radius: number) => number[];
+};
+
+export function squareBoard(size: number): SquareBoard {
+  const steps = Array.from({ length: size }, (_, i) => i);
+  const cells = steps.flatMap((row) => steps.map((col) => ({ row, col })));
+  const numberOf = ({ row, col }: Cell) => (steps.includes(row) && steps.includes(col) ? row * size + col : -1);
+  const numbersOf = (places: readonly Cell[]) => places.map(numberOf).filter((cell) => cell >= 0);
+  return {
+    cells,
+    rows: steps.map((row) => steps.map((col) => row * size + col)),
+    columns: steps.map((col) => steps.map((row) => row * size + col)),
+    beside: cells.map(({ row, col }) =>
+      numbersOf([{ row: row - 1, col }, { row: row + 1, col }, { row, col: col - 1 }, { row, col: col + 1 }]),
+    ),
+    numberOf,
+    around(center, radius) {
+      const offsets = Array.from({ length: 2 * radius + 1 }, (_, i) => i - radius);
+      return numbersOf(offsets.flatMap((down) => offsets.map((right) => ({ row: center.row + down, col: center.col + right }))));
+    },
+  };
+}
+
+export function areNeighbours(a: Cell, b: Cell): boolean {
+  return Math.abs(a.row - b.row) + Math.abs(a.col - b.col) === 1;
+}
