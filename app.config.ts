@@ -78,6 +78,19 @@ const config: ExpoConfig = {
     'expo-secure-store',
     'expo-sqlite',
     'expo-font',
+    [
+      'react-native-fbsdk-next',
+      {
+        appID: settings.FACEBOOK_APP_ID,
+        clientToken: settings.FACEBOOK_CLIENT_TOKEN,
+        displayName: 'Brevanto',
+        scheme: `fb${settings.FACEBOOK_APP_ID}`,
+        // It is there for signing in alone and tells Facebook nothing of the players.
+        isAutoInitEnabled: false,
+        autoLogAppEventsEnabled: false,
+        advertiserIDCollectionEnabled: false,
+      },
+    ],
   ],
   experiments: { reactCompiler: true, typedRoutes: false },
   extra: { settings: { ...settings, ...identity } },
