@@ -1,0 +1,35 @@
+import { bankedScore, keptOnFail, provisionalPoints } from './banking';
+import { BOARD, candyIds } from './board';
+import { settleClear } from './clearing';
+import { dealLevel } from './dealLevel';
+import { type CandyLinkState, hasAnyMove, rerollUntilPlayable } from './state';
+
+export type SettleResult = {
+  readonly state: CandyLinkState;
+  /** No run ends by itself. */
+  readonly over: false;
+  /** The board had no move and was coloured anew. */
+  readonly reshuffled: boolean;
+};
+
+/** Makes the state after an action ready for the next one. */
+export function settleBoard(state: CandyLinkState): SettleResult {
+  const ready = state.moves > 0 ? state : dealAgain(state);
+  const isFull = ready.tiles.length === BOARD.cells.length && !ready.tiles.some(({ clearing }) => clearing);
+  const reshuffled = isFull && !hasAnyMove(ready);
+  return { state: reshuffled ? rerollUntilPlayable(ready) : ready, over: false, reshuffled };
+}
+
+function dealAgain(state: CandyLinkState): CandyLinkState {
+  return dealLevel(state, state.level, bankedScore(state) + keptOnFail(provisionalPoints(state)), { s: state.rng });
+}
+
+/**
+ * The state to play on with after `canResume`. A snapshot taken while candies were being cleared is
+ * finished as the action would have been: the log has that action already.
+ */
+export function repairForResume(snapshot: CandyLinkState): CandyLinkState {
+  candyIds.passOver(snapshot.tiles);
+  const state = snapshot.busy ? settleClear({ ...snapshot, levelStartScore: bankedScore(snapshot) }).state : snapshot;
+  return settleBoard(state).state;
+}
