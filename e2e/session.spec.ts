@@ -170,3 +170,12 @@ test('a sign-in that fails says what to do, keeps what was typed, and works the 
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page).toHaveURL('/user/home');
 });
+
+test('a support code opens a view in which nothing can be changed', async ({ page, service }) => {
+  const { access_token } = await service.session('support-desk');
+  const access = { access_token, read_only: true, ticket_ref: 'T-204', expires_at: '' };
+  await service.next({ path: '/v1/support-view/exchange', status: 200, body: { success: true, data: access } });
+  await page.goto('/auth/login?support_view=one-time');
+  await expect(page.getByText(/T-204/)).toBeVisible();
+  await expect(page).toHaveURL('/user/home');
+});

@@ -1,4 +1,5 @@
-import { useContext, useState, type ReactNode } from 'react';
+import { usePathname } from 'expo-router';
+import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -20,11 +21,17 @@ export function AuthContainerView({ children }: Props) {
 function Frame({ children }: Props) {
   const [centred, setCentred] = useState(false);
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  const scroll = useRef<ScrollView>(null);
+  const pathname = usePathname();
+  // The frame outlives its screens, and each begins at its top.
+  useEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [pathname]);
+
   return (
     <AuthCentringContext value={setCentred}>
       <AuthGradientBackground>
         <KeyboardAvoidingView behavior="padding" style={styles.fill}>
           <ScrollView
+            ref={scroll}
             style={styles.fill}
             contentContainerStyle={[
               styles.content,

@@ -93,7 +93,15 @@ function useCanUseBiometrics(): boolean {
 const styles = StyleSheet.create({
   logo: { alignSelf: 'center', marginBottom: 12 },
   header: { marginTop: 0, marginBottom: 20 },
-  hint: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 20 },
+  hint: {
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    alignSelf: 'center',
+    maxWidth: 260,
+    marginBottom: 20,
+  },
   fingerprint: {
     width: 56,
     height: 56,

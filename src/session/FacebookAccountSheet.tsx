@@ -49,7 +49,7 @@ export function FacebookAccountSheet({ visible, onClose, onChoose }: Props) {
           <MaterialCommunityIcons name={icon} size={24} color={colors.onBackground} />
           <View style={styles.texts}>
             <Text style={[styles.title, { color: colors.onBackground }]}>{title}</Text>
-            <Text style={[styles.hint, { color: colors.mutedText }]}>{hint}</Text>
+            <Text style={[styles.hint, { color: colors.onBackground }]}>{hint}</Text>
           </View>
         </Pressable>
       ))}
@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   texts: { flex: 1, gap: 2 },
   title: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
-  hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 18 },
+  hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 18, opacity: 0.75 },
 });

@@ -35,11 +35,16 @@ function Note() {
         Google sign-in does not work inside this app’s browser. Email sign-up works here.
       </Text>
       <View style={styles.buttons}>
-        <AppButton mode="outlined" accessibilityLabel={copied ? 'Link copied' : 'Copy link'} onPress={() => void copy()}>
+        <AppButton
+          mode="outlined"
+          textColor={colors.onBackground}
+          accessibilityLabel={copied ? 'Link copied' : 'Copy link'}
+          onPress={() => void copy()}
+        >
           {copied ? 'Copied' : 'Copy link'}
         </AppButton>
         {chromeLink ? (
-          <AppButton mode="outlined" onPress={() => void openUrl(chromeLink)}>
+          <AppButton mode="outlined" textColor={colors.onBackground} onPress={() => void openUrl(chromeLink)}>
             Open in Chrome
           </AppButton>
         ) : null}

@@ -14,7 +14,7 @@ export function useAuthStyles(): AuthStyles {
 }
 
 /** One sheet for each theme, built when it is first needed. */
-export function authStyles(theme: AppTheme): AuthStyles {
+function authStyles(theme: AppTheme): AuthStyles {
   const sheet = sheets.get(theme) ?? build(theme);
   sheets.set(theme, sheet);
   return sheet;
@@ -23,7 +23,7 @@ export function authStyles(theme: AppTheme): AuthStyles {
 const GAP = 6;
 
 /** Six boxes and their gaps in a row of 82 % of the window. */
-export function otpBoxWidth(windowWidth: number): number {
+function otpBoxWidth(windowWidth: number): number {
   const row = Math.floor(0.82 * windowWidth);
   return Math.min(44, Math.max(42, Math.round((row - 5 * GAP) / 6)));
 }
