@@ -2,13 +2,17 @@ import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
 import { __test as duvoVadodRules } from '@/games/duvo-vadod/engine';
 import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
 import { randomPlayer as marble } from '@/games/marble/randomPlayer';
+import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
 import { type RandomPlayer, randomRun } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
 import { generatePuzzle } from '@/games/sudoku/puzzles';
 import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
+import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
 import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
 import { __generateBoard } from '@/games/water-sort/engine';
 import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
+import { randomPlayer as zevovaDuvi } from '@/games/zevova-duvi/randomPlayer';
+import { randomPlayer as zirazudUzuder } from '@/games/zirazud-uzuder/randomPlayer';
 import type { ReplayLog } from '@/play/attempt/replayLog';
 
 /** One row for each game's rules: `npm run bench` prints `game` and what `run` answers. A new game is one more line. */
@@ -21,6 +25,10 @@ export const engines: readonly EngineBench[] = [
   engine(waterSort, (seed) => __generateBoard(9, seed)),
   engine(duvoVadod, (seed) => duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.create(seed)), 20)),
   engine(marble),
+  engine(vavadiRozi),
+  engine(rivuZizi),
+  engine(zevovaDuvi),
+  engine(zirazudUzuder),
 ];
 
 const ROUND = { ticks: 300 * 120, moves: 700 };
