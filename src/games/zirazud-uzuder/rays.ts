@@ -5,12 +5,15 @@ export type Vector = readonly [x: number, y: number, z: number];
 /** The stretch of a line that lies in all slabs so far. One record for all tests: a tick must not allocate. */
 const stretch = { near: 0, far: 0 };
 
+/** The way to what a ray never meets. */
+const NEVER = Infinity;
+
 /** How far along the ray it enters the box: 0 from inside, endless when it misses. */
 export function rayBox(origin: Vector, dir: Vector, box: Box): number {
   stretch.near = 0;
-  stretch.far = Infinity;
+  stretch.far = NEVER;
   const meets = narrow(origin[0], dir[0], box.x0, box.x1) && narrow(origin[1], dir[1], box.y0, box.y1) && narrow(origin[2], dir[2], box.z0, box.z1);
-  return meets ? stretch.near : Infinity;
+  return meets ? stretch.near : NEVER;
 }
 
 /** Whether the way from one point of the ground to another meets the box's footprint, grown by `margin`. */
@@ -22,7 +25,7 @@ export function wayMeets(x0: number, z0: number, x1: number, z1: number, box: Bo
 
 /** How far the ray goes until it meets the ground. */
 export function groundT(origin: Vector, dir: Vector): number {
-  return dir[1] < -0.000001 ? -origin[1] / dir[1] : Infinity;
+  return dir[1] < -0.000001 ? -origin[1] / dir[1] : NEVER;
 }
 
 /** How far the ray goes until it meets the ground or what stands at the station. */
@@ -30,7 +33,8 @@ export function occlusionT(station: number, origin: Vector, dir: Vector, destroy
   let t = groundT(origin, dir);
   for (const { cover, box } of solidsOf(station)) {
     if (cover.id !== undefined && destroyed.includes(cover.id)) continue;
-    t = Math.min(t, rayBox(origin, dir, box));
+    const boxT = rayBox(origin, dir, box);
+    if (boxT < t) t = boxT;
   }
   return t;
 }
@@ -58,12 +62,17 @@ export function dot(a: Vector, b: Vector): number {
   return a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
 }
 
-/** Cuts the stretch to what lies between `low` and `high` on one axis; false when nothing is left. */
+/**
+ * Cuts the stretch to what lies between `low` and `high` on one axis; false when nothing is left. It runs
+ * some hundred times a tick, so it compares instead of calling functions.
+ */
 function narrow(origin: number, dir: number, low: number, high: number): boolean {
-  if (Math.abs(dir) < 1e-9) return origin >= low && origin <= high;
+  if (dir > -1e-9 && dir < 1e-9) return origin >= low && origin <= high;
   const a = (low - origin) / dir;
   const b = (high - origin) / dir;
-  stretch.near = Math.max(stretch.near, Math.min(a, b));
-  stretch.far = Math.min(stretch.far, Math.max(a, b));
+  const near = a < b ? a : b;
+  const far = a < b ? b : a;
+  if (near > stretch.near) stretch.near = near;
+  if (far < stretch.far) stretch.far = far;
   return stretch.near <= stretch.far;
 }
