@@ -11,7 +11,7 @@ type GameEntry = {
 };
 
 /** Every game that can be played, by its slug. */
-export const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
+const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
   '2048': { title: '2048', Component: lazy(() => import('./2048/Game2048Screen')), ownsShell: true },
 };
 

@@ -15,7 +15,7 @@ import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { ArtGateVeil } from './ArtGateVeil';
 import { GameErrorBoundary } from './GameErrorBoundary';
 import { exitGameToOrigin } from './launchOrigin';
-import { RoomBackdrop } from './RoomBackdrop';
+import { ROOM_COLOR, RoomBackdrop } from './RoomBackdrop';
 import { RoomContext } from './roomContext';
 import { RotateGate } from './RotateGate';
 import { useArtGate } from './useArtGate';
@@ -155,7 +155,7 @@ function RoomButton({ icon, size, label, onPress, style }: RoomButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  room: { flex: 1, overflow: 'hidden', backgroundColor: '#070A18' },
+  room: { flex: 1, overflow: 'hidden', backgroundColor: ROOM_COLOR },
   dim: { ...StyleSheet.absoluteFill, backgroundColor: '#000' },
   // A level of its own, so that nothing in a game comes over the veil or the buttons.
   game: { flex: 1, zIndex: 0 },

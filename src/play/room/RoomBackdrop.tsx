@@ -11,6 +11,9 @@ export type BackdropProps = {
   readonly scene?: string | null;
 };
 
+/** Until anything else is there, and so that a veil hides what it should from its first frame. */
+export const ROOM_COLOR = '#070A18';
+
 /** Taller than the screen, so that the art's middle stays behind the game. Cut off here: a room must not scroll. */
 export function RoomBackdrop({ colors, scene }: BackdropProps) {
   const gradient = <LayeredBackdrop colors={colors} />;
@@ -24,6 +27,6 @@ export function RoomBackdrop({ colors, scene }: BackdropProps) {
 }
 
 const styles = StyleSheet.create({
-  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: ROOM_COLOR },
   area: { ...StyleSheet.absoluteFill, top: -72, bottom: -72 },
 });
