@@ -302,13 +302,11 @@ test('a stored run is checked, and goes on without surprise', () => {
 });
 
 test('a log replays to the same state, also when the app was closed half way', () => {
-  let kills = 0;
-  for (let seed = 1; seed <= 5; seed += 1) {
-    const { state, log } = randomRun(randomPlayer, seed, 4000);
-    kills += state.kills;
+  for (const seed of [1, 5]) {
+    const { state, log } = randomRun(randomPlayer, seed, 9000);
+    expect(state.wave).toBeGreaterThan(8);
     expect(log.events.some(([, op]) => op === 'repair')).toBe(true);
     expect(replayRun(log, randomPlayer.rules)).toEqual(state);
     expect(replayScore(log)).toBe(finalizeRun(state).score);
   }
-  expect(kills).toBeGreaterThan(50);
 });

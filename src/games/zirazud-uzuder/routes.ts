@@ -15,6 +15,9 @@ const BACK_LIMIT = 2;
 
 type Corner = { readonly x: number; readonly z: number; readonly ways: { readonly to: number; readonly length: number }[] };
 
+/** A corner during one search: the shortest way to it so far, and the corner before it. */
+type Step = { readonly corner: Corner; way: number; before: Step | null; isDone: boolean };
+
 /** One network of corners a station, made when the first soldier needs it: it depends on the station alone. */
 const networks = STATIONS.map((): Corner[] | null => null);
 
@@ -28,9 +31,9 @@ export function pathClear(station: number, x0: number, z0: number, x1: number, z
 /** The shortest way round the covers as x, z, x, z, …; it ends with the goal. */
 export function routeBetween(station: number, x0: number, z0: number, x1: number, z1: number): number[] {
   if (pathClear(station, x0, z0, x1, z1)) return [x1, z1];
-  const steps = cornersOf(station).map((corner) => {
+  const steps = cornersOf(station).map((corner): Step => {
     const way = pathClear(station, x0, z0, corner.x, corner.z) ? hypot(corner.x - x0, corner.z - z0) : Infinity;
-    return { corner, way, before: null, isDone: false } as Step;
+    return { corner, way, before: null, isDone: false };
   });
   let last: Step | null = null;
   let shortest = Infinity;
@@ -54,8 +57,6 @@ export function routeBetween(station: number, x0: number, z0: number, x1: number
   for (let step = last; step; step = step.before) route.unshift(step.corner.x, step.corner.z);
   return route;
 }
-
-type Step = { readonly corner: Corner; way: number; before: Step | null; isDone: boolean };
 
 /** The nearest one that was not visited; the first of equals. */
 function nextStep(steps: readonly Step[]): Step | null {
