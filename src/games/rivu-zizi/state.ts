@@ -1,4 +1,4 @@
-import { type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
+import { type LaneBody, type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
 import { spanForLevel } from '@/games/runner-kit/laneScoring';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
@@ -38,7 +38,7 @@ export type NovaAction =
   | { readonly t: 'jump' | 'slide' | 'surge'; readonly tick: number };
 
 /** The game's saved record: its field names are what the service and the phone store. */
-export type NovaRushState = {
+export type NovaRushState = LaneBody & {
   readonly seed: number;
   readonly rng: number;
   readonly version: number;
@@ -47,7 +47,6 @@ export type NovaRushState = {
   readonly rawScore: number;
   readonly best: number;
   readonly isOver: boolean;
-  readonly tickCount: number;
   readonly distance: number;
   /** From 0; the player sees one more. */
   readonly level: number;
@@ -56,21 +55,6 @@ export type NovaRushState = {
   readonly shieldCharges: number;
   readonly magnetTicks: number;
   readonly slowTicks: number;
-  /** The lane the runner is in or moving to, and the one that its move began in. */
-  readonly lane: number;
-  readonly laneFrom: number;
-  /** Ticks left of the move. */
-  readonly laneShift: number;
-  /** Steps that wait, oldest first. */
-  readonly laneQueue: readonly number[];
-  /** The tick at which the last move began. */
-  readonly laneStartedAt: number;
-  /** Of the feet. */
-  readonly jumpY: number;
-  readonly vy: number;
-  readonly onGround: boolean;
-  /** Ticks left of the slide. */
-  readonly slide: number;
   readonly surgeMeter: number;
   readonly surging: boolean;
   readonly surgeTicks: number;

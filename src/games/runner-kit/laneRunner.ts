@@ -15,20 +15,28 @@ export const LANE_QUEUE_MAX = 2;
 export const RUNNER_STAND_H = 1.4;
 export const RUNNER_SLIDE_H = 0.5;
 
-export type LaneRunner = {
-  tickCount: number;
-  lane: number;
-  laneFrom: number;
-  laneShift: number;
-  laneQueue: number[];
-  laneStartedAt: number;
-  jumpY: number;
-  vy: number;
-  onGround: boolean;
-  slide: number;
+/** What a run's record holds of its runner. */
+export type LaneBody = {
+  readonly tickCount: number;
+  /** The lane the runner is in or moving to, and the one that its move began in. */
+  readonly lane: number;
+  readonly laneFrom: number;
+  /** Ticks left of the move. */
+  readonly laneShift: number;
+  /** Steps that wait, oldest first. */
+  readonly laneQueue: readonly number[];
+  /** The tick at which the last move began. */
+  readonly laneStartedAt: number;
+  /** Of the feet. */
+  readonly jumpY: number;
+  readonly vy: number;
+  readonly onGround: boolean;
+  /** Ticks left of the slide. */
+  readonly slide: number;
 };
 
-type Body = Readonly<Omit<LaneRunner, 'laneQueue'>> & { readonly laneQueue: readonly number[] };
+/** The same while an operation still changes it. */
+export type LaneRunner = { -readonly [Key in Exclude<keyof LaneBody, 'laneQueue'>]: LaneBody[Key] } & { laneQueue: number[] };
 
 /** In the middle lane, free to move at once. */
 export function standingRunner(): Omit<LaneRunner, 'tickCount'> {
@@ -51,21 +59,21 @@ export function laneX(lane: number): number {
 }
 
 /** The same for the runner, also on its way between two lanes. */
-export function runnerLaneX({ lane, laneFrom, laneShift }: Pick<Body, 'lane' | 'laneFrom' | 'laneShift'>): number {
+export function runnerLaneX({ lane, laneFrom, laneShift }: Pick<LaneBody, 'lane' | 'laneFrom' | 'laneShift'>): number {
   if (laneShift <= 0) return laneX(lane);
   return laneX(laneFrom) + (laneX(lane) - laneX(laneFrom)) * (1 - laneShift / LANE_SHIFT_TICKS);
 }
 
-export function collisionLane({ lane, laneFrom, laneShift }: Pick<Body, 'lane' | 'laneFrom' | 'laneShift'>): number {
+export function collisionLane({ lane, laneFrom, laneShift }: Pick<LaneBody, 'lane' | 'laneFrom' | 'laneShift'>): number {
   return laneShift >= LANE_COMMIT_TICKS ? laneFrom : lane;
 }
 
-export function runnerHeight({ slide }: Pick<Body, 'slide'>): number {
+export function runnerHeight({ slide }: Pick<LaneBody, 'slide'>): number {
   return slide > 0 ? RUNNER_SLIDE_H : RUNNER_STAND_H;
 }
 
 /** Whether the body meets what fills these heights of its lane. */
-export function meetsBand(state: Pick<Body, 'jumpY' | 'slide'>, [bottom, top]: readonly [bottom: number, top: number]): boolean {
+export function meetsBand(state: Pick<LaneBody, 'jumpY' | 'slide'>, [bottom, top]: readonly [bottom: number, top: number]): boolean {
   return state.jumpY < top && state.jumpY + runnerHeight(state) > bottom;
 }
 
@@ -81,7 +89,7 @@ export function laneBeside(lane: number, dir: number): number {
 }
 
 /** Whether a step changes the lane to which the waiting steps lead, and may still wait behind them. */
-export function canStep(state: Body, dir: number): boolean {
+export function canStep(state: LaneBody, dir: number): boolean {
   // A record from outside may lack the list.
   const queue = state.laneQueue ?? [];
   const end = queue.reduce(laneBeside, state.lane);
@@ -99,7 +107,7 @@ export function startQueuedStep(state: LaneRunner): void {
   startMove(state, state.laneQueue.shift() ?? 0);
 }
 
-function mayStartMove({ laneShift, tickCount, laneStartedAt }: Body): boolean {
+function mayStartMove({ laneShift, tickCount, laneStartedAt }: LaneBody): boolean {
   return laneShift <= 0 && tickCount - laneStartedAt >= LANE_MIN_GAP_TICKS;
 }
 

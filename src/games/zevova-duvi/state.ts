@@ -1,4 +1,4 @@
-import { type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
+import { type LaneBody, type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
 import { spanForLevel } from '@/games/runner-kit/laneScoring';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
@@ -52,7 +52,7 @@ export type TempleAction =
   | { readonly t: 'jump' | 'slide'; readonly tick: number };
 
 /** The game's saved record: its field names are what the service and the phone store. */
-export type TempleDashState = {
+export type TempleDashState = LaneBody & {
   readonly seed: number;
   readonly rng: number;
   readonly version: number;
@@ -62,7 +62,6 @@ export type TempleDashState = {
   readonly best: number;
   readonly isOver: boolean;
   readonly endReason: 'fell' | 'caught' | null;
-  readonly tickCount: number;
   readonly distance: number;
   /** The runner's place on the path; always the same as `distance`. */
   readonly s: number;
@@ -70,21 +69,6 @@ export type TempleDashState = {
   readonly level: number;
   readonly maxLevel: number;
   readonly nextLevelAt: number;
-  /** The lane the runner is in or moving to, and the one that its move began in. */
-  readonly lane: number;
-  readonly laneFrom: number;
-  /** Ticks left of the move. */
-  readonly laneShift: number;
-  /** Steps that wait, oldest first. */
-  readonly laneQueue: readonly number[];
-  /** The tick at which the last move began. */
-  readonly laneStartedAt: number;
-  /** Of the feet. */
-  readonly jumpY: number;
-  readonly vy: number;
-  readonly onGround: boolean;
-  /** Ticks left of the slide. */
-  readonly slide: number;
   readonly corridors: readonly Readonly<TempleCorridor>[];
   /** The one the runner is in. */
   readonly corridorIndex: number;
