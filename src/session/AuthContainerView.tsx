@@ -23,8 +23,12 @@ function Frame({ children }: Props) {
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   const scroll = useRef<ScrollView>(null);
   const pathname = usePathname();
-  // The frame outlives its screens, and each begins at its top.
-  useEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [pathname]);
+  const shown = useRef(pathname);
+  useEffect(() => {
+    // The frame outlives its screens, and each begins at its top.
+    if (shown.current !== pathname) scroll.current?.scrollTo({ y: 0, animated: false });
+    shown.current = pathname;
+  }, [pathname]);
 
   return (
     <AuthCentringContext value={setCentred}>

@@ -67,11 +67,9 @@ export function TwoFactorLoginVerifyScreen() {
           { color: colors.onBackground, borderColor: isFocused ? accent : restingBorder },
         ]}
       />
-      {error ? (
-        <Text accessibilityRole="alert" aria-live="polite" style={authStyles.errorText}>
-          {error}
-        </Text>
-      ) : null}
+      <Text accessibilityRole="alert" aria-live="polite" style={[authStyles.errorText, styles.error]}>
+        {error}
+      </Text>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Verify and sign in"
@@ -130,7 +128,9 @@ const styles = StyleSheet.create({
   badge: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
   title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center', marginTop: 16 },
   subtitle: { fontFamily: appFonts.lexend.regular, fontSize: 15, lineHeight: 22, textAlign: 'center', marginTop: 8 },
-  fieldHolder: { alignSelf: 'stretch', marginTop: 24, marginBottom: 12 },
+  fieldHolder: { alignSelf: 'stretch', marginTop: 24, marginBottom: 10 },
+  // Its line is there before the text is, so that the button stands still.
+  error: { minHeight: 20 },
   // The border shows the focus.
   field: { height: 62, borderWidth: 1.5, borderRadius: 14, outlineStyle: 'solid', outlineWidth: 0 },
   codeText: { fontFamily: appFonts.lexend.semiBold, fontSize: 26, letterSpacing: 8 },
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     borderRadius: 27,
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: 16,
+    marginTop: 10,
   },
   buttonText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
   idle: { opacity: 0.55 },
