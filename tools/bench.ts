@@ -6,6 +6,8 @@ import { gzipSync } from 'node:zlib';
 import { chromium } from '@playwright/test';
 
 import { hostApp } from './appHost';
+import { engines } from './bench/engines';
+import { engines } from './bench/engines';
 import { startLocalService, settingsFor } from './localService';
 import { findChromium } from './setup.mjs';
 
@@ -17,12 +19,15 @@ const builds = join(root, '.build', 'bench');
 type Row = { what: string; value: string };
 
 async function main() {
-  const rows = [...measureBundles(), ...(await measureOpening())];
+  print(engines.map(({ game, run }) => ({ what: game, value: run() })));
+  print(measureBundles());
+  print(await measureOpening());
+}
+
+function print(rows: Row[]) {
   const width = Math.max(...rows.map(({ what }) => what.length));
   for (const { what, value } of rows) console.log(`${what.padEnd(width)}  ${value}`);
 }
-
-void main();
 
 function measureBundles(): Row[] {
   exportApp(root, join(builds, 'app'), ['web', 'android']);
@@ -95,3 +100,5 @@ function filesBelow(folder: string): string[] {
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 const megabytes = (bytes: number) => `${(bytes / 1e6).toFixed(2)} MB`;
+
+void main();

@@ -20,14 +20,14 @@ const quick = Promise.all([
   check('lint', [bin('oxlint/bin/oxlint'), '--deny-warnings']),
   check('unused code', [bin('knip/bin/knip.js')]),
 ]);
-await check('browser build and Android byte code', [...expo, 'export', '--platform', 'web', '--platform', 'android', '--output-dir', '.build/app']);
+const isBuilt = await check('browser build and Android byte code', [...expo, 'export', '--platform', 'web', '--platform', 'android', '--output-dir', '.build/app']);
 await quick;
 await check('unit and component tests', [bin('jest/bin/jest.js'), '--silent', `--maxWorkers=${Math.max(2, availableParallelism() - 1)}`]);
 await check('Android project', [...expo, 'prebuild', '--platform', 'android', '--clean', '--no-install']);
-if (chromium) {
+if (isBuilt && chromium) {
   await check('journeys', [bin('@playwright/test/cli.js'), 'test'], { BREVANTO_CHROMIUM: chromium });
 } else {
-  console.error('✗ journeys: no Chromium found; BREVANTO_CHROMIUM names the browser to use.');
+  console.error(`✗ journeys: ${isBuilt ? 'no Chromium found; BREVANTO_CHROMIUM names the browser to use' : 'there is no build to try'}.`);
   results.push(false);
 }
 
@@ -48,6 +48,7 @@ async function check(name, args, environment = {}) {
   results.push(code === 0);
   console.log(`${code === 0 ? '✓' : '✗'} ${name} (${seconds(from)} s)`);
   if (code !== 0) console.log(Buffer.concat(said).toString());
+  return code === 0;
 }
 
 function seconds(from) {
