@@ -7,7 +7,6 @@ import { chromium } from '@playwright/test';
 
 import { hostApp } from './appHost';
 import { engines } from './bench/engines';
-import { engines } from './bench/engines';
 import { startLocalService, settingsFor } from './localService';
 import { findChromium } from './setup.mjs';
 
