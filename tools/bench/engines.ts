@@ -1,4 +1,5 @@
 import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
+import { randomPlayer as duvavEdor } from '@/games/duvav-edor/randomPlayer';
 import { __test as duvoVadodRules } from '@/games/duvo-vadod/engine';
 import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
 import { randomPlayer as marble } from '@/games/marble/randomPlayer';
@@ -9,6 +10,8 @@ import { generatePuzzle } from '@/games/sudoku/puzzles';
 import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
 import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
 import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
+import { __generateLevel } from '@/games/vuriv-izure/engine';
+import { randomPlayer as vurivIzure } from '@/games/vuriv-izure/randomPlayer';
 import { __generateBoard } from '@/games/water-sort/engine';
 import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
 import { randomPlayer as zevovaDuvi } from '@/games/zevova-duvi/randomPlayer';
@@ -23,6 +26,8 @@ export const engines: readonly EngineBench[] = [
   engine(vidurUzazo),
   engine(sudoku, (seed) => generatePuzzle(12, { state: seed })),
   engine(waterSort, (seed) => __generateBoard(9, seed)),
+  engine(duvavEdor),
+  engine(vurivIzure, (seed) => __generateLevel(11, seed)),
   engine(duvoVadod, (seed) => duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.create(seed)), 20)),
   engine(marble),
   engine(vavadiRozi),

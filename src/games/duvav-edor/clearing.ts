@@ -94,8 +94,8 @@ function collapse(grid: Grid, nextColor: () => number): CandyTile[] {
   BOARD.columns.forEach((cells, col) => {
     const fallen = cells.flatMap((cell) => grid[cell] ?? []);
     for (let row = cells.length - 1; row >= 0; row -= 1) {
-      const tile = fallen.pop() ?? { id: candyIds.take(), color: nextColor() };
-      next[cells[row] ?? 0] = { ...tile, row, col, spawned: false, clearing: false };
+      const { id, color } = fallen.pop() ?? { id: candyIds.take(), color: nextColor() };
+      next[cells[row] ?? 0] = { id, color, row, col, spawned: false, clearing: false };
     }
   });
   return next;

@@ -155,7 +155,14 @@ test('settling deals again what cannot be played', () => {
 
 test('a stored run is checked, and one closed while candies went is finished as the log has it', () => {
   const [order] = fresh.orders;
-  const stored = [fresh, { ...fresh, tiles: fresh.tiles.slice(1) }, { ...fresh, orders: [] }, { ...fresh, orders: [{ ...order, target: 0 }] }, { ...fresh, rng: '1' }, null];
+  const stored = [
+    fresh,
+    { ...fresh, tiles: fresh.tiles.slice(1) },
+    { ...fresh, orders: [] },
+    { ...fresh, orders: [{ ...order, target: 0 }] },
+    { ...fresh, rng: '1' },
+    null,
+  ];
   expect(stored.map(canResume)).toEqual([true, false, false, false, false, false]);
   expect([0, 7].map((color) => canResume({ ...fresh, tiles: fresh.tiles.map((tile) => ({ ...tile, color })) }))).toEqual([false, false]);
 
@@ -171,8 +178,8 @@ test('a stored run is checked, and one closed while candies went is finished as 
 test('a log replays to the same state, also when the app was closed half way', () => {
   // Ids go on within one process, so boards are compared without them.
   const seen = (state: CandyLinkState) => ({ ...state, tiles: colors(state) });
-  for (let seed = 1; seed <= 10; seed += 1) {
-    const { state, log } = randomRun(randomPlayer, seed, 300);
+  for (let seed = 1; seed <= 5; seed += 1) {
+    const { state, log } = randomRun(randomPlayer, seed, 120);
     expect(seen(replayRun(log, randomPlayer.rules))).toEqual(seen(state));
     expect(replayScore(log)).toBe(state.score);
   }

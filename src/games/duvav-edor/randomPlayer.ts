@@ -1,9 +1,8 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canExtend, canResume, type CandyLinkState, type Cell, colorAt, COLS, ENGINE_VERSION, repairForResume, ROWS } from './engine';
+import { BOARD } from './board';
+import { canExtend, canResume, type CandyLinkState, type Cell, ENGINE_VERSION, repairForResume } from './engine';
 import { replayRules } from './replay';
-
-const CELLS = Array.from({ length: ROWS * COLS }, (_, cell): Cell => ({ row: Math.floor(cell / COLS), col: cell % COLS }));
 
 export const randomPlayer: RandomPlayer<CandyLinkState> = {
   game: 'duvav-edor',
@@ -11,21 +10,33 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
   rules: replayRules,
   choose(state, random) {
     const pick = <T>(items: readonly T[]): T | undefined => items[Math.floor(random() * items.length)];
+    const choice = random();
+    if (choice < 0.02) {
+      const { row, col } = pick(BOARD.cells) ?? { row: 0, col: 0 };
+      return choice < 0.01 ? ['shuffle'] : [choice < 0.015 ? 'hammer' : 'blast', row, col];
+    }
     // Mostly colours that are ordered, so that runs see many levels.
     const ordered = state.orders.filter(({ cleared, target }) => cleared < target).map(({ color }) => color);
-    const wanted = CELLS.filter((cell) => ordered.includes(colorAt(state, cell) ?? 0));
-    const first = pick(random() < 0.8 && wanted.length > 0 ? wanted : CELLS) ?? { row: 0, col: 0 };
-    const choice = random();
-    if (choice < 0.02) return choice < 0.01 ? ['shuffle'] : [choice < 0.015 ? 'hammer' : 'blast', first.row, first.col];
-
-    const path = [first];
-    for (;;) {
-      const steps = CELLS.map((cell) => ({ cell, ...canExtend(state, path, cell) })).filter(({ ok }) => ok);
-      const step = pick(steps);
-      if (step) path.push(step.cell);
-      if (!step || step.loop) return ['link', step ? 1 : 0, ...path.flatMap(({ row, col }) => [row, col])];
+    const wanted = state.tiles.filter(({ color }) => ordered.includes(color));
+    for (let tries = 0; tries < 40; tries += 1) {
+      const { path, loop } = walk(state, pick(tries < 20 && choice < 0.8 ? wanted : state.tiles) ?? { row: 0, col: 0 }, pick);
+      if (path.length > 1) return ['link', loop ? 1 : 0, ...path.flatMap(({ row, col }) => [row, col])];
     }
+    return null;
   },
   resume: (snapshot) => (canResume(snapshot) ? repairForResume(snapshot) : null),
   isOver: () => false,
 };
+
+/** A path as a finger draws it, as far as it goes. */
+function walk(state: CandyLinkState, first: Cell, pick: (cells: readonly Cell[]) => Cell | undefined): { path: Cell[]; loop: boolean } {
+  const path = [first];
+  for (let last = first; ; ) {
+    const next = pick(BOARD.around(last, 1).flatMap((cell) => BOARD.cells[cell] ?? []).filter((cell) => canExtend(state, path, cell).ok));
+    if (!next) return { path, loop: false };
+    const { loop } = canExtend(state, path, next);
+    path.push(next);
+    if (loop) return { path, loop };
+    last = next;
+  }
+}

@@ -19,7 +19,8 @@ export type SquareBoard = {
 export function squareBoard(size: number): SquareBoard {
   const steps = Array.from({ length: size }, (_, i) => i);
   const cells = steps.flatMap((row) => steps.map((col) => ({ row, col })));
-  const numberOf = ({ row, col }: Cell) => (steps.includes(row) && steps.includes(col) ? row * size + col : -1);
+  const isStep = (value: number) => value >= 0 && value < size && Math.floor(value) === value;
+  const numberOf = ({ row, col }: Cell) => (isStep(row) && isStep(col) ? row * size + col : -1);
   const numbersOf = (places: readonly Cell[]) => places.map(numberOf).filter((cell) => cell >= 0);
   return {
     cells,

@@ -1,0 +1,66 @@
+import { BOARD, COLOURS, EMPTY, type GemCell, type GemGrid, gemsOf, gridOf } from './cells';
+import { generateLevel, type GemObjective } from './generateLevel';
+import { findLines, groupLines, specialFor } from './lines';
+import { smashCell } from './moves';
+import { hasValidSwap } from './playable';
+import { type GemTumbleState, newRun } from './state';
+
+/** The rules of Vez Ididez: everything that a screen or the service's replay may call. */
+export { hash32 } from '@/games/seeded/hash32';
+export type { Cell } from '@/games/seeded/squareBoard';
+export {
+  COLOURS,
+  COLS,
+  crate as __crate,
+  crown as __crown,
+  gem as __gem,
+  type GemCell,
+  isCrate as __isCrate,
+  isCrown as __isCrown,
+  isGem as __isGem,
+  ROWS,
+} from './cells';
+export { HAMMER_CAP, HAMMERS_PER_LEVEL, MILESTONES, type MoveOutcome } from './finalizeMove';
+export type { GemObjective } from './generateLevel';
+export { type GemLevelPlan, levelPlan as __levelPlan } from './levelPlan';
+export { smashCell, trySwap } from './moves';
+export { canResume, createInitialState, ENGINE_VERSION, type GemTumbleState, repairForResume, START_HAMMERS } from './state';
+
+/** The same under the name of the rules. Components call `smashCell`: this one looks like a hook. */
+export const useHammer = smashCell;
+/** No rule reads it. */
+export const DIFFICULTY_SOFTEN = 0.25;
+
+/** For tests: boards made by hand, and what the rules see on them. */
+
+export function __emptyCell(): GemCell {
+  return { ...EMPTY };
+}
+
+export function __stateFrom(
+  grid: GemGrid,
+  objectives: readonly GemObjective[],
+  { movesLeft = 20, hammers, seed = 12345 }: { movesLeft?: number; hammers?: number; seed?: number } = {},
+): GemTumbleState {
+  return newRun({ gems: gemsOf(grid), objectives, movesLeft }, { hammers, rngState: seed >>> 0 });
+}
+
+export function __generateLevel(level: number, seed: number) {
+  const holder = { state: seed >>> 0 };
+  const { gems, ...rest } = generateLevel(level, holder, COLOURS);
+  return { grid: gridOf(gems), ...rest, rngState: holder.state >>> 0 };
+}
+
+export function __findLines(grid: GemGrid) {
+  return findLines(gemsOf(grid)).map((line) => ({ ...line, cells: line.cells.map((cell) => BOARD.cells[cell]) }));
+}
+
+export function __hasValidSwap(grid: GemGrid): boolean {
+  return hasValidSwap(gemsOf(grid));
+}
+
+/** The special that the first group of lines leaves behind. */
+export function __firstGroupSpecial(grid: GemGrid) {
+  const [group] = groupLines(findLines(gemsOf(grid)));
+  return group ? specialFor(group) : 'none';
+}

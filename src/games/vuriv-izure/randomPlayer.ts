@@ -1,0 +1,28 @@
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+
+import { canResume, COLS, ENGINE_VERSION, type GemTumbleState, repairForResume, ROWS, trySwap } from './engine';
+import { replayRules } from './replay';
+
+export const randomPlayer: RandomPlayer<GemTumbleState> = {
+  game: 'vuriv-izure',
+  engine: ENGINE_VERSION,
+  rules: replayRules,
+  choose(state, random) {
+    const cell = () => ({ row: Math.floor(random() * ROWS), col: Math.floor(random() * COLS) });
+    if (random() < 0.02) return ['hammer', cell().row, cell().col];
+    // The best of some swaps, so that runs see many levels.
+    const swaps = Array.from({ length: 60 }, () => {
+      const from = cell();
+      const to = random() < 0.5 ? { ...from, row: from.row + 1 } : { ...from, col: from.col + 1 };
+      return { from, to, worth: worthOf(trySwap(state, from, to)) };
+    });
+    const { from, to } = swaps.reduce((best, swap) => (swap.worth > best.worth ? swap : best));
+    return ['swap', from.row, from.col, to.row, to.col];
+  },
+  resume: (snapshot) => (canResume(snapshot) ? repairForResume(snapshot) : null),
+  isOver: (state) => state.isOver,
+};
+
+function worthOf({ scoreDelta, goldCollected, cratesSmashed, crownsCollected }: ReturnType<typeof trySwap>): number {
+  return scoreDelta + 500 * (goldCollected + cratesSmashed + crownsCollected);
+}
