@@ -1,6 +1,6 @@
 import { draw } from '@/games/seeded/generator';
 
-import { BOARD_SIZE, type Direction, emptyCells, gridTiles, isJammed, slideGrid, tilesToGrid } from './board';
+import { BOARD_SIZE, type Direction, emptyCells, gridTiles, isJammed, slideGrid, tilesToGrid } from './tileGrid';
 import { bonusForLevel, firstMilestoneCrossed, locksForDisplayLevel, multiplierForStreak, targetForLevel } from './levels';
 import { ensurePlayable, type Game2048State, highestValue, placeTile, type PowerupKind, spawnTile, WIN_VALUE } from './state';
 

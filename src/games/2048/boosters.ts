@@ -1,6 +1,6 @@
 import { shuffle } from '@/games/seeded/generator';
 
-import { BOARD_SIZE, CELLS, type Game2048Tile, settled, unmarked } from './board';
+import { BOARD_SIZE, CELLS, type Game2048Tile, settled, unmarked } from './tileGrid';
 import { type Game2048State, type PowerupKind, settle } from './state';
 
 /** Moves that `armDouble` covers. */

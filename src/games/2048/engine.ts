@@ -1,8 +1,8 @@
-import { type Game2048Tile, slideLine } from './board';
+import { type Game2048Tile, slideLine } from './tileGrid';
 
 /** The rules of 2048: everything that a screen or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
-export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './board';
+export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './tileGrid';
 export { locksForDisplayLevel, targetForLevel } from './levels';
 export {
   __resetIds,

@@ -1,7 +1,7 @@
 import { draw, type DrawHolder, seedFrom } from '@/games/seeded/generator';
 import { pieceIds } from '@/games/seeded/pieceIds';
 
-import { BOARD_SIZE, type Direction, emptyCells, type Game2048Tile, type Grid, gridTiles, isJammed, type TileKind, tilesToGrid, unmarked } from './board';
+import { BOARD_SIZE, type Direction, emptyCells, type Game2048Tile, type Grid, gridTiles, isJammed, type TileKind, tilesToGrid, unmarked } from './tileGrid';
 
 export const WIN_VALUE = 2048;
 export const ENABLE_SPECIAL_TILES = true;
