@@ -86,15 +86,10 @@ function mirror({ arena, wx, wz, of, blockFor }: Mirrored): OutpostStation[] {
     arena,
     wx,
     wz,
-    covers: covers.map((cover, i) => ({ ...cover, ...(i === block ? COMMANDER_BLOCK : {}), x: opposite(cover.x) })),
-    highs: highs.map((post) => ({ ...post, x: opposite(post.x) })),
-    spawns: spawns.map(([x, z]) => [opposite(x), z] as const),
-    rush: rush.map(([x, z]) => [opposite(x), z] as const),
+    covers: covers.map((cover, i) => ({ ...cover, ...(i === block ? COMMANDER_BLOCK : {}), x: -cover.x })),
+    highs: highs.map((post) => ({ ...post, x: -post.x })),
+    spawns: spawns.map(([x, z]) => [-x, z] as const),
+    rush: rush.map(([x, z]) => [-x, z] as const),
   };
   return [mirrored];
-}
-
-/** Never −0: a saved run would read it back as 0. */
-function opposite(x: number): number {
-  return 0 - x;
 }

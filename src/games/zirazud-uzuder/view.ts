@@ -23,7 +23,8 @@ export function eyeHeight({ exposed }: OutpostState): number {
 }
 
 export function eyePos(state: OutpostState): Vector {
-  return [state.px, eyeHeight(state), 0];
+  // A stored run may lack it.
+  return [state.px ?? 0, eyeHeight(state), 0];
 }
 
 export function aimDir(yaw: number, pitch: number): Vector {
