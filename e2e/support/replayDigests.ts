@@ -1,0 +1,71 @@
+import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
+import { randomPlayer as duvavEdor } from '@/games/duvav-edor/randomPlayer';
+import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
+import { randomPlayer as marble } from '@/games/marble/randomPlayer';
+import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
+import { hash32 } from '@/games/seeded/hash32';
+import { type RandomPlayer, randomRun } from '@/games/seeded/randomRun';
+import { replayRun } from '@/games/seeded/replayRun';
+import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
+import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
+import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
+import { randomPlayer as vurivIzure } from '@/games/vuriv-izure/randomPlayer';
+import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
+import { randomPlayer as zevovaDuvi } from '@/games/zevova-duvi/randomPlayer';
+import { randomPlayer as zirazudUzuder } from '@/games/zirazud-uzuder/randomPlayer';
+import type { ReplayLog } from '@/play/attempt/replayLog';
+
+/** Bundled into one script that runs in node and in the browser. */
+
+type Game = {
+  readonly game: string;
+  /** A player by chance, always the same for the same seed. */
+  readonly record: (seed: number) => ReplayLog;
+  /** One number for all the states that the log leads through. */
+  readonly digest: (log: ReplayLog) => number;
+};
+
+const TICKS_AT_ONCE = 30;
+
+export const games: readonly Game[] = [
+  digested(game2048),
+  digested(duvavEdor),
+  digested(duvoVadod),
+  digested(marble),
+  digested(rivuZizi),
+  digested(sudoku),
+  digested(vavadiRozi),
+  digested(vidurUzazo),
+  digested(vurivIzure),
+  digested(waterSort),
+  digested(zevovaDuvi),
+  digested(zirazudUzuder),
+];
+
+/** Pieces are numbered through all runs of a process: the only thing that may differ. */
+const withoutIds = (key: string, value: unknown) => (key === 'id' || key === 'mergedFromId' ? undefined : value);
+
+function digested<State>(player: RandomPlayer<State>): Game {
+  return {
+    game: player.game,
+    record: (seed) => randomRun(player, seed, player.rules.advance ? 4000 : 400).log,
+    digest: (log) => {
+      let digest = 0;
+      const noted = (state: State): State => {
+        digest = hash32(`${digest}${JSON.stringify(state, withoutIds)}`);
+        return state;
+      };
+      const { create, act, advance } = player.rules;
+      replayRun(log, {
+        create: (seed) => noted(create(seed)),
+        act: (state, op, args) => noted(act(state, op, args)),
+        advance: advance && ((state, ticks) => {
+          let next = state;
+          for (let left = ticks; left > 0; left -= TICKS_AT_ONCE) next = noted(advance(next, Math.min(left, TICKS_AT_ONCE)));
+          return next;
+        }),
+      });
+      return digest;
+    },
+  };
+}
