@@ -1,11 +1,11 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
-import { CELLS } from './board';
+import { CELLS } from './tileGrid';
 import { BOARD_GAP, BOARD_INSET, cellSide } from './boardGrid';
 import type { Game2048Tile } from './engine';
 import { ghostsFor, NO_GHOSTS } from './ghosts';
@@ -39,13 +39,7 @@ export function Board({ tiles, size, gap = BOARD_GAP }: Props) {
     <View
       style={[styles.board, { width: size, height: size, backgroundColor: colors.gameBoardSurface, borderColor: colors.gameBoardBorder }]}
     >
-      <View style={[styles.cells, { gap }]}>
-        {CELLS.map((index) => (
-          <View key={index} style={[styles.cell, { width: cell, height: cell, backgroundColor: colors.gameCellSurface }]}>
-            <ArtImage contentFit="cover" height={cell} recyclingKey="g2048-empty" uri={pieceArt('2048-tile-empty')} width={cell} />
-          </View>
-        ))}
-      </View>
+      <Cells gap={gap} size={cell} />
       <View style={styles.tiles}>
         {inBirthOrder([...ghosts, ...tiles]).map((tile) => (
           <Tile cellSize={cell} gap={gap} isGhost={ghosts.includes(tile)} key={tile.id} tile={tile} />
@@ -54,6 +48,20 @@ export function Board({ tiles, size, gap = BOARD_GAP }: Props) {
     </View>
   );
 }
+
+/** Memo: they stay while the tiles move. */
+const Cells = memo(function Cells({ size, gap }: { readonly size: number; readonly gap: number }) {
+  const { gameCellSurface } = useAppTheme().colors;
+  return (
+    <View style={[styles.cells, { gap }]}>
+      {CELLS.map((index) => (
+        <View key={index} style={[styles.cell, { width: size, height: size, backgroundColor: gameCellSurface }]}>
+          <ArtImage contentFit="cover" height={size} recyclingKey="g2048-empty" uri={pieceArt('2048-tile-empty')} width={size} />
+        </View>
+      ))}
+    </View>
+  );
+});
 
 /** The same order after every move: no view has to change its place among the others. */
 function inBirthOrder(tiles: readonly Game2048Tile[]): Game2048Tile[] {

@@ -80,7 +80,7 @@ function Game2048(props: RoomProps) {
   const grid = boardGrid(width, freeHeight);
 
   const room = useGameRoom(GAME, props);
-  const { state, isPlaying, round } = room;
+  const { state, isPlaying, round, canPlay, live, play } = room;
   const { level = 0 } = state;
   const juice = useRef<JuiceOverlayHandle>(null);
   const shake = useScreenShake();
@@ -112,11 +112,11 @@ function Game2048(props: RoomProps) {
   const line = isHammerArmed ? picked : null;
 
   const move = (direction: Direction) => {
-    if (!room.canPlay() || boosters.armed) return;
-    const before = room.live();
+    if (!canPlay() || boosters.armed) return;
+    const before = live();
     const result = applyMove(before, direction);
     if (!result.moved) return haptic('light');
-    room.play(result.state, 'move', DIRECTIONS.indexOf(direction));
+    play(result.state, 'move', DIRECTIONS.indexOf(direction));
     celebrateMove(result, { juice: juice.current, grid, colors, shake: shake.shake });
     if (!result.leveledUp) return;
     const { level: from = 0 } = before;
@@ -129,20 +129,20 @@ function Game2048(props: RoomProps) {
   });
 
   const arm = (kind: BoosterKind) => {
-    if (!room.canPlay()) return;
+    if (!canPlay()) return;
     SoundService.play('button');
     boosters.arm(kind);
     setPicked(null);
   };
   const shuffle = () => {
-    if (!room.canPlay() || !boosters.spend('shuffle')) return;
+    if (!canPlay() || !boosters.spend('shuffle')) return;
     SoundService.play('swap');
     haptic('medium');
     shake.shake('light');
-    room.play(boosterShuffle(room.live()), 'shuffle');
+    play(boosterShuffle(live()), 'shuffle');
   };
   const clearLine = () => {
-    if (!line || !room.canPlay()) return;
+    if (!line || !canPlay()) return;
     boosters.disarm();
     if (!boosters.spend('hammer')) return;
     const middle = Math.floor(BOARD_SIZE / 2);
@@ -151,7 +151,7 @@ function Game2048(props: RoomProps) {
     SoundService.play('specialBlast');
     haptic('heavy');
     shake.shake('medium');
-    room.play(boosterLineClear(room.live(), line.orient, line.index), 'line', line.orient === 'row' ? 0 : 1, line.index);
+    play(boosterLineClear(live(), line.orient, line.index), 'line', line.orient === 'row' ? 0 : 1, line.index);
   };
 
   return (
@@ -164,15 +164,21 @@ function Game2048(props: RoomProps) {
       room={room}
     >
       <View style={styles.level}>
-        <LevelObjective
-          accent={colors.tile256}
-          current={state.highestTile}
-          goalLabel={`Reach ${targetForLevel(level)}`}
-          level={level + 1}
-          showBar
-          target={targetForLevel(level)}
-        />
-        <MasteryTitle level={level + 1} style={styles.title} />
+        {isHammerArmed ? (
+          <HammerHint line={line} orient={orient} />
+        ) : (
+          <>
+            <LevelObjective
+              accent={colors.tile256}
+              current={state.highestTile}
+              goalLabel={`Reach ${targetForLevel(level)}`}
+              level={level + 1}
+              showBar
+              target={targetForLevel(level)}
+            />
+            <MasteryTitle level={level + 1} style={styles.title} />
+          </>
+        )}
       </View>
       <View onLayout={({ nativeEvent }) => setFreeHeight(nativeEvent.layout.height)} style={styles.area}>
         <GestureDetector gesture={panGesture}>
@@ -192,7 +198,6 @@ function Game2048(props: RoomProps) {
             <JuiceOverlay ref={juice} />
           </Animated.View>
         </GestureDetector>
-        {isHammerArmed ? <HammerHint line={line} orient={orient} /> : null}
         {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
         <AttemptCovers room={room} />
       </View>
@@ -213,7 +218,7 @@ function Game2048(props: RoomProps) {
 }
 
 const styles = StyleSheet.create({
-  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 8, paddingHorizontal: 12 },
+  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 58, paddingHorizontal: 12 },
   title: { alignSelf: 'center' },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

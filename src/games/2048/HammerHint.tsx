@@ -30,9 +30,6 @@ export function lineName({ orient }: Line): 'Row' | 'Column' {
 
 const styles = StyleSheet.create({
   pill: {
-    position: 'absolute',
-    top: 0,
-    zIndex: 3,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,

@@ -14,44 +14,45 @@ type Stage = {
   shake(level: 'medium'): void;
 };
 
+/** When sliding tiles meet. Effects that begin then fit, and the slide itself begins sooner without them. */
+const IMPACT_MS = 80;
+
 /** What a move that moved something sounds, looks and feels like. */
-export function celebrateMove(result: Game2048MoveResult, { juice, grid, colors, shake }: Stage): void {
-  const { mergedAt, comboMultiplier, scoreDelta, milestone } = result;
+export function celebrateMove(result: Game2048MoveResult, stage: Stage): void {
+  const { comboMultiplier, leveledUp, milestone, mergedAt, state } = result;
+  const hasMerged = mergedAt.length > 0;
+  haptic(!hasMerged ? 'light' : comboMultiplier >= 2 ? 'heavy' : 'medium');
+  if (hasMerged) SoundService.play('merge', { rate: 1 + Math.min(6, state.mergeStreak) * 0.06 });
+  if (milestone) {
+    stage.shake('medium');
+    SoundService.play('win');
+  }
+  if (leveledUp) {
+    SoundService.play('win', { volume: 0.6 });
+    haptic('heavy');
+  }
+  if (hasMerged) setTimeout(() => drawEffects(result, stage), IMPACT_MS);
+}
+
+function drawEffects(result: Game2048MoveResult, { juice, grid, colors }: Stage): void {
+  const { mergedAt, comboMultiplier, scoreDelta, milestone, level, levelBonus, locksAdded } = result;
+  for (const { row, col, value } of mergedAt.slice(-2)) {
+    const { x, y } = grid.centreOf(row, col);
+    juice?.burst(x, y, { colors: [tileColor(colors, value)] });
+  }
   const last = mergedAt.at(-1);
   if (last) {
-    const isCombo = comboMultiplier >= 2;
-    haptic(isCombo ? 'heavy' : 'medium');
-    SoundService.play('merge', { rate: 1 + Math.min(6, result.state.mergeStreak) * 0.06 });
-    for (const { row, col, value } of mergedAt.slice(-2)) {
-      const { x, y } = grid.centreOf(row, col);
-      juice?.burst(x, y, { colors: [tileColor(colors, value)] });
-    }
     const { x, y } = grid.centreOf(last.row, last.col);
     const points = comboMultiplier > 1 ? `+${scoreDelta}  ×${comboMultiplier}` : `+${scoreDelta}`;
-    const fontSize = isCombo ? 26 : 20;
+    const fontSize = comboMultiplier >= 2 ? 26 : 20;
     // At the board's edge the text stays on the screen.
     const half = points.length * fontSize * 0.3;
     juice?.float(Math.min(grid.side - half, Math.max(half, x)), y, points, { color: colors.cta, fontSize });
-  } else {
-    haptic('light');
   }
-  if (milestone) {
-    shake('medium');
-    juice?.lottie(milestone >= WIN_VALUE ? 'levelComplete' : 'starBurst');
-    SoundService.play('win');
-  }
+  if (milestone) juice?.lottie(milestone >= WIN_VALUE ? 'levelComplete' : 'starBurst');
   if (result.wonOnThisMove) juice?.confetti();
-  if (result.leveledUp) celebrateLevel(result, juice, grid.side / 2, colors);
-}
-
-function celebrateLevel(
-  { level, levelBonus, locksAdded }: Game2048MoveResult,
-  juice: JuiceOverlayHandle | null,
-  middle: number,
-  colors: AppThemeColors,
-): void {
-  SoundService.play('win', { volume: 0.6 });
-  haptic('heavy');
+  if (!result.leveledUp) return;
+  const middle = grid.side / 2;
   juice?.confetti();
   juice?.float(middle, middle, `LEVEL ${level + 1}!  +${levelBonus}`, { color: colors.success, fontSize: 24 });
   if (locksAdded > 0) {

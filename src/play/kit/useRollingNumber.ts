@@ -4,6 +4,8 @@ import { useReducedMotion } from 'react-native-reanimated';
 /** In this time about two thirds of the way to the target are done. */
 const EASE_MS = 120;
 const MAX_FRAME_MS = 100;
+/** Digits that change more often can't be read, and each change costs the game time of its frame. */
+const SHOW_EVERY_MS = 48;
 
 /** A whole number that rolls up to its target; a target below it is shown at once. */
 export function useRollingNumber(target: number): number {
@@ -12,17 +14,21 @@ export function useRollingNumber(target: number): number {
   const [shown, setShown] = useState(target);
   useEffect(() => {
     let last = performance.now();
+    let shownAt = 0;
     let frame = 0;
     const roll = (at: number) => {
       value.current = isStill ? target : approach(value.current, target, at - last);
       last = at;
-      setShown(value.current);
+      if (value.current === target || at - shownAt >= SHOW_EVERY_MS) {
+        shownAt = at;
+        setShown(Math.round(value.current));
+      }
       if (value.current !== target) frame = requestAnimationFrame(roll);
     };
     if (value.current !== target) frame = requestAnimationFrame(roll);
     return () => cancelAnimationFrame(frame);
   }, [target, isStill]);
-  return Math.round(shown);
+  return shown;
 }
 
 export function approach(value: number, target: number, frameMs: number): number {

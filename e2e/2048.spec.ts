@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+
+import { applyMove, createInitialState, type Direction, DIRECTIONS, type Game2048State } from '../src/games/2048/engine';
+
+import { expect, test } from './support/journey';
+import type { ServiceControl } from './support/serviceControl';
+import { startSignedIn } from './support/startSignedIn';
+
+const GROUP = '/v1/groups/group-2048';
+const READER = 'journey-reader';
+const KEYS = { up: 'ArrowUp', down: 's', left: 'a', right: 'ArrowRight' } as const;
+
+test('a run by keyboard ends with its score ranked in the group', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  const run = await openRun(page);
+  await press(page, run.moves);
+  await expect(page.getByText('No moves left')).toBeVisible();
+  await expect(page.getByText('Score recorded')).toBeVisible();
+  await expect(page.getByText(run.score.toLocaleString()).first()).toBeVisible();
+  expect(await bestInGroup(service)).toBe(run.score);
+});
+
+test('a run that was killed goes on where it was saved, and the service accepts its score', async ({ page, context, service }) => {
+  await startSignedIn(page, service);
+  const run = await openRun(page);
+  const middle = Math.floor(run.moves.length / 2);
+  await press(page, run.moves.slice(0, middle));
+  await expect.poll(async () => (await savedBoards(service)).length).toBeGreaterThan(0);
+  await press(page, run.moves.slice(middle, middle + 3));
+  await page.close();
+
+  const again = await context.newPage();
+  const before = (await savedBoards(service)).length;
+  await openRun(again);
+  // The board that came back is saved at once and tells which of the last moves were lost.
+  await expect.poll(async () => (await savedBoards(service)).length).toBeGreaterThan(before);
+  const { moveCount = 0 } = (await savedBoards(service)).at(-1) ?? {};
+  expect(moveCount).toBeGreaterThan(0);
+  await press(again, run.moves.slice(moveCount));
+  await expect(again.getByText('Score recorded')).toBeVisible();
+  expect(await bestInGroup(service)).toBe(run.score);
+  // A whole log: the service has replayed it.
+  const [submit] = await service.requests(`${GROUP}/attempts/*/submit`);
+  expect(submit?.body).toMatchObject({ score: run.score, end_reason: 'no_moves', replay: { events: expect.any(Array) } });
+  expect(submit?.body).not.toHaveProperty('replay.truncated', true);
+});
+
+/** Opens the group's game, waits until it can be played, and finds the shortest run on its board. */
+async function openRun(page: Page) {
+  const started = page.waitForResponse((answer) => answer.url().endsWith('/attempts/start') && answer.request().method() === 'POST');
+  await page.goto('/play?slug=2048&groupId=group-2048&attemptsTotal=3');
+  const { data } = (await (await started).json()) as { data: { board_seed: number } };
+  const run = shortestRun(createInitialState(0, data.board_seed));
+  await page.getByText('Skip').click();
+  return run;
+}
+
+async function press(page: Page, moves: readonly Direction[]): Promise<void> {
+  for (const direction of moves) await page.keyboard.press(KEYS[direction]);
+}
+
+/** The fullest boards lead to the end first. */
+function shortestRun(start: Game2048State): { moves: readonly Direction[]; score: number } {
+  let boards = [{ state: start, moves: [] as readonly Direction[] }];
+  for (;;) {
+    const next = boards.flatMap(({ state, moves }) =>
+      DIRECTIONS.flatMap((direction) => {
+        const result = applyMove(state, direction);
+        return result.moved ? [{ state: result.state, moves: [...moves, direction] }] : [];
+      }),
+    );
+    const over = next.find(({ state }) => state.isOver);
+    if (over) return { moves: over.moves, score: over.state.score };
+    boards = next.sort((a, b) => b.state.tiles.length - a.state.tiles.length || a.state.score - b.state.score).slice(0, 60);
+  }
+}
+
+async function savedBoards(service: ServiceControl): Promise<Game2048State[]> {
+  const saves = await service.requests(`${GROUP}/attempts/*/state`);
+  return saves.map(({ body }) => (body as { game_state: Game2048State }).game_state);
+}
+
+async function bestInGroup(service: ServiceControl): Promise<number | undefined> {
+  const { access_token, user } = await service.session(READER);
+  const headers = { authorization: `Bearer ${access_token}`, 'x-api-key': 'Bearer journey', device_id: READER };
+  const answer = await fetch(`${service.origin}${GROUP}`, { headers });
+  const { data } = (await answer.json()) as { data: { members: { user_id: string; best_score: number }[] } };
+  return data.members.find((member) => member.user_id === user.id)?.best_score;
+}
