@@ -1,7 +1,7 @@
 import { nextRng } from '@/games/seeded/generator';
 import { hash32 } from '@/games/seeded/hash32';
 
-import { applyFunnel, capturePotted, FUNNEL_PULL, FUNNEL_REACH, sweptPotPoint } from './pots';
+import { applyFunnel, capturePotted, FUNNEL_PULL, FUNNEL_GRAB, sweptPotPoint } from './pots';
 import { predictAim, rayToBalls } from './predictAim';
 import { ballsForLevel, buildRack, farFromPockets, rackLevel, spotCue } from './rack';
 import {
@@ -76,7 +76,7 @@ export const __test = {
   MIN_POWER,
   MAX_POWER_SPEED,
   ROLL_DECEL,
-  FUNNEL_REACH,
+  FUNNEL_GRAB,
   FUNNEL_PULL,
   POT_POINTS,
   SCRATCH_PENALTY,

@@ -5,7 +5,7 @@ import type { Draft } from './state';
 import { type Ball, POCKETS } from './table';
 
 /** How far beyond its circle a pocket pulls, and how strongly, in units a second per second. */
-export const FUNNEL_REACH = 0.0096;
+export const FUNNEL_GRAB = 0.0096;
 export const FUNNEL_PULL = 11;
 
 /** One ball that dropped, at the point where it came into the pocket's circle. */
@@ -19,7 +19,7 @@ export function applyFunnel(state: Draft): void {
     for (const pocket of POCKETS) {
       const dx = pocket.x - ball.x;
       const dy = pocket.y - ball.y;
-      const reach = pocket.r + FUNNEL_REACH;
+      const reach = pocket.r + FUNNEL_GRAB;
       if (Math.abs(dx) >= reach || Math.abs(dy) >= reach) continue;
       const dist = hypot(dx, dy);
       if (dist <= 0.000001 || dist >= reach) continue;
