@@ -74,7 +74,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
     if (fault.delayMs > 0) await wait(fault.delayMs);
     if (fault.lost === 'request') {
       reply.hijack();
-      request.raw.socket.destroy();
+      cutOff(request);
     } else if (fault.lost === 'answer') {
       lostAnswers.add(request);
     } else if (fault.status > 0) {
@@ -89,7 +89,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
 
   http.addHook('onSend', async (request, reply) => {
     const record = records.get(request);
-    if (lostAnswers.has(request)) request.raw.socket.destroy();
+    if (lostAnswers.has(request)) cutOff(request);
     else if (record) record.status = reply.statusCode;
   });
 
@@ -185,6 +185,11 @@ export function installControl(http: FastifyInstance, service: Service): void {
       return { done: true };
     });
   }, { prefix: '/__control' });
+}
+
+/** Ends the connection within an answer: a browser that has heard nothing at all sends the request again by itself. */
+function cutOff({ raw: { socket } }: FastifyRequest): void {
+  socket.write(`HTTP/1.1 200 OK\r\ncontent-length: ${Number.MAX_SAFE_INTEGER}\r\n\r\n`, () => socket.destroy());
 }
 
 function readFault(fields: Fields): Fault {
