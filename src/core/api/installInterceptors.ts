@@ -56,6 +56,12 @@ function resetAuthInterceptorBreaker(): void {
   refreshInFlight = null;
 }
 
+/** For a token that was refused elsewhere than in an answer; whether there is a new one. */
+export async function renewSession(): Promise<boolean> {
+  if (!store?.getState().auth.refreshToken || isBreakerTripped) return false;
+  return (await refreshOnce(store)) !== null;
+}
+
 /** The phone's own id for this app, or empty when it gives none. */
 function getDeviceKey(): string {
   const id = deviceKey ? '' : phoneId();
@@ -142,9 +148,14 @@ async function renewToken(config: InternalAxiosRequestConfig): Promise<string | 
   }
   if (isBreakerTripped) return null;
   config.isRepeat = true;
-  const refresh = refreshInFlight ?? startRefresh(store);
-  const token = await refresh?.catch(() => null);
-  return token && config.epoch === sessionEpoch() ? token : null;
+  const token = await refreshOnce(store);
+  return config.epoch === sessionEpoch() ? token : null;
+}
+
+/** The new token, or null; whoever asks while a refresh is on its way gets what that one brings. */
+async function refreshOnce(appStore: SessionStore): Promise<string | null> {
+  const refresh = refreshInFlight ?? startRefresh(appStore);
+  return (await refresh?.catch(() => null)) ?? null;
 }
 
 function startRefresh(appStore: SessionStore): Promise<string | null> | null {

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { AppClientApi } from '@/core/api/AppClientApi';
 import { takeData } from '@/core/api/takeData';
-import { useSocket } from '@/core/socket/useSocket';
+import { useReconnect, useSocket } from '@/core/socket/useSocket';
 import { isObject, isString } from '@/core/text/textUtils';
 import { subscribeForeground } from '@/platform/appState';
 
@@ -69,6 +69,9 @@ export function useFeatureFlags() {
       socket?.off(MAINTENANCE_CHANGED, applyMaintenancePush);
     };
   }, [socket]);
+
+  // Maintenance may have begun or ended while no push could arrive.
+  useReconnect(shared.load);
 
   return {
     flags,

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
+import { renewSession } from '@/core/api/installInterceptors';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { API_ORIGIN } from '@/core/settings/settings';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -29,6 +30,7 @@ export function SocketProvider({ children }: { readonly children: ReactNode }) {
     const socket = createSocket({
       baseUrl: API_ORIGIN,
       token: () => store.getState().auth.token || first,
+      renewToken: renewSession,
       deviceId,
       devicePlatform: 'android',
     });

@@ -21,6 +21,10 @@ test('the connection comes back after a refused handshake and after the service 
   const socket = createSocket({
     baseUrl: `http://127.0.0.1:${(http.address() as AddressInfo).port}`,
     token: () => token,
+    renewToken: async () => {
+      token = 'fresh';
+      return true;
+    },
     deviceId: 'phone-1',
     devicePlatform: 'android',
   });
@@ -28,7 +32,6 @@ test('the connection comes back after a refused handshake and after the service 
 
   socket.connect();
   expect((await next('connect_error')).message).toBe('Token expired');
-  token = 'fresh';
   await next('connect');
   expect(presented.at(-1)).toEqual({ token: 'fresh', device_id: 'phone-1', device_platform: 'android' });
 

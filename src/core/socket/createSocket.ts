@@ -4,6 +4,8 @@ export type SocketOptions = {
   readonly baseUrl: string;
   /** Asked at each attempt, so a token that was renewed meanwhile is the one presented. */
   readonly token: () => string;
+  /** Looks for a new token; false when there is none. */
+  readonly renewToken: () => Promise<boolean>;
   readonly deviceId: string;
   readonly devicePlatform: string;
 };
@@ -13,7 +15,7 @@ const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 10_000;
 
 /** A connection that the caller opens, and that then comes back by itself until `closeSocket`. */
-export function createSocket({ baseUrl, token, deviceId, devicePlatform }: SocketOptions): Socket {
+export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatform }: SocketOptions): Socket {
   const socket = io(baseUrl, {
     path: '/socket.io',
     transports: ['websocket'],
@@ -33,6 +35,7 @@ export function createSocket({ baseUrl, token, deviceId, devicePlatform }: Socke
 
   // The client gives up where the service itself refused or ended the connection; the next token may be welcome.
   let refusals = 0;
+  let isRenewed = false;
   const comeBack = () => {
     if (socket.active) return;
     const delay = Math.min(FIRST_DELAY_MS * 2 ** refusals, LONGEST_DELAY_MS);
@@ -44,6 +47,11 @@ export function createSocket({ baseUrl, token, deviceId, devicePlatform }: Socke
   };
   socket.on('connect', () => {
     refusals = 0;
+    isRenewed = false;
+  });
+  // The token may have grown old while the app asked for nothing else.
+  socket.on('connect_error', async () => {
+    if (!socket.active && !isRenewed) isRenewed = await renewToken();
   });
   socket.on('connect_error', comeBack);
   socket.on('disconnect', comeBack);

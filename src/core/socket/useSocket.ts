@@ -1,4 +1,4 @@
-import { createContext, use } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useRef } from 'react';
 import type { Socket } from 'socket.io-client';
 
 type SocketStatus = 'idle' | 'connecting' | 'connected' | 'disconnected' | 'error';
@@ -6,7 +6,7 @@ type SocketStatus = 'idle' | 'connecting' | 'connected' | 'disconnected' | 'erro
 export type SocketContextValue = {
   /** The live connection; it changes only when the connection is replaced or dropped. */
   readonly socket: Socket | null;
-  /** A "connected" after any other status but "connecting" is a reconnection: subscribe again and catch up. */
+  /** A "connected" after any other status but "connecting" is a reconnection, see `useReconnect`. */
   readonly status: SocketStatus;
   readonly error: string | null;
   readonly disconnect: () => void;
@@ -21,4 +21,15 @@ export const SocketContext = createContext<SocketContextValue>({
 
 export function useSocket(): SocketContextValue {
   return use(SocketContext);
+}
+
+/** Catches up on what was pushed while the connection was down. */
+export function useReconnect(catchUp: () => unknown): void {
+  const { status } = useSocket();
+  const wasDown = useRef(false);
+  const onReconnect = useEffectEvent(catchUp);
+  useEffect(() => {
+    if (status === 'connected' && wasDown.current) onReconnect();
+    wasDown.current = status === 'disconnected' || status === 'error';
+  }, [status]);
 }
