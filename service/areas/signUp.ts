@@ -32,7 +32,7 @@ export function signUpArea(api: FastifyInstance, service: Service): void {
 
   api.post('/v1/auth/signup/verify', async (request, reply) => {
     const fields = fieldsOf(request.body);
-    const player = knownPlayer(service, fields);
+    const player = unconfirmedPlayer(service, fields);
     checkEmailCode(service, player.user.email, 'signup', requiredText(fields, 'otp'));
     spendEmailCode(service, player.user.email, 'signup');
     player.user.is_email_verified = 'Yes';
@@ -41,11 +41,8 @@ export function signUpArea(api: FastifyInstance, service: Service): void {
     return { auth: { user: player.user, token: tokens.access, new_account: true } };
   });
 
-  api.post('/v1/auth/otp_request', async (request) => {
-    const player = knownPlayer(service, fieldsOf(request.body));
-    if (player.user.is_email_verified === 'Yes') throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
-    return codeSent(service, player, 'signup');
-  });
+  api.post('/v1/auth/otp_request', async (request) =>
+    codeSent(service, unconfirmedPlayer(service, fieldsOf(request.body)), 'signup'));
 
   api.post('/v1/auth/reset_password', async (request) =>
     codeSent(service, knownPlayer(service, fieldsOf(request.body)), 'reset'));
@@ -110,6 +107,12 @@ function codeSent(service: Service, player: Player, purpose: CodePurpose) {
 function knownPlayer(service: Service, fields: Fields): Player {
   const player = playerByEmail(service, emailIn(fields));
   if (!player) throw fieldRefusal('email', 'No Brevanto account has this address.');
+  return player;
+}
+
+function unconfirmedPlayer(service: Service, fields: Fields): Player {
+  const player = knownPlayer(service, fields);
+  if (player.user.is_email_verified === 'Yes') throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
   return player;
 }
 

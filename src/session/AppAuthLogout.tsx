@@ -9,6 +9,9 @@ import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { logoutAuthUser } from './sessionApi';
 
+/** On a network that swallows everything, the player is not kept any longer for the service's sake. */
+const SERVICE_WAIT_MS = 5000;
+
 /** Signs the player out of this device, whatever the network or the service says. */
 export function AppAuthLogout() {
   const dispatch = useAppDispatch();
@@ -17,7 +20,10 @@ export function AppAuthLogout() {
   const signOut = async () => {
     dispatch(setShowProcessingOverlay(true));
     try {
-      await logoutAuthUser(store.getState().auth.deviceId, {});
+      await Promise.race([
+        logoutAuthUser(store.getState().auth.deviceId, {}),
+        new Promise((resolve) => setTimeout(resolve, SERVICE_WAIT_MS)),
+      ]);
     } catch (failure) {
       console.warn('best-effort server logout failed:', failure);
     }

@@ -12,9 +12,13 @@ import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppStore } from '@/store/hooks';
 
 import { FacebookAccountSheet } from './FacebookAccountSheet';
+import type { BrowserProvider } from './socialRequest';
 import { completeOAuthCode, handleSocialLogin } from './socialSignIn';
+import { useOneAtATime } from './useOneAtATime';
 
 type Props = { readonly sectionTitle?: string };
+
+type Choice = { readonly provider: BrowserProvider; readonly forceAccountChooser?: boolean };
 
 /** Google and Facebook, for signing in and for signing up. */
 export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
@@ -28,19 +32,21 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
   useEffect(() => {
     if (!code) return;
     void completeOAuthCode(store, { code, state, login_provider });
-    // Used up: a reload must not try it again.
-    router.setParams({ code: undefined, state: undefined, login_provider: undefined });
+    // Used up: a reload must not try it again. At a start the address follows the screen only from the next turn on.
+    const timer = setTimeout(() => router.setParams({ code: undefined, state: undefined, login_provider: undefined }), 0);
+    return () => clearTimeout(timer);
   }, [store, router, code, state, login_provider]);
 
+  const signInWith = useOneAtATime(({ provider, ...options }: Choice) => handleSocialLogin(store, provider, options));
   const openFacebook = () =>
-    nativeFacebookAvailable() ? setAsksForAccount(true) : void handleSocialLogin(store, FACEBOOK);
+    nativeFacebookAvailable() ? setAsksForAccount(true) : void signInWith({ provider: FACEBOOK });
 
   return (
     <View style={styles.section}>
       <Image source={orLine} style={styles.line} resizeMode="contain" accessible={false} aria-hidden />
       <Text style={[styles.title, { color: colors.onBackground }]}>{sectionTitle}</Text>
       <View style={styles.row}>
-        <ProviderButton name="Google" picture={googlePicture} onPress={() => void handleSocialLogin(store, GOOGLE)} />
+        <ProviderButton name="Google" picture={googlePicture} onPress={() => void signInWith({ provider: GOOGLE })} />
         <ProviderButton name="Facebook" picture={facebookPicture} onPress={openFacebook} />
       </View>
       <Text style={[styles.consent, { color: colors.mutedText }]}>
@@ -49,7 +55,7 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
       <FacebookAccountSheet
         visible={asksForAccount}
         onClose={() => setAsksForAccount(false)}
-        onChoose={(forceAccountChooser) => void handleSocialLogin(store, FACEBOOK, { forceAccountChooser })}
+        onChoose={(forceAccountChooser) => void signInWith({ provider: FACEBOOK, forceAccountChooser })}
       />
     </View>
   );

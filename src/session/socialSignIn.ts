@@ -52,15 +52,20 @@ export async function completeOAuthCode(store: AppStore, { code, state, login_pr
 }
 
 async function signInOnPage(store: AppStore, provider: BrowserProvider): Promise<void> {
-  const query = new URLSearchParams({
-    client_id: provider,
-    redirect_uri: returnAddress(),
-    response_type: 'code',
-    state: await beginSocialRequest(provider),
-    ...BROWSER_REQUESTS[provider],
-  });
-  const link = await openAuthBrowser(`${API_ORIGIN}/v1/auth/social-login/authorize?${query}`);
-  if (link !== null) await completeOAuthCode(store, Object.fromEntries(new URL(link).searchParams));
+  try {
+    const query = new URLSearchParams({
+      client_id: provider,
+      redirect_uri: returnAddress(),
+      response_type: 'code',
+      state: await beginSocialRequest(provider),
+      ...BROWSER_REQUESTS[provider],
+    });
+    const link = await openAuthBrowser(`${API_ORIGIN}/v1/auth/social-login/authorize?${query}`);
+    if (link !== null) await completeOAuthCode(store, Object.fromEntries(new URL(link).searchParams));
+  } catch (error) {
+    console.warn(`The page of ${provider} did not open:`, error);
+    showSignInError(store, APP_SOCIAL_LOGIN_CALLBACK_ERROR);
+  }
 }
 
 async function signIn(store: AppStore, provider: BrowserProvider, proof: Readonly<Record<string, unknown>>): Promise<void> {

@@ -17,7 +17,14 @@ export function useTwoFactorCheck(challengeToken: string) {
   const [isChecking, setIsChecking] = useState(false);
   const [error, setError] = useState('');
   const wayBack = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(wayBack.current), []);
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    hasLeft.current = false;
+    return () => {
+      hasLeft.current = true;
+      clearTimeout(wayBack.current);
+    };
+  }, []);
 
   const submit = async (typed: string) => {
     if (isChecking) return;
@@ -35,6 +42,8 @@ export function useTwoFactorCheck(challengeToken: string) {
   const check = async (code: string) => {
     try {
       const answer = await verifyTwoFactorChallenge(challengeToken, code);
+      // Given up: somebody else may have signed in since.
+      if (hasLeft.current) return;
       const tokens = tokensOf(answer);
       if (tokens) dispatch(setAuth({ ...tokens, user: answer.data.auth?.user ?? null, isLoggedIn: true }));
       else setError('Sign-in completed but tokens were missing. Try again.');
