@@ -94,6 +94,11 @@ test('a stored run is checked', () => {
   expect(stored.map(canResume)).toEqual([true, false, false, false, false, false]);
 });
 
+test('a stored run without its generator state goes on with the same grids', () => {
+  const next = [NaN, null, undefined].map((rngState) => __fillFromSolution(Object.assign({}, fresh, { rngState })).solution);
+  expect(next).toEqual([next[0], next[0], next[0]]);
+});
+
 test('a log replays to the same state, also when the app was closed half way', () => {
   for (let seed = 1; seed <= 10; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 300);

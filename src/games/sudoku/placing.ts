@@ -112,7 +112,8 @@ function maybeCompletePuzzle(state: Draft): number {
   state.score += bonus;
   state.puzzlesSolved += 1;
   state.combo += 1;
-  const holder = { state: state.rngState };
+  // A stored run may hold none or null, which arithmetic would tell apart: both go on with the same grids.
+  const holder = { state: Number.isFinite(state.rngState) ? state.rngState : NaN };
   state.puzzleIndex += 1;
   Object.assign(state, generatePuzzle(state.puzzleIndex, holder));
   state.rngState = holder.state;
