@@ -6,7 +6,7 @@ import type { Direction } from './engine';
 
 type Options = { readonly enabled: boolean; readonly onMove: (direction: Direction) => void };
 
-export const SWIPE_MIN_DISTANCE = 24;
+const SWIPE_MIN_DISTANCE = 24;
 /** The finger may tremble this far without a swipe. */
 const SLACK = 12;
 
