@@ -12,4 +12,11 @@ config.cacheVersion = createHash('sha256')
   .update(readFileSync(join(__dirname, 'app.config.ts')))
   .digest('hex');
 
+// A module runs when something of it is first used: a start pays for the screens it shows, not for all.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...request) => {
+  const options = await getTransformOptions(...request);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 module.exports = config;
