@@ -69,6 +69,9 @@ export { canResume, createInitialState, ENGINE_VERSION, type NovaObstacle, type 
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
+/** The single steps of a tick, for whoever checks the rules one by one. */
+export { applyLevelUps, eventSecondsFor, hardStep, nextRng, shuffleLanes, spawnMotes, spawnRow };
+
 export const __test = {
   nextRng,
   spawnRow,

@@ -133,6 +133,7 @@ export function canResume(snapshot: unknown): snapshot is NovaRushState {
 export function cloneState(state: NovaRushState): Draft {
   return {
     ...state,
+    actionLog: [...(state.actionLog ?? [])],
     laneQueue: [...(state.laneQueue ?? [])],
     obstacles: state.obstacles.map((obstacle) => ({ ...obstacle })),
     motes: state.motes.map((mote) => ({ ...mote })),

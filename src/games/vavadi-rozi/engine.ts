@@ -47,6 +47,24 @@ export { canResume, createInitialState, ENGINE_VERSION, type JungleDashState, ty
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
+/** The single steps of a tick, for whoever checks the rules one by one. */
+export {
+  airChanceFor,
+  applyLevelUps,
+  gapFor,
+  hits,
+  isConvexCCW,
+  maybeSpawnGem,
+  nextRng,
+  obstacleOutline,
+  placeOutline,
+  polygonsOverlap,
+  runnerBox,
+  runnerOutline,
+  spawnObstacle,
+  touches,
+};
+
 export const __test = {
   nextRng,
   spawnObstacle,

@@ -132,6 +132,7 @@ export function canResume(snapshot: unknown): snapshot is JungleDashState {
 export function cloneState(state: JungleDashState): Draft {
   return {
     ...state,
+    actionLog: [...(state.actionLog ?? [])],
     obstacles: state.obstacles.map((obstacle) => ({ ...obstacle })),
     pickups: state.pickups.map((pickup) => ({ ...pickup })),
   };

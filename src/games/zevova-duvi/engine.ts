@@ -69,6 +69,23 @@ export {
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
+/** The single steps of a tick, for whoever checks the rules one by one. */
+export {
+  applyLevelUps,
+  bodyHits,
+  ensurePath,
+  entryPadAt,
+  laneReach,
+  nextRng,
+  pick,
+  planMult,
+  populateCorridor,
+  rowGapAt,
+  shuffleLanes,
+  spawnPowerUp,
+  spawnRow,
+};
+
 export const __test = {
   nextRng,
   pick,

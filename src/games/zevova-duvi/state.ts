@@ -164,6 +164,7 @@ export function canResume(snapshot: unknown): snapshot is TempleDashState {
 export function cloneState(state: TempleDashState): Draft {
   return {
     ...state,
+    actionLog: [...(state.actionLog ?? [])],
     laneQueue: [...(state.laneQueue ?? [])],
     corridors: copies(state.corridors),
     obstacles: copies(state.obstacles),
