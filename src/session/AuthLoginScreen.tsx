@@ -22,14 +22,13 @@ import { useAuthCentring } from './useAuthCentring';
 /** Where a signed-out player chooses how to sign in. */
 export function AuthLoginScreen() {
   const authStyles = useAuthStyles();
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   const store = useAppStore();
   const router = useRouter();
   const { setCentred } = useAuthCentring();
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
   const canUseBiometrics = useCanUseBiometrics();
-  const accent = dark ? colors.accentViolet : colors.primary;
 
   useEffect(() => {
     setCentred(!isFormOpen);
@@ -56,9 +55,9 @@ export function AuthLoginScreen() {
           accessibilityLabel="Sign in with biometrics"
           hitSlop={12}
           onPress={() => void signInWithBiometrics(store)}
-          style={({ pressed }) => [styles.fingerprint, { borderColor: accent }, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.fingerprint, { borderColor: colors.accent }, pressed && styles.pressed]}
         >
-          <MaterialCommunityIcons name="fingerprint" size={32} color={accent} />
+          <MaterialCommunityIcons name="fingerprint" size={32} color={colors.accent} />
         </Pressable>
       ) : null}
       <InAppBrowserNote />

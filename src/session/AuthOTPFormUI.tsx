@@ -32,7 +32,7 @@ export function AuthOTPFormUI({
   resendAs = 'sign_in',
 }: Props) {
   const authStyles = useAuthStyles();
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   const store = useAppStore();
   const [focused, setFocused] = useState(-1);
   const boxes = useRef<(TextInput | null)[]>([]);
@@ -45,7 +45,7 @@ export function AuthOTPFormUI({
   const borderOf = (box: number) => {
     if (error) return authStyles.errorText.color;
     if (box === focused) return authStyles.resendOtp.color;
-    return dark ? colors.overlayLight : colors.formInputBorder;
+    return colors.fieldBorder;
   };
 
   const type = (box: number, text: string) => {

@@ -19,7 +19,7 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' |
 /** A field of the signed-out forms: its heading, the outlined input, what is wrong with it. */
 export function AuthTextField({ heading, error, secret, ref, ...input }: Props) {
   const styles = useAuthStyles();
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   const eye = secret?.toggle ? (
     <TextInput.Icon
       icon={secret.shown ? 'eye' : 'eye-off'}
@@ -43,8 +43,8 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
         secureTextEntry={secret ? !secret.shown : false}
         right={eye}
         textColor={colors.onBackground}
-        outlineColor={dark ? colors.overlayLight : colors.formInputBorder}
-        activeOutlineColor={dark ? colors.accentViolet : colors.primary}
+        outlineColor={colors.fieldBorder}
+        activeOutlineColor={colors.accent}
         outlineStyle={{ borderRadius: 14 }}
         contentStyle={{ fontFamily: appFonts.lexend.regular }}
         theme={{

@@ -21,15 +21,13 @@ const ROWS_AT_ONCE = 30;
 
 /** A field that picks the country's dialling code: typing narrows its list. */
 export function CountryPhoneCodesUI({ handleInputChange }: Props) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   const [chosen, setChosen] = useState(DEFAULT);
   /** What the player has typed over the chosen code, if anything. */
   const [typed, setTyped] = useState<string | null>(null);
   const [isOpen, setOpen] = useState(false);
   const [rows, setRows] = useState(ROWS_AT_ONCE);
   const wasPicked = useRef(false);
-  const accent = dark ? colors.accentViolet : colors.primary;
-  const border = dark ? colors.overlayLight : colors.formInputBorder;
   const suggestions = isOpen ? dialSuggestions(typed ?? '') : [];
 
   const choose = (country: DialCountry) => {
@@ -69,7 +67,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
         accessible={false}
         tabIndex={-1}
         onPress={open}
-        style={[styles.box, isOpen ? { borderWidth: 2, borderColor: accent } : { borderColor: border }]}
+        style={[styles.box, isOpen ? { borderWidth: 2, borderColor: colors.accent } : { borderColor: colors.fieldBorder }]}
       >
         <TextInput
           accessibilityLabel="Dialling code"
@@ -85,6 +83,8 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
           autoCorrect={false}
           autoComplete="off"
           selectTextOnFocus
+          // Larger, the code would no longer fit beside the number.
+          maxFontSizeMultiplier={1.15}
           style={[styles.input, { color: colors.onBackground }]}
         />
         <Pressable

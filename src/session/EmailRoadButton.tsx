@@ -8,7 +8,7 @@ type Props = { readonly text: string; readonly onPress: () => void };
 
 /** Opens the e-mail form in its place. */
 export function EmailRoadButton({ text, onPress }: Props) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   return (
     <Pressable
       accessibilityRole="button"
@@ -16,7 +16,7 @@ export function EmailRoadButton({ text, onPress }: Props) {
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,
-        { borderColor: dark ? colors.accentViolet : colors.primary },
+        { borderColor: colors.accent },
         pressed && styles.pressed,
       ]}
     >

@@ -13,8 +13,7 @@ export function PasswordStrength({ password }: { readonly password: string }) {
   const { score, label, rules } = evaluatePassword(password);
   // Yellow can't be read on the light ground, nor the deep red on the dark one.
   const fair = dark ? colors.warning : colors.warningBannerText;
-  const weak = dark ? colors.dangerBright : colors.error;
-  const color = { Strong: colors.successBright, Good: colors.success, Fair: fair, Weak: weak }[label];
+  const color = { Strong: colors.successBright, Good: colors.success, Fair: fair, Weak: colors.errorText }[label];
 
   return (
     <View style={styles.block}>

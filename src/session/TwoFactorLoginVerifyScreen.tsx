@@ -16,7 +16,7 @@ const BACKUP_CODE_LENGTH = 11;
 /** The second step of a sign-in: a code of the authenticator app, or a backup code. */
 export function TwoFactorLoginVerifyScreen() {
   const authStyles = useAuthStyles();
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   const router = useRouter();
   const { token } = useLocalSearchParams();
   const { isChecking, error, setError, submit } = useTwoFactorCheck(typeof token === 'string' ? token : '');
@@ -24,8 +24,6 @@ export function TwoFactorLoginVerifyScreen() {
   const [isBackup, setIsBackup] = useState(false);
   const [isFocused, setIsFocused] = useState(false);
   const isIdle = isChecking || code.trim() === '';
-  const accent = dark ? colors.accentViolet : colors.primary;
-  const restingBorder = dark ? colors.overlayLight : colors.formInputBorder;
 
   const switchMode = () => {
     setIsBackup(!isBackup);
@@ -36,7 +34,7 @@ export function TwoFactorLoginVerifyScreen() {
   return (
     <View style={[styles.card, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}>
       <View style={[styles.badge, { backgroundColor: colors.primarySurface }]}>
-        <MaterialCommunityIcons name="shield-check-outline" size={32} color={accent} />
+        <MaterialCommunityIcons name="shield-check-outline" size={32} color={colors.accent} />
       </View>
       <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
         Two-factor sign-in
@@ -64,7 +62,7 @@ export function TwoFactorLoginVerifyScreen() {
         style={[
           styles.field,
           isBackup ? styles.backupText : styles.codeText,
-          { color: colors.onBackground, borderColor: isFocused ? accent : restingBorder },
+          { color: colors.onBackground, borderColor: isFocused ? colors.accent : colors.fieldBorder },
         ]}
       />
       <Text accessibilityRole="alert" aria-live="polite" style={[authStyles.errorText, styles.error]}>
@@ -143,7 +141,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginTop: 10,
   },
-  buttonText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
+  buttonText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16, textAlign: 'center' },
   idle: { opacity: 0.55 },
   pressed: { opacity: 0.6 },
   divider: { alignSelf: 'stretch', height: 1, marginTop: 24, marginBottom: 8 },

@@ -28,17 +28,14 @@ function otpBoxWidth(windowWidth: number): number {
   return Math.min(44, Math.max(42, Math.round((row - 5 * GAP) / 6)));
 }
 
-function build({ dark, colors }: AppTheme) {
-  // On the dark ground these two can't be read in small letters; their lighter sisters can.
-  const link = dark ? colors.accentViolet : colors.primary;
-  const error = dark ? colors.dangerBright : colors.error;
+function build({ colors }: AppTheme) {
   const box = { width: otpBoxWidth(Dimensions.get('window').width), height: 56 };
 
   return StyleSheet.create({
     formFieldsHolder: { width: '100%', gap: 8 },
     formGroup: { gap: 8 },
     formLabel: { fontFamily: appFonts.lexend.medium, fontSize: 18, color: colors.onBackground },
-    errorText: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', color: error },
+    errorText: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.errorText },
     otpError: { marginTop: 12 },
     otpTopNote: {
       fontFamily: appFonts.lexend.regular,
@@ -64,7 +61,7 @@ function build({ dark, colors }: AppTheme) {
     },
     resendNote: { fontFamily: appFonts.lexend.regular, fontSize: 15, color: colors.onBackground },
     resendOtpTextHolder: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
-    resendOtp: { fontFamily: appFonts.lexend.bold, fontSize: 15, color: link },
+    resendOtp: { fontFamily: appFonts.lexend.bold, fontSize: 15, color: colors.accent },
     resendOtpTimer: { fontFamily: appFonts.lexend.regular, fontSize: 15, color: colors.mutedText },
     disabled: { opacity: 0.4 },
     submitButtonHolder: { width: '100%', marginTop: 24 },
@@ -77,7 +74,7 @@ function build({ dark, colors }: AppTheme) {
       marginTop: 24,
     },
     signUpNote: { fontFamily: appFonts.lexend.regular, fontSize: 15, color: colors.onBackground },
-    signUpActionText: { fontFamily: appFonts.lexend.bold, fontSize: 15, color: link },
+    signUpActionText: { fontFamily: appFonts.lexend.bold, fontSize: 15, color: colors.accent },
     px0: { paddingHorizontal: 0 },
     py0: { paddingVertical: 0 },
     pl0: { paddingLeft: 0 },

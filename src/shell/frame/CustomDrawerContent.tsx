@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { router } from 'expo-router';
-import { DrawerContentScrollView, type DrawerContentComponentProps } from 'expo-router/drawer';
+import { DrawerContentScrollView, getDrawerStatusFromState, type DrawerContentComponentProps } from 'expo-router/drawer';
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
@@ -31,8 +31,11 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
       icon={icon}
       count={count}
       onPress={() => {
+        // The second press of a quick double one finds the menu on its way out.
+        if (getDrawerStatusFromState(props.state) === 'closed') return;
         props.navigation.closeDrawer();
-        action();
+        // In a turn of its own: a browser keeps one step of its history for the menu and one for the screen.
+        setTimeout(action, 0);
       }}
     />
   );

@@ -89,6 +89,8 @@ export function UserTabsLayout() {
                 tabBarInactiveTintColor: colors.mutedText,
                 tabBarLabelPosition: 'below-icon',
                 tabBarLabelStyle: styles.label,
+                // The bar keeps its height, whatever size of text the phone is set to.
+                tabBarAllowFontScaling: false,
                 tabBarIconStyle: styles.icon,
                 sceneStyle: { backgroundColor: colors.background },
               }}
