@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { GameCountdownBase } from '@/play/attempt/GameCountdownBase';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
@@ -26,17 +26,31 @@ type Props = {
   readonly hint: readonly [touch: string, keyboard: string];
   readonly objective?: ComponentProps<typeof ArcadeHUD>['objective'];
   readonly moves?: number;
+  /** Between the bar and the board. */
+  readonly goal?: ReactNode;
+  readonly controls?: ReactNode;
+  /** The board: it gets all that is left. */
   readonly children: ReactNode;
 };
 
+/** A turned phone has no room above and below a board; what is there moves to its sides. */
+const LOW_WINDOW = 520;
+/** There the bar begins under the room's own button. */
+const ROOM_BUTTON = 44;
+
 /** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
-export function GameTable({ room, guide, level, bestLevel, accent, hint, objective, moves, children }: Props) {
+export function GameTable({ room, guide, level, bestLevel, accent, hint, objective, moves, goal, controls, children }: Props) {
+  const isLow = useWindowDimensions().height < LOW_WINDOW;
   const topInset = useGameShellInsets();
   const controlHint = useControlHint(...hint);
   return (
-    <View style={styles.table}>
-      <ArcadeHUD {...room.hud} moves={moves} objective={objective} topInset={topInset} />
+    <View style={[styles.table, isLow && styles.row]}>
+      <View style={isLow && styles.side}>
+        <ArcadeHUD {...room.hud} moves={moves} objective={objective} topInset={isLow ? topInset + ROOM_BUTTON : topInset} />
+        {goal}
+      </View>
       {children}
+      <View style={isLow && [styles.side, styles.middle]}>{controls}</View>
       <GameOverModal
         {...room.sheet}
         levelBadge={<MasteryTitle level={bestLevel} showLevel size="md" />}
@@ -58,4 +72,9 @@ export function GameTable({ room, guide, level, bestLevel, accent, hint, objecti
   );
 }
 
-const styles = StyleSheet.create({ table: { flex: 1 } });
+const styles = StyleSheet.create({
+  table: { flex: 1 },
+  row: { flexDirection: 'row', paddingHorizontal: 12 },
+  side: { width: '30%' },
+  middle: { justifyContent: 'center' },
+});

@@ -74,7 +74,7 @@ export function Controls2048({ kinds, boosters, isPlaying, line, onArm, onFire, 
 
 const styles = StyleSheet.create({
   controls: { gap: 10, paddingTop: 8, paddingHorizontal: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 10 },
   // As high as what it takes the place of: the board stays where it is.
   confirm: { minHeight: 90 },
 });

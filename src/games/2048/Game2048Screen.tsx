@@ -76,8 +76,8 @@ export default function Game2048Screen(props: RoomProps) {
 function Game2048(props: RoomProps) {
   const { colors } = useAppTheme();
   const { width } = useWindowDimensions();
-  const [freeHeight, setFreeHeight] = useState<number>();
-  const grid = boardGrid(width, freeHeight);
+  const [freeSide, setFreeSide] = useState<number>();
+  const grid = boardGrid(width, freeSide);
 
   const room = useGameRoom(GAME, props);
   const { state, isPlaying, round, canPlay, live, play } = room;
@@ -158,29 +158,44 @@ function Game2048(props: RoomProps) {
     <GameTable
       accent={colors.tile256}
       bestLevel={GAME.level(state)}
+      controls={
+        <Controls2048
+          boosters={boosters}
+          isPlaying={isPlaying}
+          kinds={BOOSTER_KINDS}
+          line={line}
+          onArm={arm}
+          onClearLine={clearLine}
+          onFire={shuffle}
+          onHelp={guide.open}
+          onNewGame={room.attempt.isPractice ? () => setAsking(true) : undefined}
+        />
+      }
+      goal={
+        <View style={styles.level}>
+          {isHammerArmed ? (
+            <HammerHint line={line} orient={orient} />
+          ) : (
+            <>
+              <LevelObjective
+                accent={colors.tile256}
+                current={state.highestTile}
+                goalLabel={`Reach ${targetForLevel(level)}`}
+                level={level + 1}
+                showBar
+                target={targetForLevel(level)}
+              />
+              <MasteryTitle level={level + 1} style={styles.title} />
+            </>
+          )}
+        </View>
+      }
       guide={guide}
       hint={['Swipe to merge tiles', 'Arrow keys or WASD to merge']}
       level={level}
       room={room}
     >
-      <View style={styles.level}>
-        {isHammerArmed ? (
-          <HammerHint line={line} orient={orient} />
-        ) : (
-          <>
-            <LevelObjective
-              accent={colors.tile256}
-              current={state.highestTile}
-              goalLabel={`Reach ${targetForLevel(level)}`}
-              level={level + 1}
-              showBar
-              target={targetForLevel(level)}
-            />
-            <MasteryTitle level={level + 1} style={styles.title} />
-          </>
-        )}
-      </View>
-      <View onLayout={({ nativeEvent }) => setFreeHeight(nativeEvent.layout.height)} style={styles.area}>
+      <View onLayout={({ nativeEvent: { layout } }) => setFreeSide(Math.min(layout.width, layout.height))} style={styles.area}>
         <GestureDetector gesture={panGesture}>
           <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
             <Board size={grid.side} tiles={state.tiles} />
@@ -201,17 +216,6 @@ function Game2048(props: RoomProps) {
         {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
         <AttemptCovers room={room} />
       </View>
-      <Controls2048
-        boosters={boosters}
-        isPlaying={isPlaying}
-        kinds={BOOSTER_KINDS}
-        line={line}
-        onArm={arm}
-        onClearLine={clearLine}
-        onFire={shuffle}
-        onHelp={guide.open}
-        onNewGame={room.attempt.isPractice ? () => setAsking(true) : undefined}
-      />
       {isAsking ? <NewGameQuestion onClose={() => setAsking(false)} onNewGame={room.restart} /> : null}
     </GameTable>
   );

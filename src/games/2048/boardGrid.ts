@@ -8,9 +8,9 @@ const LARGEST = 520;
 
 export type BoardGrid = ReturnType<typeof boardGrid>;
 
-/** The board as large as the window's width allows, and the free height if that is known and smaller. */
-export function boardGrid(windowWidth: number, freeHeight = Infinity) {
-  const side = Math.min(Math.max(320, windowWidth || 360) - MARGIN, LARGEST, freeHeight);
+/** The board as large as the window's width allows, and the room that the screen leaves for it once that is known. */
+export function boardGrid(windowWidth: number, freeSide = Infinity) {
+  const side = Math.min(Math.max(320, windowWidth || 360) - MARGIN, LARGEST, freeSide);
   const cell = cellSide(side, BOARD_GAP);
   const step = cell + BOARD_GAP;
   const centre = (line: number) => BOARD_INSET + line * step + cell / 2;

@@ -1,8 +1,8 @@
 import type { AppThemeColors } from '@/shell/kit/themes';
 
 const COLORED = [2, 4, 8, 16, 32, 64, 128, 256, 512, 1024, 2048, 4096, 8192] as const;
-/** Digits are sized for a cell of this side, and grow with a larger one. */
-const CELL = 64;
+/** Digits keep their size in cells of these sides; they grow and shrink with others. */
+const CELL = { smallest: 50, largest: 64 };
 
 export function tileColor(colors: AppThemeColors, value: number): string {
   const known = COLORED.find((one) => one === value) ?? 8192;
@@ -17,5 +17,5 @@ export function tilePicture(value: number): string {
 
 export function digitSize(value: number, cell: number): number {
   const size = value < 100 ? 26 : value < 1000 ? 22 : value < 10000 ? 17 : 14;
-  return size * Math.max(1, cell / CELL);
+  return size * Math.min(cell / CELL.smallest, Math.max(1, cell / CELL.largest));
 }
