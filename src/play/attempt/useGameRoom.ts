@@ -10,10 +10,13 @@
  * Drawing: `room.state` is the board; `room.hud`, `room.preRoll` and `room.sheet` go whole into `ArcadeHUD`,
  * `GameCountdownBase` and `GameOverModal`; `room.attempt` has the status, the error and the pause note;
  * `room.retryStart` belongs to the start-error panel. `room.round` grows with "play again".
+ * For a board game `GameTable` draws all of that; `useRoundState` keeps what a screen holds for one round.
  *
  * Playing: a handler returns unless `room.canPlay()`, asks the engine about `room.live()` (never about the drawn
  * board) and hands an accepted state to `room.play(next, op, ...args)`, which logs, shows and saves it, and ends
  * the round when `overReason` says so. What the replay does not need to be told goes to `room.commit(next)`.
+ * Take these functions out of `room` first (`const { canPlay, live, play } = room`): they never change, so neither do
+ * the handlers made of them, and what only holds a handler is not drawn again with each move.
  *
  * Ticks: a game with `ticks` is advanced by the room, 120 a second, while it is played. Feedback hangs on
  * `onTicks` of `useRoomParts`; that function always sees the newest render.
