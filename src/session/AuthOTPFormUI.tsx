@@ -7,7 +7,7 @@ import { UserLoginProviderEnum } from '@/core/text/enums';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppStore } from '@/store/hooks';
 
-import { completeAuthStep, type AuthFormFields } from './authStep';
+import { CODE_LIFE_MS, codeExpiryOf, completeAuthStep, type AuthFormFields } from './authStep';
 import { useAuthStyles } from './authStyles';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { initiateResetPassword, requestOTP } from './sessionApi';
@@ -21,8 +21,8 @@ type Props = {
   readonly resendAs?: 'reset' | 'sign_in';
 };
 
-/** A code lives an hour; a new one may be asked for after its first minute. */
-const RESEND_BEFORE_EXPIRY_MS = 59 * 60 * 1000;
+/** A new code may be asked for after the first minute of the last one. */
+const RESEND_BEFORE_EXPIRY_MS = CODE_LIFE_MS - 60 * 1000;
 
 /** The step in which a player types the code that was e-mailed. */
 export function AuthOTPFormUI({
@@ -62,8 +62,7 @@ export function AuthOTPFormUI({
     void completeAuthStep(store, {
       fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
       request: () => send(EMAIL, store.getState().auth.deviceId, { email, loginProvider: EMAIL }),
-      onDone: ({ auth }) =>
-        updateParentFormFields({ ...parentFormFields, sentOtpExpirationTime: auth?.user?.otp_expiration_time ?? '' }),
+      onDone: (answer) => updateParentFormFields({ ...parentFormFields, sentOtpExpirationTime: codeExpiryOf(answer) }),
     });
   };
 

@@ -7,7 +7,7 @@ import { useAppStore } from '@/store/hooks';
 
 import { AuthCreatePasswordFormUI } from './AuthCreatePasswordFormUI';
 import { AuthOTPFormUI } from './AuthOTPFormUI';
-import { completeAuthStep } from './authStep';
+import { codeExpiryOf, completeAuthStep } from './authStep';
 import { ResetPasswordEmailForm } from './ResetPasswordEmailForm';
 import { completeResetPassword, initiateResetPassword, validateResetPassword } from './sessionApi';
 import type { AuthStepsProps } from './SignUpFormUI';
@@ -36,8 +36,8 @@ export function ResetPasswordFormUI({ formType, setFormType, parentFormFields, u
       await completeAuthStep(store, {
         fallback: GENERAL_APP_ERROR,
         request: () => initiateResetPassword(EMAIL, deviceId, { email, loginProvider: EMAIL }),
-        onDone: ({ auth }) => {
-          updateParentFormFields({ email, sentOtpExpirationTime: auth?.user?.otp_expiration_time ?? '' });
+        onDone: (answer) => {
+          updateParentFormFields({ email, sentOtpExpirationTime: codeExpiryOf(answer) });
           setFormType(FormTypes.OTP);
         },
       });

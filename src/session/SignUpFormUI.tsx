@@ -11,7 +11,7 @@ import { useAppStore } from '@/store/hooks';
 
 import { AuthCreatePasswordFormUI } from './AuthCreatePasswordFormUI';
 import { AuthOTPFormUI } from './AuthOTPFormUI';
-import { completeAuthStep, type AuthFormFields } from './authStep';
+import { codeExpiryOf, completeAuthStep, type AuthFormFields } from './authStep';
 import { completeSignIn } from './completeSignIn';
 import { completeCreateAccount, createAccount, validateCreateAccount } from './sessionApi';
 import { SignUpEmailForm } from './SignUpEmailForm';
@@ -59,8 +59,8 @@ export function SignUpFormUI({ formType, setFormType, parentFormFields, updatePa
             marketing_opt_in: fields.marketing_opt_in === true,
             ...signupExtras(),
           }),
-        onDone: ({ auth }) => {
-          updateParentFormFields({ ...fields, sentOtpExpirationTime: auth?.user?.otp_expiration_time ?? '' });
+        onDone: (answer) => {
+          updateParentFormFields({ ...fields, sentOtpExpirationTime: codeExpiryOf(answer) });
           setFormType(FormTypes.OTP);
         },
       });

@@ -12,7 +12,7 @@ import type { AuthAnswer } from './sessionApi';
 export type AuthFormFields = {
   readonly email: string;
   readonly otp?: string;
-  /** ISO-8601, empty when the service named none. */
+  /** See `codeExpiryOf`. */
   readonly sentOtpExpirationTime?: string;
   readonly first_name?: string;
   readonly last_name?: string;
@@ -35,6 +35,7 @@ type Step = {
 };
 
 const MESSAGE_MS = 2000;
+export const CODE_LIFE_MS = 60 * 60 * 1000;
 
 /** One step of signing up or resetting: on to the next, or an alert that says what to do. */
 export async function completeAuthStep(
@@ -65,6 +66,12 @@ export async function completeAuthStep(
     store.dispatch(hideAlert());
   }
   onDone(answer);
+}
+
+/** When a code that has just been sent expires, or empty. On a phone whose clock is behind, its hour begins now. */
+export function codeExpiryOf({ auth }: AuthAnswer): string {
+  const expiry = Date.parse(auth?.user?.otp_expiration_time ?? '');
+  return Number.isNaN(expiry) ? '' : new Date(Math.min(expiry, Date.now() + CODE_LIFE_MS)).toISOString();
 }
 
 function namesAccount({ auth }: AuthAnswer): boolean {
