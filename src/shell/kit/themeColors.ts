@@ -141,6 +141,10 @@ const bothModes = {
 
 export const darkColors = {
   ...bothModes,
+  // `primary`, `error` and `formInputBorder` where they stand on the ground itself and must still be seen
+  accent: sharedColors.accentViolet,
+  errorText: sharedColors.dangerBright,
+  fieldBorder: bothModes.overlayLight,
   background: '#010922',
   onBackground: 'rgb(255, 255, 255)',
   surface: '#010922',
@@ -195,6 +199,9 @@ export const darkColors = {
 
 export const lightColors: typeof darkColors = {
   ...bothModes,
+  accent: sharedColors.primary,
+  errorText: sharedColors.error,
+  fieldBorder: '#D1D5DB',
   background: '#F7F8FA',
   onBackground: '#0A0E27',
   surface: '#FFFFFF',
