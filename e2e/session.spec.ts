@@ -129,6 +129,7 @@ test('a return that this app did not ask for sends nothing', async ({ page, serv
   const alert = page.getByText('We are unable to finalize your social login at the moment. Please try again later');
   await page.goto('/auth/login?code=stolen&state=foreign&login_provider=google');
   await expect(alert).toBeVisible();
+  await expect(page).toHaveURL('/auth/login');
   await closeAlert(page);
 
   await page.getByRole('button', { name: 'Sign in with Google' }).click();
@@ -146,6 +147,7 @@ test('a sign-in that fails says what to do, keeps what was typed, and works the 
   const failures = [
     { begin: () => service.next({ path, status: 429, body: busy }), text: 'Too many tries. Try again in 1:30.', end: nothing },
     { begin: () => service.next({ path, status: 503 }), text: /Try again in a minute/, end: nothing },
+    { begin: () => service.next({ path, lost: 'answer' }), text: /Check your internet connection and try again/, end: nothing },
     { begin: () => service.stop(), text: /Check your internet connection and try again/, end: () => service.start() },
     {
       begin: () => context.setOffline(true),

@@ -36,6 +36,12 @@ test('tabs open at their first screen, and back leads to Home', async ({ page, s
   await page.getByRole('tab', { name: 'Tournaments' }).click();
   await expect(page).toHaveURL('/user/tournaments');
 
+  await page.getByRole('button', { name: 'Menu' }).last().click();
+  await page.getByRole('button', { name: 'How to Play' }).dblclick();
+  await expect(page).toHaveURL('/user/games/how-to-play');
+  await page.goBack();
+  await expect(page).toHaveURL('/user/tournaments');
+
   await page.goto('/user/wallet/deposit');
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/user/wallet');
@@ -71,12 +77,19 @@ test('maintenance covers everything and goes by itself', async ({ page, service 
   await expect(wallet).toHaveCount(0);
   await service.platform({ maintenance: { active: false } });
   await expect(wallet).toBeVisible();
+
+  // It may also end while nobody can be told.
+  await service.platform({ maintenance: { active: true } });
+  await expect(wallet).toHaveCount(0);
+  await service.stop();
+  await service.start();
+  await expect(wallet).toBeVisible();
 });
 
-test('signing out ends on the sign-in screen, whatever the service says', async ({ page, service }) => {
+test('signing out ends on the sign-in screen, also when the service says nothing', async ({ page, service }) => {
   await startSignedIn(page, service);
   await page.goto('/user/home');
-  await service.next({ path: '/v1/auth/logout', status: 500 });
+  await service.next({ path: '/v1/auth/logout', delay_ms: 20_000 });
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await expect(page).toHaveURL('/auth/login');
