@@ -1,23 +1,32 @@
+import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import play from '@assets/images/onboarding/welcome-1.webp';
+import prizes from '@assets/images/onboarding/welcome-2.webp';
+import money from '@assets/images/onboarding/welcome-3.webp';
+import safety from '@assets/images/onboarding/welcome-4.webp';
 import { appFonts } from '@/core/text/appFonts';
 import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
+const PICTURES = { play, prizes, money, safety };
+
 type Props = {
   readonly title: string;
+  readonly picture?: keyof typeof PICTURES;
   /** Where the way back should not show: another header, or null for none. */
   readonly header?: ReactNode;
 };
 
 /** Stands in for a screen that is not built yet. */
-export function ComingSoon({ title, header }: Props) {
+export function ComingSoon({ title, picture = 'play', header }: Props) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       {header === undefined ? <AppTitleHeader title={title} useBackButton headerStyle={styles.header} /> : header}
       <View style={styles.centre}>
+        <Image source={PICTURES[picture]} contentFit="contain" transition={200} aria-hidden style={styles.picture} />
         {header !== undefined && (
           <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
             {title}
@@ -33,6 +42,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, alignSelf: 'stretch' },
   header: { paddingHorizontal: 12 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  // On a short screen the picture gives way, never the text.
+  picture: { width: '100%', maxWidth: 280, height: 246, flexShrink: 1, marginBottom: 8 },
   title: { fontFamily: appFonts.lexend.bold, fontSize: 24, textAlign: 'center' },
-  text: { fontFamily: appFonts.lexend.regular, fontSize: 15, textAlign: 'center' },
+  text: { fontFamily: appFonts.lexend.regular, fontSize: 16, textAlign: 'center' },
 });

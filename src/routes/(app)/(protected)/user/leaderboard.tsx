@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function LeaderboardRoute() {
-  return <ComingSoon title="Leaderboard" />;
+  return <ComingSoon title="Leaderboard" picture="prizes" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function PrizesRoute() {
-  return <ComingSoon title="Prizes" />;
+  return <ComingSoon title="Prizes" picture="prizes" />;
 }

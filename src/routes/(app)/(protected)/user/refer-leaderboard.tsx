@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function ReferralLeaderboardRoute() {
-  return <ComingSoon title="Referral leaderboard" />;
+  return <ComingSoon title="Referral leaderboard" picture="prizes" />;
 }

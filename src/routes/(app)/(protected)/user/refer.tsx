@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function ReferRoute() {
-  return <ComingSoon title="Refer & Earn" />;
+  return <ComingSoon title="Refer & Earn" picture="money" />;
 }

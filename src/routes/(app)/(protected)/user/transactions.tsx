@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function TransactionsRoute() {
-  return <ComingSoon title="Transactions" />;
+  return <ComingSoon title="Transactions" picture="money" />;
 }

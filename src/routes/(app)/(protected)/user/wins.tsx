@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AllWinsRoute() {
-  return <ComingSoon title="Wins" />;
+  return <ComingSoon title="Wins" picture="prizes" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountAboutRoute() {
-  return <ComingSoon title="About" />;
+  return <ComingSoon title="About" picture="safety" />;
 }

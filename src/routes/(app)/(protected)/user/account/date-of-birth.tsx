@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountDateOfBirthRoute() {
-  return <ComingSoon title="Date of birth" />;
+  return <ComingSoon title="Date of birth" picture="safety" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountDeleteRoute() {
-  return <ComingSoon title="Close account" />;
+  return <ComingSoon title="Close account" picture="safety" />;
 }

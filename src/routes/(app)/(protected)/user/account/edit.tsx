@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountEditRoute() {
-  return <ComingSoon title="Edit profile" />;
+  return <ComingSoon title="Edit profile" picture="safety" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountEliteRoute() {
-  return <ComingSoon title="Elite" />;
+  return <ComingSoon title="Elite" picture="safety" />;
 }

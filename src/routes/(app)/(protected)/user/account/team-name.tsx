@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountTeamNameRoute() {
-  return <ComingSoon title="Team name" />;
+  return <ComingSoon title="Team name" picture="safety" />;
 }

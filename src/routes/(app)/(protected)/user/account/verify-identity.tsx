@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountVerifyIdentityRoute() {
-  return <ComingSoon title="Verify identity" />;
+  return <ComingSoon title="Verify identity" picture="safety" />;
 }

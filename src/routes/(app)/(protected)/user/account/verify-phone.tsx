@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AccountVerifyPhoneRoute() {
-  return <ComingSoon title="Verify phone" />;
+  return <ComingSoon title="Verify phone" picture="safety" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function SecurityDevicesRoute() {
-  return <ComingSoon title="Devices" />;
+  return <ComingSoon title="Devices" picture="safety" />;
 }

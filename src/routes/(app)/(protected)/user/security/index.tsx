@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function SecurityIndexRoute() {
-  return <ComingSoon title="Login and PIN" />;
+  return <ComingSoon title="Login and PIN" picture="safety" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function SecurityChangePasswordRoute() {
-  return <ComingSoon title="Change password" />;
+  return <ComingSoon title="Change password" picture="safety" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function TournamentDetailRoute() {
-  return <ComingSoon title="Tournament" />;
+  return <ComingSoon title="Tournament" picture="prizes" />;
 }

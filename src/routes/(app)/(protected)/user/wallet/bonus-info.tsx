@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function BonusInfoRoute() {
-  return <ComingSoon title="Bonus" />;
+  return <ComingSoon title="Bonus" picture="money" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function DepositRoute() {
-  return <ComingSoon title="Deposit" />;
+  return <ComingSoon title="Deposit" picture="money" />;
 }

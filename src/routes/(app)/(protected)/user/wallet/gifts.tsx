@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function GiftsRoute() {
-  return <ComingSoon title="Gifts" />;
+  return <ComingSoon title="Gifts" picture="money" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function SendGiftRoute() {
-  return <ComingSoon title="Send a gift" />;
+  return <ComingSoon title="Send a gift" picture="money" />;
 }

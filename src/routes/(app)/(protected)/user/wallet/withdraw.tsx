@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function WithdrawRoute() {
-  return <ComingSoon title="Withdraw" />;
+  return <ComingSoon title="Withdraw" picture="money" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function TwoFactorHubRoute() {
-  return <ComingSoon title="Two-factor authentication" />;
+  return <ComingSoon title="Two-factor authentication" picture="safety" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function OpenGroupsRoute() {
-  return <ComingSoon title="Open groups" />;
+  return <ComingSoon title="Open groups" picture="prizes" />;
 }

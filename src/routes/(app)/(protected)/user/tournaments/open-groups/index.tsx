@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function AllOpenGroupsRoute() {
-  return <ComingSoon title="All open games" />;
+  return <ComingSoon title="All open games" picture="prizes" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function TransactionDetailRoute() {
-  return <ComingSoon title="Transaction" />;
+  return <ComingSoon title="Transaction" picture="money" />;
 }

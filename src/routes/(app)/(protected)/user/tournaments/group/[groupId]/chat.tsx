@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function GroupChatRoute() {
-  return <ComingSoon title="Group chat" />;
+  return <ComingSoon title="Group chat" picture="prizes" />;
 }

@@ -1,5 +1,5 @@
 import { ComingSoon } from '@/shell/frame/ComingSoon';
 
 export default function GroupLobbyRoute() {
-  return <ComingSoon title="Group" />;
+  return <ComingSoon title="Group" picture="prizes" />;
 }
