@@ -31,12 +31,10 @@ const MONTHS = 'January February March April May June July August September Octo
 
 /** A field that shows the chosen date and opens a sheet to choose it. */
 export function DateOfBirthField({ value, onChange, error, label = 'Date of Birth', disabled = false }: Props) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   const [isOpen, setOpen] = useState(false);
   const date = parseDateOfBirth(value);
   const shown = date ? `${date.day} ${MONTHS[date.month - 1]} ${date.year}` : '';
-  const errorColor = dark ? colors.dangerBright : colors.error;
-  const border = dark ? colors.overlayLight : colors.formInputBorder;
 
   return (
     <View style={styles.group}>
@@ -48,7 +46,7 @@ export function DateOfBirthField({ value, onChange, error, label = 'Date of Birt
         onPress={() => setOpen(true)}
         style={({ pressed }) => [
           styles.box,
-          { borderColor: error ? errorColor : border },
+          { borderColor: error ? colors.errorText : colors.fieldBorder },
           error ? styles.failed : null,
           pressed && styles.pressed,
           disabled && styles.disabled,
@@ -61,7 +59,7 @@ export function DateOfBirthField({ value, onChange, error, label = 'Date of Birt
       </Pressable>
       <View style={styles.notes}>
         {error ? (
-          <Text accessibilityRole="alert" aria-live="polite" style={[styles.note, { color: errorColor }]}>
+          <Text accessibilityRole="alert" aria-live="polite" style={[styles.note, { color: colors.errorText }]}>
             {error}
           </Text>
         ) : null}

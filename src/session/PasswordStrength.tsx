@@ -11,7 +11,7 @@ const BARS = [0, 1, 2, 3] as const;
 export function PasswordStrength({ password }: { readonly password: string }) {
   const { dark, colors } = useAppTheme();
   const { score, label, rules } = evaluatePassword(password);
-  // Yellow can't be read on the light ground, nor the deep red on the dark one.
+  // Yellow can't be read on the light ground.
   const fair = dark ? colors.warning : colors.warningBannerText;
   const color = { Strong: colors.successBright, Good: colors.success, Fair: fair, Weak: colors.errorText }[label];
 

@@ -60,7 +60,7 @@ export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdde
         ))}
       </View>
       {error ? (
-        <Text aria-live="polite" accessibilityRole="alert" style={[styles.error, { color: colors.error }]}>
+        <Text aria-live="polite" accessibilityRole="alert" style={[styles.error, { color: colors.errorText }]}>
           {error}
         </Text>
       ) : null}
@@ -157,7 +157,7 @@ function CurrencyRow({
         styles.row,
         {
           backgroundColor: colors.cardSurface,
-          borderColor: state === 'picked' || state === 'adding' ? colors.primary : colors.cardBorder,
+          borderColor: state === 'picked' || state === 'adding' ? colors.accent : colors.cardBorder,
         },
         state === 'held' && styles.dim,
         pressed && styles.pressed,
@@ -186,11 +186,11 @@ function RowMark({ state }: { readonly state: RowState }) {
         </View>
       );
     case 'adding':
-      return <ActivityIndicator color={colors.primary} />;
+      return <ActivityIndicator color={colors.accent} />;
     case 'picked':
-      return <Ionicons name="radio-button-on" size={22} color={colors.primary} />;
+      return <Ionicons name="radio-button-on" size={22} color={colors.accent} />;
     case 'free':
-      return <Ionicons name="radio-button-off" size={22} color={colors.cardBorder} />;
+      return <Ionicons name="radio-button-off" size={22} color={colors.mutedText} />;
   }
 }
 

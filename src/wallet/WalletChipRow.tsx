@@ -67,8 +67,8 @@ export function WalletChipRow({ onAddWallet, onSwitched }: Props) {
             pressed && styles.pressed,
           ]}
         >
-          <Ionicons name="add" size={16} color={colors.primary} />
-          <Text style={[styles.code, { color: colors.primary }]}>Add</Text>
+          <Ionicons name="add" size={16} color={colors.accent} />
+          <Text style={[styles.code, { color: colors.accent }]}>Add</Text>
         </Pressable>
       ) : null}
     </ScrollView>

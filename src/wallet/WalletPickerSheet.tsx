@@ -63,7 +63,7 @@ export function WalletPickerSheet({ visible, onRequestClose, onGoToWallet, onAdd
               <Ionicons
                 name={active ? 'radio-button-on' : 'radio-button-off'}
                 size={20}
-                color={active ? colors.primary : colors.mutedText}
+                color={active ? colors.accent : colors.mutedText}
               />
             </Pressable>
           );

@@ -38,15 +38,17 @@ export function TopHeaderBar() {
   return (
     <>
       <View style={[styles.bar, { backgroundColor: colors.background }]}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Menu"
-          // The first navigator on the way up that has a drawer opens it.
-          onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
-          <Image source={menuIcon} style={styles.menu} />
-        </Pressable>
+        <View style={styles.left}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Menu"
+            // The first navigator on the way up that has a drawer opens it.
+            onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
+            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+          >
+            <Image source={menuIcon} style={styles.menu} />
+          </Pressable>
+        </View>
         <WalletPill header={header} hasSeveral={hasSeveral} onPress={hasSeveral ? () => setPicking(true) : goToWallet} />
         <View style={styles.right}>
           <CountButton
@@ -146,7 +148,6 @@ const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
     width: '100%',
     height: 50,
     paddingHorizontal: 8,
@@ -154,7 +155,9 @@ const styles = StyleSheet.create({
   button: { height: 50, paddingHorizontal: 10, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   menu: { width: 25, height: 18 },
-  right: { flexDirection: 'row' },
+  // As wide as the right side, so that the pill stands in the middle; a long balance takes room here first.
+  left: { flexGrow: 1, flexShrink: 100, flexBasis: 88, minWidth: 45, alignItems: 'flex-start' },
+  right: { flexGrow: 1, flexBasis: 88, flexDirection: 'row', justifyContent: 'flex-end' },
   pillArea: { height: 50, flexShrink: 1, justifyContent: 'center' },
   pill: {
     flexDirection: 'row',

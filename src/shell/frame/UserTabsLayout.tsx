@@ -85,7 +85,7 @@ export function UserTabsLayout() {
               screenOptions={{
                 headerShown: false,
                 tabBarStyle: bar,
-                tabBarActiveTintColor: colors.primary,
+                tabBarActiveTintColor: colors.accent,
                 tabBarInactiveTintColor: colors.mutedText,
                 tabBarLabelPosition: 'below-icon',
                 tabBarLabelStyle: styles.label,

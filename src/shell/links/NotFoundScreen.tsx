@@ -44,10 +44,10 @@ function LostPage() {
         <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
           We lost the trail
         </Text>
-        <Text style={[styles.text, { color: colors.overlayWhite }]}>
+        <Text style={[styles.text, { color: colors.mutedText }]}>
           That page doesn&apos;t exist anymore, or the link you followed is out of date.
         </Text>
-        <Text style={[styles.hint, { color: colors.overlayWhite }]}>
+        <Text style={[styles.hint, { color: colors.mutedText }]}>
           Tap the button below to head back home — your wallet, tournaments and games are all still where you left them.
         </Text>
         <Pressable
