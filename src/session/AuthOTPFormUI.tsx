@@ -119,12 +119,9 @@ export function AuthOTPFormUI({
           accessibilityRole="button"
           disabled={resendSeconds > 0}
           onPress={resend}
-          style={({ pressed }) => [
-            authStyles.resendOtpTextHolder,
-            (pressed || resendSeconds > 0) && authStyles.disabled,
-          ]}
+          style={({ pressed }) => [authStyles.resendOtpTextHolder, pressed && authStyles.disabled]}
         >
-          <Text style={authStyles.resendOtp}>Resend</Text>
+          <Text style={[authStyles.resendOtp, resendSeconds > 0 && authStyles.disabled]}>Resend</Text>
           {resendSeconds > 0 ? (
             <Text style={authStyles.resendOtpTimer}>({minutesAndSeconds(resendSeconds)})</Text>
           ) : null}

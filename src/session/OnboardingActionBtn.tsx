@@ -26,7 +26,7 @@ export function OnboardingActionBtn({ label, labelStyle, style, contentStyle, di
 }
 
 const styles = StyleSheet.create({
-  holder: { width: '100%', maxWidth: APP_MAX_SCREEN_WIDTH, alignSelf: 'center', marginTop: 8, paddingHorizontal: 2 },
+  holder: { width: '100%', maxWidth: APP_MAX_SCREEN_WIDTH, alignSelf: 'center', marginTop: 8, paddingHorizontal: StyleSheet.hairlineWidth },
   button: { width: '100%', borderRadius: 27 },
   content: { minHeight: 54 },
   label: { fontFamily: appFonts.inter.extraBold, fontSize: 17 },

@@ -64,13 +64,12 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
 type ButtonProps = { readonly name: string; readonly picture: ImageSourcePropType; readonly onPress: () => void };
 
 function ProviderButton({ name, picture, onPress }: ButtonProps) {
-  const { colors } = useAppTheme();
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`Sign in with ${name}`}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, { borderColor: colors.cardBorder }, pressed && styles.pressed]}
+      style={({ pressed }) => pressed && styles.pressed}
     >
       <Image source={picture} style={styles.picture} />
     </Pressable>
@@ -82,7 +81,6 @@ const styles = StyleSheet.create({
   line: { width: '100%', height: undefined, aspectRatio: 16, opacity: 0.8 },
   title: { fontFamily: appFonts.lexend.medium, fontSize: 16, marginTop: 14 },
   row: { flexDirection: 'row', gap: 24, marginTop: 16 },
-  button: { borderRadius: 27, borderWidth: 1, padding: 1 },
   pressed: { opacity: 0.6 },
   picture: { width: 50, height: 50, borderRadius: 25 },
   consent: {

@@ -32,7 +32,8 @@ function build({ colors }: AppTheme) {
   const box = { width: otpBoxWidth(Dimensions.get('window').width), height: 56 };
 
   return StyleSheet.create({
-    formFieldsHolder: { width: '100%', gap: 8 },
+    // Wider than within a group, so that a message reads as its own field's.
+    formFieldsHolder: { width: '100%', gap: 14 },
     formGroup: { gap: 8 },
     formLabel: { fontFamily: appFonts.lexend.medium, fontSize: 18, color: colors.onBackground },
     errorText: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.errorText },

@@ -9,6 +9,7 @@ import welcome3 from '@assets/images/onboarding/welcome-3.webp';
 import welcome4 from '@assets/images/onboarding/welcome-4.webp';
 import { appFonts } from '@/core/text/appFonts';
 import { AppButton } from '@/shell/kit/AppButton';
+import { useBreakpoint } from '@/shell/kit/useAppLayout';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { isAbsoluteHttpUrl } from './welcomeContent';
@@ -19,6 +20,9 @@ const BUNDLED_WELCOME_IMAGES: Readonly<Record<string, ImageSource | number>> = {
   'welcome-3': welcome3,
   'welcome-4': welcome4,
 };
+
+/** Room for the longest of the built-in texts, so that titles and dots stand still from slide to slide. */
+const TEXT_HEIGHT = { phone: 206, wide: 130 } as const;
 
 type ButtonProps = {
   readonly isLastSlide: boolean;
@@ -38,6 +42,7 @@ type SlideProps = ButtonProps & {
 
 export function WelcomeSlide({ imageKey, imageUrl, accessibilityLabel, title, body, slideIndex, totalPages, ...buttons }: SlideProps) {
   const { colors, gradients } = useAppTheme();
+  const { isPhone } = useBreakpoint();
   const [failedUrl, setFailedUrl] = useState('');
   const bundled = BUNDLED_WELCOME_IMAGES[imageKey];
   const own = isAbsoluteHttpUrl(imageUrl) ? { uri: imageUrl.trim() } : undefined;
@@ -55,10 +60,12 @@ export function WelcomeSlide({ imageKey, imageUrl, accessibilityLabel, title, bo
           onError={() => setFailedUrl(imageUrl)}
           style={styles.picture}
         />
-        <Text accessibilityRole="header" style={[styles.title, { color: colors.cream }]}>
-          {title}
-        </Text>
-        <Text style={styles.body}>{body}</Text>
+        <View style={{ minHeight: isPhone ? TEXT_HEIGHT.phone : TEXT_HEIGHT.wide }}>
+          <Text accessibilityRole="header" style={[styles.title, { color: colors.cream }]}>
+            {title}
+          </Text>
+          <Text style={styles.body}>{body}</Text>
+        </View>
         <Dots current={slideIndex} total={totalPages} />
       </LinearGradient>
       <View style={styles.buttons}>
@@ -121,7 +128,8 @@ const styles = StyleSheet.create({
   title: { marginTop: 20, fontFamily: appFonts.amiko.bold, fontSize: 26, lineHeight: 32, textAlign: 'center' },
   body: {
     marginTop: 12,
-    maxWidth: 520,
+    alignSelf: 'center',
+    maxWidth: 440,
     fontFamily: appFonts.lexend.regular,
     fontSize: 15,
     lineHeight: 22,

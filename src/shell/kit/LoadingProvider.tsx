@@ -45,12 +45,15 @@ function ProcessingOverlay() {
           accessibilityLabel="Please wait"
           aria-busy
           aria-live="polite"
-          style={[styles.card, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }, card]}
+          style={[styles.card, { backgroundColor: colors.background, borderColor: colors.cardBorder }, card]}
         >
-          <LottiePlayer source={loader} size={150} loop />
-          <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.text, { color: colors.onBackground }]}>
-            Please wait...
-          </Text>
+          {/* The card's own colour lets through what lies beneath. */}
+          <View style={[styles.content, { backgroundColor: colors.cardSurface }]}>
+            <LottiePlayer source={loader} size={150} loop />
+            <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.text, { color: colors.onBackground }]}>
+              Please wait...
+            </Text>
+          </View>
         </Animated.View>
       </View>
     </>
@@ -60,14 +63,7 @@ function ProcessingOverlay() {
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 9 },
   centre: { alignItems: 'center', justifyContent: 'center' },
-  card: {
-    width: 200,
-    alignItems: 'center',
-    paddingTop: 8,
-    paddingBottom: 20,
-    paddingHorizontal: 16,
-    borderRadius: 24,
-    borderWidth: StyleSheet.hairlineWidth,
-  },
+  card: { width: 200, borderRadius: 24, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
+  content: { alignItems: 'center', paddingTop: 8, paddingBottom: 20, paddingHorizontal: 16 },
   text: { fontFamily: appFonts.lexend.semiBold, fontSize: 15, letterSpacing: 0.3, textAlign: 'center' },
 });

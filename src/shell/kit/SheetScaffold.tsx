@@ -66,7 +66,7 @@ export function SheetScaffold({
     >
       <KeyboardAvoidingView behavior="padding" style={[styles.backdrop, { backgroundColor: colors.modalBackdrop }]}>
         <Pressable
-          style={StyleSheet.absoluteFill}
+          style={[StyleSheet.absoluteFill, styles.target]}
           accessibilityRole="button"
           accessibilityLabel={closeLabel}
           onPress={onRequestClose}
@@ -96,6 +96,8 @@ export function SheetScaffold({
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
+  // A browser would frame the whole window when the focus lands here.
+  target: { outlineStyle: 'solid', outlineWidth: 0 },
   sheet: {
     width: '100%',
     flexShrink: 1,

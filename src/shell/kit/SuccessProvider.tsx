@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
   heading: { fontFamily: appFonts.lexend.extraBold, fontSize: 25 },
   text: { fontFamily: appFonts.lexend.semiBold, fontSize: 20, textAlign: 'center' },
-  button: { minHeight: 52, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
+  button: { width: '100%', maxWidth: 480, alignSelf: 'center', minHeight: 52, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.85 },
   label: { fontFamily: appFonts.lexend.bold, fontSize: 18 },
 });
