@@ -15,8 +15,7 @@ const initialState = {
 const notificationsSlice = createSlice({
   name: 'notifications',
   initialState,
-  reducers: { resetNotifications: () => initialState },
+  reducers: {},
 });
 
-export const { resetNotifications } = notificationsSlice.actions;
 export const notificationsReducer = notificationsSlice.reducer;

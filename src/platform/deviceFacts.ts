@@ -1,6 +1,9 @@
 import * as Device from 'expo-device';
 
-/** The model's name, else the name its owner gave the phone. */
+/**
+ * The model's name, else the name its owner gave the phone.
+ * @public
+ */
 export function deviceLabel(): string | null {
   return Device.modelName ?? Device.deviceName;
 }
