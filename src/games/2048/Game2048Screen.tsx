@@ -25,6 +25,7 @@ import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { Board } from './Board';
 import { boardGrid } from './boardGrid';
+import { BOOSTER_RULES } from './boosterRules';
 import { celebrateMove } from './celebrateMove';
 import { Controls2048 } from './Controls2048';
 import {
@@ -62,9 +63,6 @@ const GAME: RoomGame<Game2048State> = {
   wireReason: (reason) => (reason === 'no-moves' ? 'no_moves' : 'time_up'),
 };
 
-const BOOSTER_KINDS = ['hammer', 'shuffle'] as const;
-const ONE_HAMMER = { hammer: 1 };
-
 export default function Game2048Screen(props: RoomProps) {
   return (
     <GameShell scene={sceneArt(tieredScene('2048-scene'))} slug={GAME.slug}>
@@ -86,9 +84,8 @@ function Game2048(props: RoomProps) {
   const shake = useScreenShake();
 
   const boosters = useBoosters({
-    kinds: BOOSTER_KINDS,
+    ...BOOSTER_RULES,
     level,
-    initial: ONE_HAMMER,
     onAward() {
       SoundService.play('powerup');
       juice.current?.float(grid.side / 2, 40, 'BOOSTER +1', { color: colors.tilePowerupBadge, fontSize: 18 });
@@ -162,7 +159,7 @@ function Game2048(props: RoomProps) {
         <Controls2048
           boosters={boosters}
           isPlaying={isPlaying}
-          kinds={BOOSTER_KINDS}
+          kinds={BOOSTER_RULES.kinds}
           line={line}
           onArm={arm}
           onClearLine={clearLine}

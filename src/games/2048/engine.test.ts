@@ -1,5 +1,6 @@
 import { randomRun } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
+import type { ReplayEvent } from '@/play/attempt/replayLog';
 
 import {
   __resetIds,
@@ -131,4 +132,12 @@ test('a log replays to the same state, also when the app was closed half way', (
     expect(seen(replayRun(log, randomPlayer.rules))).toEqual(seen(state));
     expect(replayScore(log)).toBe(state.score);
   }
+});
+
+test('a log can use up no booster that its run has not earned', () => {
+  const logged = (...ops: ReplayEvent[]) =>
+    replayRun({ v: 1, game: '2048', engine: 1, seed: 7, events: ops }, randomPlayer.rules).tiles.map(({ row, col }) => [row, col]);
+  // Seed 7 starts with tiles in rows 0 and 3.
+  expect(logged([0, 'line', 0, 0])).toEqual([[3, 2]]);
+  expect(logged([0, 'line', 0, 0], [1, 'line', 0, 3], [2, 'shuffle'])).toEqual([[3, 2]]);
 });

@@ -2,7 +2,7 @@ import { ReplayRecorder } from '@/play/attempt/replayRecorder';
 import type { ReplayLog } from '@/play/attempt/replayLog';
 
 import { draw } from './generator';
-import type { ReplayRules } from './replayRun';
+import { boosterCheck, type ReplayRules } from './replayRun';
 
 /** For tests and benchmarks: one game played by chance. */
 export type RandomPlayer<State> = {
@@ -31,6 +31,7 @@ export function randomRun<State>(player: RandomPlayer<State>, seed: number, step
   let recorder = newRecorder();
   recorder.start(seed);
   let state = rules.create(seed);
+  const isEarned = boosterCheck(rules);
 
   for (let step = 0; step < steps && !player.isOver(state); step += 1) {
     if (step === Math.floor(steps / 2)) {
@@ -54,6 +55,7 @@ export function randomRun<State>(player: RandomPlayer<State>, seed: number, step
     const action = player.choose(state, random);
     if (!action) continue;
     const [op, ...args] = action;
+    if (!isEarned(state, op)) continue;
     const next = rules.act(state, op, args);
     if (next !== state) recorder.op(op, ...args);
     state = next;

@@ -1,4 +1,6 @@
 import { MAX_REPLAY_EVENTS, type ReplayLog } from '@/play/attempt/replayLog';
+import { type BoosterRules, createBoosterBag } from '@/play/progress/boosterBag';
+import type { BoosterKind } from '@/play/progress/boosters';
 
 /** What one game's log means. Each function answers a new state, or the given one when nothing applies. */
 export type ReplayRules<State> = {
@@ -7,6 +9,13 @@ export type ReplayRules<State> = {
   readonly act: (state: State, op: string, args: readonly number[]) => State;
   /** Games with ticks only. */
   readonly advance?: (state: State, ticks: number) => State;
+  /** Actions that use a booster up; without them any number of uses counts. */
+  readonly boosters?: {
+    readonly rules: BoosterRules;
+    /** Zero-based. */
+    readonly level: (state: State) => number;
+    readonly kindOf: Readonly<Record<string, BoosterKind>>;
+  };
 };
 
 /** No round comes near this: half an hour of ticks. It bounds what a forged log can cost. */
@@ -18,6 +27,7 @@ const MAX_TICKS = 120 * 60 * 30;
  */
 export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): State {
   const { advance } = rules;
+  const isEarned = boosterCheck(rules);
   let state = rules.create(numberOr0(log.seed));
   let tick = 0;
   const advanceTo = (stamp: number) => {
@@ -34,10 +44,23 @@ export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): Sta
       if (!isTick(stamp) || stamp < tick) continue;
       advanceTo(stamp);
     }
-    state = rules.act(state, op, args as number[]);
+    if (isEarned(state, op)) state = rules.act(state, op, args as number[]);
   }
   if (isTick(log.endTick) && log.endTick > tick) advanceTo(log.endTick);
   return state;
+}
+
+/** For one run: false for the use of a booster that the run has not earned. */
+export function boosterCheck<State>({ boosters }: ReplayRules<State>): (state: State, op: string) => boolean {
+  if (!boosters) return () => true;
+  const bag = createBoosterBag(boosters.rules);
+  const kinds = new Map(Object.entries(boosters.kindOf));
+  return (state, op) => {
+    const kind = kinds.get(op);
+    if (!kind) return true;
+    bag.reach(boosters.level(state) + 1, () => undefined);
+    return bag.spend(kind);
+  };
 }
 
 function isTick(value: unknown): value is number {
