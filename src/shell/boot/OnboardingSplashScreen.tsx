@@ -52,7 +52,9 @@ function OnboardingGradientBackground({ children, style }: FrameProps) {
 
 function OnboardingSplashScreenItem() {
   const dispatch = useAppDispatch();
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
+  // The upright picture would lose its name on a phone that lies on its side.
+  const isWide = width >= APP_MAX_SCREEN_WIDTH || width > height;
   const opacity = useSharedValue(0);
   const scale = useSharedValue(0.96);
   const pulse = useSharedValue(1);
@@ -87,7 +89,7 @@ function OnboardingSplashScreenItem() {
     <View style={[styles.fill, styles.solid]}>
       <Animated.View style={[StyleSheet.absoluteFill, moving]}>
         <Image
-          source={width >= APP_MAX_SCREEN_WIDTH ? landscape : portrait}
+          source={isWide ? landscape : portrait}
           contentFit="cover"
           style={styles.picture}
           accessibilityLabel="Brevanto"
