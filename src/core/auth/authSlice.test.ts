@@ -54,6 +54,11 @@ test.each<[string, Stored, object]>([
   expect(start(stored)).toMatchObject({ ...expected, storeInitStatus: 'completed' });
 });
 
+test('a start that can read nothing still takes the stored device id', () => {
+  const state = authReducer({ ...initial, deviceId: 'provisional' }, { type: initDBAuthData.rejected.type });
+  expect(state).toMatchObject({ deviceId: 'device', storeInitStatus: 'completed' });
+});
+
 test('what happened while the stored session was read wins over it', () => {
   expect(start({ local, secure: record }, authReducer(initial, setAuth(ben)))).toMatchObject({
     token: 'b1',

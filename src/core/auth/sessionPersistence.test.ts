@@ -4,16 +4,28 @@ import { configureStore } from '@reduxjs/toolkit';
 
 import { DBInstance } from '@/core/device/database';
 
-import { authReducer, setAuth, setEnableBiometricAuth, setLogout, setRefreshedTokens } from './authSlice';
+import {
+  authReducer,
+  setAuth,
+  setEnableBiometricAuth,
+  setLogout,
+  setRefreshedTokens,
+  setSupportView,
+  setUser,
+} from './authSlice';
 import { authPersistMiddleware } from './sessionPersistence';
 
 const SESSION_KEY = 'qlr_auth_tokens_v1';
 const mockSecure = new Map<string, string>();
 const mockWriteDelays: number[] = [];
 const mockWritten: string[] = [];
+let mockReadsFail = false;
 
 jest.mock('@/platform/secureStore', () => ({
-  getItem: async (key: string) => mockSecure.get(key) ?? null,
+  getItem: async (key: string) => {
+    if (mockReadsFail) throw new Error('keystore locked');
+    return mockSecure.get(key) ?? null;
+  },
   setItem: async (key: string, text: string) => {
     await new Promise((resolve) => setTimeout(resolve, mockWriteDelays.shift()));
     mockSecure.set(key, text);
@@ -63,7 +75,21 @@ test('the device ends with the last change, and no token ever enters the local t
   expect(JSON.stringify(await db.getAllAppStoreEntities())).toContain('ada@example.com');
 });
 
-test('with a broken local table, tokens are still stored and a sign-out still removes them', async () => {
+test('a support view changes nothing that is stored, nor does its end', async () => {
+  const { dispatch } = makeStore();
+  dispatch(setAuth(ada));
+  await until(() => sessionRecord().token === 'secret');
+  const writes = mockWritten.length;
+
+  dispatch(setSupportView({ token: 'support', ticketRef: 'T-1', expiresAt: '' }));
+  dispatch(setUser({ id: 'somebody' }));
+  dispatch(setLogout());
+  dispatch(setAuth({ ...ada, token: 'secret-2' }));
+  await until(() => sessionRecord().token === 'secret-2');
+  expect(mockWritten).toHaveLength(writes + 1);
+});
+
+test('with a broken local table, tokens are still stored and a sign-out still removes them, also unread', async () => {
   jest.spyOn(DBInstance.platformDBInstance, 'connect').mockRejectedValue(new Error('disk full'));
   const { dispatch } = makeStore();
   dispatch(setEnableBiometricAuth({ ...ada, enabledBiometricAuth: 'Yes', biometricAuthToken: 'credential' }));
@@ -71,6 +97,7 @@ test('with a broken local table, tokens are still stored and a sign-out still re
   await until(() => sessionRecord().refreshToken === 'secret-refresh-2');
   expect(sessionRecord().biometricAuthToken).toBe('credential');
 
+  mockReadsFail = true;
   dispatch(setLogout());
   await until(() => sessionRecord().signedOut);
   expect(sessionRecord()).toMatchObject({ token: null, biometricAuthToken: 'credential', enabledBiometricAuth: 'Yes' });
