@@ -51,6 +51,15 @@ const identity = {
   ANDROID_PACKAGE: preview ? 'com.brevanto.app.preview' : 'com.brevanto.app',
 };
 
+/** Faces of the first screens: as part of the Android package they are there before any code runs. */
+const firstFaces = [
+  ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `poppins/${weight}/Poppins_${weight}`),
+  ...['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold'].map((weight) => `inter/${weight}/Inter_${weight}`),
+  ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `lexend/${weight}/Lexend_${weight}`),
+  'amiko/Amiko_700Bold',
+  'rubik-burned/RubikBurned_400Regular',
+].map((face) => `./node_modules/@expo-google-fonts/${face}.ttf`);
+
 const config: ExpoConfig = {
   name: preview ? 'Brevanto preview' : 'Brevanto',
   slug: 'brevanto',
@@ -77,7 +86,7 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: './assets/images/logo/splash-icon.png', imageWidth: 220, backgroundColor: background }],
     'expo-secure-store',
     'expo-sqlite',
-    'expo-font',
+    ['expo-font', { android: { fonts: firstFaces } }],
     [
       'react-native-fbsdk-next',
       {

@@ -16,12 +16,13 @@ export function LoadAppFonts() {
   const dispatch = useAppDispatch();
 
   useEffect(() => {
-    loadAsync(ESSENTIAL_FACES)
-      .then(() => {
-        dispatch(updateAppLoadingStatus(ProcessStatusEnum.COMPLETED));
-        return loadAsync(BACKGROUND_FACES);
-      })
-      .catch(() => {});
+    async function load() {
+      await loadAsync(ESSENTIAL_FACES);
+      dispatch(updateAppLoadingStatus(ProcessStatusEnum.COMPLETED));
+      // One at a time: all at once would hold up the first screens.
+      for (const [name, face] of Object.entries(BACKGROUND_FACES)) await loadAsync(name, face).catch(() => {});
+    }
+    load().catch(() => {});
     // The icons of the bars would otherwise appear one by one when the first bar is drawn.
     loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font, ...MaterialIcons.font }).catch(() => {});
   }, [dispatch]);
