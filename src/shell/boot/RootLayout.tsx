@@ -7,6 +7,11 @@ import { APP_VERSION, RELEASE_PLATFORM } from '@/core/analytics/buildInfo';
 import { configureAnalytics, startAnalyticsLifecycle } from '@/core/analytics/eventQueue';
 import { hydrateInvite } from '@/core/analytics/signupMemory';
 import { SoundService } from '@/play/sound/SoundService';
+// A module runs when something of it is first used. These must run at the start: they note the address
+// before the router changes it, listen to the network, and read what the first game already goes by.
+import '@/platform/launchAddress';
+import '@/platform/network';
+import '@/play/art/graphicsTier';
 
 import { BOOT_BACKGROUND } from './PageLoader';
 import { startCrashReportingAgent } from './startCrashReportingAgent';
