@@ -14,6 +14,8 @@ import { findChromium } from './setup.mjs';
 
 const root = process.cwd();
 const builds = join(root, '.build', 'bench');
+/** How many times slower than this machine the opening is measured. */
+const SLOWDOWN = 5;
 
 type Row = { what: string; value: string };
 
@@ -40,27 +42,36 @@ function measureBundles(): Row[] {
   ];
 }
 
-/** From opening the page to the first text, beside an empty app of the same framework. */
+/** Times from opening the page on a slow processor, beside an empty app of the same framework. */
 async function measureOpening(): Promise<Row[]> {
   const empty = buildEmptyApp();
   const service = await startLocalService();
   const browser = await chromium.launch({ executablePath: findChromium() ?? undefined });
-  const rows: Row[] = [];
-  for (const [what, folder] of [['first usable screen', join(builds, 'app')], ['the same of an empty app', empty]] as const) {
+  const open = async (folder: string, shown: string) => {
     const host = await hostApp(folder, settingsFor(service.origin));
     const times: number[] = [];
     for (let run = 0; run < 5; run += 1) {
       const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
       const page = await context.newPage();
+      const devTools = await context.newCDPSession(page);
+      await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
       const from = performance.now();
       await page.goto(host.origin, { waitUntil: 'commit' });
-      await page.waitForFunction(() => document.querySelector('#root')?.textContent?.trim());
+      await page.waitForFunction(shown);
       times.push(performance.now() - from);
       await context.close();
     }
     host.close();
-    rows.push({ what, value: `${Math.round(times.toSorted((a, b) => a - b)[2] ?? 0)} ms` });
-  }
+    // Whatever else the machine does only ever adds to a time.
+    return `${Math.round(Math.min(...times))} ms`;
+  };
+  const text = "document.querySelector('#root')?.textContent?.trim()";
+  const app = join(builds, 'app');
+  const rows = [
+    { what: `opening to the splash, ${SLOWDOWN} times slower`, value: await open(app, "document.querySelector('#root img')") },
+    { what: 'the same to the first usable screen, after 1300 ms of splash', value: await open(app, text) },
+    { what: 'the same of an empty app', value: await open(empty, text) },
+  ];
   await browser.close();
   await service.stop();
   return rows;
@@ -83,6 +94,8 @@ function buildEmptyApp(): string {
 }
 
 function exportApp(project: string, output: string, platforms: string[]) {
+  // An export leaves the scripts of the one before beside its own, and they would be counted again.
+  rmSync(output, { recursive: true, force: true });
   const chosen = platforms.flatMap((platform) => ['--platform', platform]);
   execFileSync(process.execPath, [join(root, 'node_modules/expo/bin/cli'), 'export', ...chosen, '--output-dir', output], {
     cwd: project,
