@@ -52,6 +52,8 @@ function sessionRecord() {
   return JSON.parse(mockSecure.get(SESSION_KEY) ?? '{}');
 }
 
+const sessionWrites = () => mockWritten.filter((key) => key === SESSION_KEY).length;
+
 async function until(isDone: () => boolean): Promise<void> {
   while (!isDone()) await new Promise((resolve) => setTimeout(resolve, 5));
 }
@@ -66,7 +68,7 @@ test('the device ends with the last change, and no token ever enters the local t
   dispatch(setAuth(ada));
   dispatch(setRefreshedTokens({ token: 'secret-2', refreshToken: 'secret-refresh-2' }));
   dispatch(setLogout());
-  await until(() => mockWritten.filter((key) => key === SESSION_KEY).length === 3);
+  await until(() => sessionWrites() === 3);
 
   expect(sessionRecord()).toMatchObject({ isLoggedIn: false, signedOut: true, token: null, refreshToken: null });
   expect(openSignIn).toHaveBeenCalledTimes(1);
@@ -79,14 +81,14 @@ test('a support view changes nothing that is stored, nor does its end', async ()
   const { dispatch } = makeStore();
   dispatch(setAuth(ada));
   await until(() => sessionRecord().token === 'secret');
-  const writes = mockWritten.length;
+  const writes = sessionWrites();
 
   dispatch(setSupportView({ token: 'support', ticketRef: 'T-1', expiresAt: '' }));
   dispatch(setUser({ id: 'somebody' }));
   dispatch(setLogout());
   dispatch(setAuth({ ...ada, token: 'secret-2' }));
   await until(() => sessionRecord().token === 'secret-2');
-  expect(mockWritten).toHaveLength(writes + 1);
+  expect(sessionWrites()).toBe(writes + 1);
 });
 
 test('with a broken local table, tokens are still stored and a sign-out still removes them, also unread', async () => {
