@@ -60,7 +60,10 @@ export async function createServer({ port = 0 }: { readonly port?: number } = {}
   await http.register(cors, {
     origin: /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/,
     methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
-    exposedHeaders: ['access_token', 'refresh_token', 'retry-after', 'cf-mitigated'],
+    exposedHeaders: ['access_token', 'refresh_token', 'retry-after', 'cf-mitigated', 'date'],
+  });
+  http.addHook('onSend', async (_request, reply) => {
+    reply.header('date', new Date(clock.now()).toUTCString());
   });
   installControl(http, service);
   installSockets(service);
@@ -82,7 +85,10 @@ export async function createServer({ port = 0 }: { readonly port?: number } = {}
   return {
     address: `http://127.0.0.1:${taken}`,
     close: async () => {
-      await sockets.close();
+      const closed = sockets.close();
+      // A browser keeps spare connections open that never carried a request; nothing else ends those for a minute.
+      http.server.closeAllConnections();
+      await closed;
       await http.close();
     },
   };

@@ -19,7 +19,7 @@ export function peersOf(cell: number): number[] {
   return [...cells];
 }
 
-export function boxCells(box: number): number[] {
+function boxCells(box: number): number[] {
   const first = Math.floor(box / BOX) * BOX * GRID + (box % BOX) * BOX;
   return Array.from({ length: GRID }, (_, k) => first + Math.floor(k / BOX) * GRID + (k % BOX));
 }
