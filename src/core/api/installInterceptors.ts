@@ -11,6 +11,7 @@ import { forgetInFlightGets } from './AppClientApi';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited } from './rateLimits';
+import { noteServiceTime } from './serviceTime';
 
 type SessionStore = {
   getState(): { readonly auth: AuthState };
@@ -120,6 +121,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
 
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   noteLatency(answer.config);
+  noteServiceTime(answer.headers.date, answer.config.startedAt ?? Date.now());
   if (answer.config.epoch === sessionEpoch()) storeTokens(answer.headers);
   return answer;
 }

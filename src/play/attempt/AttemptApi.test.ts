@@ -1,6 +1,7 @@
 import type { InternalAxiosRequestConfig } from 'axios';
 
 import { httpClient } from '@/core/api/httpClient';
+import { noteServiceTime } from '@/core/api/serviceTime';
 
 import { AttemptApi } from './AttemptApi';
 
@@ -32,8 +33,8 @@ test.each([
   ],
   ['a save', () => AttemptApi.saveGameState('a/b c', 'x', { move: 1 }, 'token', 3), 'x/state', { game_state: { move: 1 }, expected_version: 3 }],
 ])('%s', async (_, call, path, body) => {
-  answer = { success: true, data: { fine: true } };
-  await expect(call()).resolves.toMatchObject({ data: { fine: true }, status: 200 });
+  answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' } };
+  await expect(call()).resolves.toMatchObject({ data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' }, status: 200 });
   expect(sent).toEqual({ url: `/v1/groups/a%2Fb%20c/attempts/${path}`, body, authorization: 'Bearer token' });
 });
 
@@ -42,11 +43,24 @@ test('what the service refuses comes back in its words, or in ours', async () =>
   const pause = () => AttemptApi.pauseAttempt('g', 'x', 'token');
   answer = { success: false, errors: { message: 'This game is closed.' } };
   await expect(start()).rejects.toEqual({ message: 'This game is closed.' });
-  answer = { success: true };
-  await expect(start()).rejects.toEqual({ message: "Couldn't start your attempt. Please try again." });
+  for (const data of [undefined, { deadline_at: '2026-01-01T00:00:00Z' }, { attempt_id: 'x' }]) {
+    answer = { success: true, data };
+    await expect(start()).rejects.toEqual({ message: "Couldn't start your attempt. Please try again." });
+  }
   // Without a deadline a refused pause is of no use: it counts as failed.
   answer = { success: true, data: { paused: false } };
   await expect(pause()).rejects.toEqual({ message: "Couldn't pause the clock." });
   answer = { success: true, data: { paused: false, deadline_at: '2026-01-01T00:00:00Z' } };
   await expect(pause()).resolves.toEqual({ paused: false, deadline_at: '2026-01-01T00:00:00Z' });
+});
+
+test('a deadline comes by the clock of the phone, right or wrong', async () => {
+  answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:05:00.000Z' } };
+  const deadlineWhenAhead = async (seconds: number) => {
+    noteServiceTime(new Date(Date.now() - seconds * 1000).toUTCString(), Date.now());
+    const { data } = await AttemptApi.startAttempt('g', 'token');
+    return (Date.parse(data.deadline_at) - Date.parse('2026-01-01T00:05:00Z')) / 1000;
+  };
+  for (const minutes of [5, -3]) expect(Math.abs((await deadlineWhenAhead(minutes * 60)) - minutes * 60)).toBeLessThan(2);
+  expect(await deadlineWhenAhead(1)).toBe(0);
 });

@@ -1,5 +1,6 @@
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiEnvelope, ApiResponse } from '@/core/api/apiTypes';
+import { onPhoneClock } from '@/core/api/serviceTime';
 import { takeData } from '@/core/api/takeData';
 import { isString } from '@/core/text/textUtils';
 
@@ -36,11 +37,16 @@ export type SubmitExtras = {
   readonly replay?: ReplayLog | null | undefined;
 };
 
-/** The calls of one tournament attempt. Practice rounds never make them. */
+/** The calls of one tournament attempt. Practice rounds never make them. Deadlines come back by this phone's clock. */
 export const AttemptApi = {
   async startAttempt(groupId: string, token: string, engine?: number): Promise<ApiResponse<AttemptStartData>> {
     const request = attempts(groupId, 'start', token, typeof engine === 'number' ? { engine } : {});
-    return opened(await request.post<AttemptStartData>(), "Couldn't start your attempt. Please try again.");
+    const failure = { message: "Couldn't start your attempt. Please try again." };
+    const answer = await opened(await request.post<AttemptStartData>(), failure.message);
+    // Without these there is nothing to save to and no end: better no game than one that can't count.
+    const { attempt_id, deadline_at } = answer.data;
+    if (!attempt_id || Number.isNaN(Date.parse(deadline_at))) return Promise.reject(failure);
+    return { ...answer, data: { ...answer.data, deadline_at: onPhoneClock(deadline_at) } };
   },
 
   async submitScore(
@@ -101,5 +107,5 @@ async function clockCall<T extends ResumeReply>(groupId: string, path: string, t
   const answer = await attempts(groupId, path, token, {}).post<T>();
   const failure = { message: answer.data.message || "Couldn't pause the clock." };
   const { data } = await takeData(answer, failure);
-  return data.deadline_at ? data : Promise.reject(failure);
+  return data.deadline_at ? { ...data, deadline_at: onPhoneClock(data.deadline_at) } : Promise.reject(failure);
 }

@@ -19,16 +19,22 @@ export type DeliveryPorts = {
 
 const FINAL_REFUSALS = ['abandoned', 'does not belong', 'exceeds the maximum', 'not found', 'sign in'];
 
-/** The one way a final score takes to the service, from the game that just ended and from the queue. */
-export async function deliverScore(ports: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<Delivery> {
+/**
+ * The one way a final score takes to the service, from the game that just ended and from the queue.
+ * `token` gives the session's newest one.
+ */
+export async function deliverScore(ports: DeliveryPorts, entry: QueuedSubmit, token: () => string | null): Promise<Delivery> {
   if (await ports.integrityProblem()) return { outcome: 'later' };
+  const sentWith = token();
   const { groupId, attemptId, score, maxLevel, endReason, clientPerf, replay } = entry;
   try {
     const extras = { endReason, clientPerf, replay };
-    const { data } = await ports.api.submitScore(groupId, attemptId, score, token, maxLevel, extras);
+    const { data } = await ports.api.submitScore(groupId, attemptId, score, sentWith ?? '', maxLevel, extras);
     return { outcome: 'accepted', reply: data };
   } catch (failure) {
     if (isRateLimited(failure)) return { outcome: 'later' };
+    // The network kept an old token from being renewed: "sign in" then concerns the token, not the score.
+    if (isObject(failure) && failure.http_status === 401 && token() === sentWith) return { outcome: 'later' };
     const message = messageOf(failure);
     const text = message?.toLowerCase() ?? '';
     return message && FINAL_REFUSALS.some((refusal) => text.includes(refusal))

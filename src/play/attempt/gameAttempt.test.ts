@@ -124,6 +124,29 @@ test('a lost submit answer and a killed app cost nothing; a refusal for good is 
   expect(store.queueLengthSync()).toBe(0);
 });
 
+test('an attempt whose score still has to be sent is not played on', async () => {
+  const { launch, failing, settings } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass(5 * SECOND);
+  first.attempt.saveState({ move: 1 }, 40);
+  await pass(SECOND);
+  failing.submitScore = { message: 'Busy' };
+  await first.attempt.submit(50);
+
+  const { attempt, sync } = launch();
+  attempt.open();
+  await pass(6 * SECOND);
+  expect(attempt.view()).toMatchObject({ status: 'error', error: expect.stringContaining('still being sent') });
+  delete failing.submitScore;
+  settings.attempt = 2;
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  void attempt.retryStart();
+  await pass(SECOND);
+  expect(attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a2', resumed: false });
+  sync.stopScoreSync();
+});
+
 test('the same attempt comes back with its own board and log, online and offline', async () => {
   const { launch, settings } = world();
   const first = launch();
@@ -188,7 +211,7 @@ test('a start that fails says why, and a slow one may still succeed', async () =
 });
 
 test('a practice round left early goes on with its clock; an ended one starts afresh', async () => {
-  const { launch } = world();
+  const { launch, open } = world();
   const practice = { practiceKey: '2048' };
   const openAndArm = () => {
     const { attempt } = launch(practice);
@@ -207,7 +230,15 @@ test('a practice round left early goes on with its clock; an ended one starts af
   await pass(20 * SECOND);
   second.setHelpOpen(false);
   expect(second.view().attemptDeadline?.getTime()).toBe((deadline ?? 0) + 20 * SECOND);
-  second.endRound();
   second.close();
+  open.userId = 'bob';
+  const other = openAndArm();
+  expect(other.view().attemptDeadline?.getTime()).toBe(Date.now() + 300 * SECOND);
+  other.close();
+  open.userId = 'ada';
+  const last = openAndArm();
+  expect(last.view().attemptDeadline?.getTime()).toBe((deadline ?? 0) + 20 * SECOND);
+  last.endRound();
+  last.close();
   expect(openAndArm().view().attemptDeadline?.getTime()).toBe(Date.now() + 300 * SECOND);
 });

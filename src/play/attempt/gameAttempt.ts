@@ -58,6 +58,8 @@ export type AttemptPorts = Timing & {
   integrityProblem(): Promise<string | null>;
   /** Until when the service wants no saves; 0 when it takes them. */
   blockedUntil(): number;
+  /** Whose practice clocks these are. */
+  readonly owner: string;
 };
 
 export type GameAttempt = ReturnType<typeof createGameAttempt>;
@@ -73,17 +75,19 @@ const TIMES = {
 const TEXTS = {
   slow: 'This is taking longer than usual. Check your connection, then tap Retry.',
   notReady: 'Cannot submit — attempt is not ready.',
+  unsent: 'Your last score is still being sent. Try again in a moment.',
   mount: { signedOut: 'You need to sign in to play.', failed: "Couldn't start your attempt." },
   restart: { signedOut: 'Cannot restart — you need to sign in.', failed: "Couldn't start a new attempt." },
 } as const;
 
-/** Practice clocks that are still running, by practice key; they last as long as the app runs. */
+/** Practice clocks that are still running, by player and practice key; they last as long as the app runs. */
 const practiceDeadlines = new Map<string, number>();
 
 /** One tournament attempt from its start to the delivered score, or one practice round. */
 export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) {
   const { groupId, practiceKey, replayGame, preRollSeconds = 3 } = options;
   const { api, store, now, after } = ports;
+  const practiceClock = groupId || !practiceKey ? null : `${ports.owner}:${practiceKey}`;
   const practiceMs = (options.practiceDurationSeconds ?? practiceSecondsFor(practiceKey)) * 1000;
   const replay = groupId && replayGame
     ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked)
@@ -132,7 +136,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     isCurrent: (attemptId) => isOpen && player.attemptId === attemptId,
     keep(deadlineMs) {
       if (groupId && player.attemptId) void store.patchMirror(groupId, player.attemptId, { deadlineMs });
-      else if (!groupId && practiceKey) practiceDeadlines.set(practiceKey, deadlineMs);
+      else if (practiceClock) practiceDeadlines.set(practiceClock, deadlineMs);
     },
     show: change,
   });
@@ -152,7 +156,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       void start('mount');
       return;
     }
-    const remembered = practiceDeadlines.get(practiceKey ?? '') ?? 0;
+    const remembered = practiceDeadlines.get(practiceClock ?? '') ?? 0;
     if (remembered > now()) clock.schedule(remembered);
     else clock.schedule(now() + practiceMs, { practiceMs });
     change({ status: 'ready', deal: view.deal + 1 });
@@ -198,7 +202,11 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       return resumeFromMirror(mirror);
     }
     const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
-    if (isLive()) takeStart(groupId, data, mirror);
+    const isFinished = kind === 'mount' && (await store.peekQueue()).some(({ attemptId }) => attemptId === data.attempt_id);
+    if (!isLive()) return;
+    // The service does not know yet that this attempt is over: nothing played in it would count.
+    if (isFinished) return fail(TEXTS.unsent);
+    takeStart(groupId, data, mirror);
   }
 
   /** The score of the last attempt goes first: the service counts attempts by their scores. */
@@ -324,8 +332,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       return change({ status: 'submitted', finalScore: score, bestScore: Math.max(view.bestScore ?? 0, score) });
     }
     const { attemptId } = player;
-    const token = ports.token();
-    if (!groupId || !attemptId || !token) return change({ status: 'error', error: TEXTS.notReady });
+    if (!groupId || !attemptId || !ports.token()) return change({ status: 'error', error: TEXTS.notReady });
 
     const finalScore = Math.floor(Number.isFinite(score) ? score : topScore);
     const final = {
@@ -343,7 +350,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     await store.enqueueSubmit(final);
     await store.dropMirror(groupId, attemptId);
     const entry = (await store.peekQueue()).find((queued) => queued.attemptId === attemptId);
-    const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, token) : null;
+    const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, ports.token) : null;
     if (epoch !== ports.epoch()) return releaseAttempt(player);
 
     const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
@@ -399,7 +406,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     retryStart: () => (view.isPractice || startKind === 'restart' ? restart() : start('mount')),
     /** A practice round has ended: the next one gets a full clock. */
     endRound(): void {
-      if (view.isPractice && practiceKey) practiceDeadlines.delete(practiceKey);
+      if (practiceClock) practiceDeadlines.delete(practiceClock);
     },
     armClock: clock.arm,
     setHelpOpen(isHelpOpen: boolean): void {

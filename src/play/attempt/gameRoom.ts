@@ -355,6 +355,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       attempt.submit(live.score, game.level(live), endReason === null ? undefined : game.wireReason?.(endReason)),
     /** "Play again": practice goes on with a new board, a tournament with the next attempt. */
     restart(): void {
+      // Pressed twice: the next attempt is on its way.
+      if (attempt.view().status === 'starting') return;
       live = game.createInitialState(live.best);
       endReason = null;
       round += 1;

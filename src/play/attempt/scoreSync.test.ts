@@ -45,6 +45,7 @@ test.each([
   ['a refusal for good', { message: 'Attempt NOT FOUND' }, 0, 0],
   ['a passing fault', { reason: 'offline' }, 0, 1],
   ['many passing faults within a day', { message: 'Busy' }, 20, 1],
+  ['a token that could not be renewed', { http_status: 401, message: 'Please sign in again.' }, 0, 1],
   ['a limit', { rate_limited: true, message: 'Please sign in' }, 0, 1],
 ])('after %s', async (_, failure, tries, left) => {
   const { launch, failing } = world();

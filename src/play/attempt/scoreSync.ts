@@ -95,7 +95,7 @@ export function createScoreSync(ports: Ports) {
     for (const entry of await store.peekQueue()) {
       if (isInPlay(entry.attemptId)) continue;
       if (!isOwner()) return;
-      const delivery = await deliverScore(ports, entry, token);
+      const delivery = await deliverScore(ports, entry, () => session().token);
       if (!isOwner()) return;
       if (delivery.outcome === 'later') {
         retryAfterLimit();

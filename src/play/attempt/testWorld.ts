@@ -76,7 +76,7 @@ export function world() {
       isOnline: () => settings.online, integrityProblem: async () => settings.problem,
     };
     const sync = createScoreSync({ ...shared, subscribeNetwork: () => () => undefined, subscribeForeground: () => () => undefined });
-    const ports: AttemptPorts = { ...shared, sync, token: () => 'token', epoch: () => open.epoch, blockedUntil: () => 0 };
+    const ports: AttemptPorts = { ...shared, sync, token: () => 'token', epoch: () => open.epoch, blockedUntil: () => 0, owner: open.userId };
     const attempt = createGameAttempt(options, ports);
     mounted.push(attempt);
     return { store, sync, attempt };

@@ -115,6 +115,8 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
 ) {
   const { slug, engine, practiceKey, ticks } = game;
   if (groupId) installReplayDeviceSource();
+  const { user } = store.getState().auth;
+  const owner = user?.id || user?.email || 'anon';
   const attempt = createGameAttempt(
     { groupId, competitionEndsAt, practiceKey, replayGame: { game: slug, engine, ticked: ticks !== undefined } },
     {
@@ -127,15 +129,15 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
       isOnline,
       integrityProblem,
       blockedUntil: () => Math.max(gameplayBlockedUntil(), broadBlockedUntil()),
+      owner,
     },
   );
-  const { user } = store.getState().auth;
   const room = createGameRoom(game, attempt, {
     ...deviceTiming,
     cue: (name) => SoundService.play(name),
     haptic,
     probe,
-    owner: user?.id || user?.email || 'anon',
+    owner,
   });
   return { attempt, room };
 }
