@@ -28,6 +28,7 @@ test.each([
 ])('sensor $sensor, known finger $finger, enrolled $on: $shows', async ({ sensor, finger, on, shows }) => {
   jest.mocked(hasBiometricHardware).mockResolvedValue(sensor);
   jest.mocked(isBiometricEnrolled).mockResolvedValue(finger);
+  jest.mocked(signInWithBiometrics).mockResolvedValue();
   const store = makeStore();
   if (on) store.dispatch(restoreBiometricEnrolment('enrolled'));
   render(
@@ -41,8 +42,12 @@ test.each([
   await act(async () => {});
   if (shows === 'hint') expect(screen.queryByText(HINT)).not.toBeNull();
   else expect(screen.queryByText(HINT)).toBeNull();
-  if (shows === 'button') fireEvent.press(screen.getByLabelText('Sign in with biometrics'));
-  else expect(screen.queryByLabelText('Sign in with biometrics')).toBeNull();
+  if (shows === 'button') {
+    // The phone's own question is not up yet when a quick second press comes.
+    const button = screen.getByLabelText('Sign in with biometrics');
+    fireEvent.press(button);
+    fireEvent.press(button);
+  } else expect(screen.queryByLabelText('Sign in with biometrics')).toBeNull();
   expect(jest.mocked(signInWithBiometrics).mock.calls).toHaveLength(shows === 'button' ? 1 : 0);
   jest.mocked(signInWithBiometrics).mockClear();
 });

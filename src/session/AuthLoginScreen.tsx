@@ -18,6 +18,7 @@ import { InAppBrowserNote } from './InAppBrowserNote';
 import { LoginFormUI } from './LoginFormUI';
 import { SocialLoginUI } from './SocialLoginUI';
 import { useAuthCentring } from './useAuthCentring';
+import { useOneAtATime } from './useOneAtATime';
 
 /** Where a signed-out player chooses how to sign in. */
 export function AuthLoginScreen() {
@@ -29,6 +30,7 @@ export function AuthLoginScreen() {
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
   const canUseBiometrics = useCanUseBiometrics();
+  const startBiometrics = useOneAtATime(() => signInWithBiometrics(store));
 
   useEffect(() => {
     setCentred(!isFormOpen);
@@ -54,7 +56,7 @@ export function AuthLoginScreen() {
           accessibilityRole="button"
           accessibilityLabel="Sign in with biometrics"
           hitSlop={12}
-          onPress={() => void signInWithBiometrics(store)}
+          onPress={() => void startBiometrics()}
           style={({ pressed }) => [styles.fingerprint, { borderColor: colors.accent }, pressed && styles.pressed]}
         >
           <MaterialCommunityIcons name="fingerprint" size={32} color={colors.accent} />

@@ -12,6 +12,7 @@ import { useAuthStyles } from './authStyles';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { initiateResetPassword, requestOTP } from './sessionApi';
 import { useCodeEntry } from './useCodeEntry';
+import { useOneAtATime } from './useOneAtATime';
 
 type Props = {
   readonly handleFormSubmit: (values: { readonly otp: string }) => unknown;
@@ -54,17 +55,17 @@ export function AuthOTPFormUI({
     else if (!text) boxes.current[box - 1]?.focus();
   };
 
-  const resend = () => {
+  const resend = useOneAtATime(async () => {
     cancel();
     const { email } = parentFormFields;
     const send = resendAs === 'reset' ? initiateResetPassword : requestOTP;
     const { EMAIL } = UserLoginProviderEnum;
-    void completeAuthStep(store, {
+    await completeAuthStep(store, {
       fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
       request: () => send(EMAIL, store.getState().auth.deviceId, { email, loginProvider: EMAIL }),
       onDone: (answer) => updateParentFormFields({ ...parentFormFields, sentOtpExpirationTime: codeExpiryOf(answer) }),
     });
-  };
+  });
 
   return (
     <View>
@@ -118,7 +119,7 @@ export function AuthOTPFormUI({
         <Pressable
           accessibilityRole="button"
           disabled={resendSeconds > 0}
-          onPress={resend}
+          onPress={() => void resend()}
           style={({ pressed }) => [authStyles.resendOtpTextHolder, pressed && authStyles.disabled]}
         >
           <Text style={[authStyles.resendOtp, resendSeconds > 0 && authStyles.disabled]}>Resend</Text>

@@ -59,7 +59,7 @@ export function CompleteResetPasswordFormUI() {
         maxLength={6}
         returnKeyType="done"
       />
-      <OnboardingActionBtn label="Continue" onPress={() => void submit(undefined)} />
+      <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
     </View>
   );
 }

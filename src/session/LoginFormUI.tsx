@@ -16,6 +16,7 @@ import { completeSignIn } from './completeSignIn';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { setPendingConfirmation } from './pendingConfirmation';
 import { completeEmailLogin } from './sessionApi';
+import { useOneAtATime } from './useOneAtATime';
 import { validateJoiPost } from './validateJoiPost';
 
 type Values = { readonly email: string; readonly password: string };
@@ -37,7 +38,23 @@ export function LoginFormUI() {
     setErrors(errorsOf(next));
   };
 
-  const submit = async () => {
+  const confirmEmailFirst = (email: string, { errors }: ClientErrorInfo) => {
+    const message = errors.email_not_confirmed;
+    if (!isString(message) || !message) return false;
+    setPendingConfirmation(email);
+    store.dispatch(
+      showAlert({
+        type: AppModalsStoreAlertTypeEnum.SUCCESS,
+        title: 'Confirm your email',
+        message,
+        confirmText: 'Enter the code',
+      }),
+    );
+    router.push({ pathname: '/auth/sign-up', params: { step: 'confirm' } });
+    return true;
+  };
+
+  const submit = useOneAtATime(async () => {
     // A blank may belong to the password, but never to an address.
     const typed = { ...values, email: values.email.trim() };
     const failures = errorsOf(typed);
@@ -54,23 +71,7 @@ export function LoginFormUI() {
       },
       onRefused: (failure) => confirmEmailFirst(typed.email, failure),
     });
-  };
-
-  const confirmEmailFirst = (email: string, { errors }: ClientErrorInfo) => {
-    const message = errors.email_not_confirmed;
-    if (!isString(message) || !message) return false;
-    setPendingConfirmation(email);
-    store.dispatch(
-      showAlert({
-        type: AppModalsStoreAlertTypeEnum.SUCCESS,
-        title: 'Confirm your email',
-        message,
-        confirmText: 'Enter the code',
-      }),
-    );
-    router.push({ pathname: '/auth/sign-up', params: { step: 'confirm' } });
-    return true;
-  };
+  });
 
   return (
     <View style={authStyles.formFieldsHolder}>

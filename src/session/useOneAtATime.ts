@@ -1,12 +1,12 @@
 import { useRef } from 'react';
 
 /** Ignores a call while the last one is still at work. */
-export function useOneAtATime<Values>(action: (values: Values) => Promise<void>): (values: Values) => Promise<void> {
+export function useOneAtATime<Args extends readonly unknown[]>(action: (...args: Args) => Promise<void>) {
   const isRunning = useRef(false);
-  return async (values) => {
+  return async (...args: Args): Promise<void> => {
     if (isRunning.current) return;
     isRunning.current = true;
-    await action(values).finally(() => {
+    await action(...args).finally(() => {
       isRunning.current = false;
     });
   };

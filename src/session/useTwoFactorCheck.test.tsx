@@ -10,6 +10,8 @@ import { useTwoFactorCheck } from './useTwoFactorCheck';
 jest.mock('expo-router', () => ({ useRouter: () => ({}) }));
 jest.mock('@/security/securityApi');
 
+beforeEach(() => jest.clearAllMocks());
+
 test.each([
   { leaves: false, signedIn: true },
   { leaves: true, signedIn: false },
@@ -20,7 +22,11 @@ test.each([
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   const { result, unmount } = renderHook(() => useTwoFactorCheck('challenge'), { wrapper });
 
-  act(() => void result.current.submit('123456'));
+  act(() => {
+    void result.current.submit('123456');
+    void result.current.submit('123456');
+  });
+  expect(verifyTwoFactorChallenge).toHaveBeenCalledTimes(1);
   if (leaves) unmount();
   await act(async () => answer({ headers: { access_token: 'a', refresh_token: 'r' }, data: { auth: {} } } as never));
   expect(store.getState().auth.isLoggedIn).toBe(signedIn);

@@ -7,6 +7,7 @@ import { verifyTwoFactorChallenge } from '@/security/securityApi';
 import { useAppDispatch } from '@/store/hooks';
 
 import { tokensOf } from './sessionApi';
+import { useOneAtATime } from './useOneAtATime';
 
 const BACK_TO_SIGN_IN_MS = 1200;
 
@@ -26,19 +27,6 @@ export function useTwoFactorCheck(challengeToken: string) {
     };
   }, []);
 
-  const submit = async (typed: string) => {
-    if (isChecking) return;
-    const code = typed.trim();
-    if (!challengeToken) setError('Your 2FA session expired. Sign in again.');
-    else if (!code) setError('Enter a code to continue.');
-    else {
-      setError('');
-      setIsChecking(true);
-      await check(code);
-      setIsChecking(false);
-    }
-  };
-
   const check = async (code: string) => {
     try {
       const answer = await verifyTwoFactorChallenge(challengeToken, code);
@@ -53,6 +41,18 @@ export function useTwoFactorCheck(challengeToken: string) {
       if (/expired/i.test(message)) wayBack.current = setTimeout(() => router.replace('/auth/login'), BACK_TO_SIGN_IN_MS);
     }
   };
+
+  const submit = useOneAtATime(async (typed: string) => {
+    const code = typed.trim();
+    if (!challengeToken) setError('Your 2FA session expired. Sign in again.');
+    else if (!code) setError('Enter a code to continue.');
+    else {
+      setError('');
+      setIsChecking(true);
+      await check(code);
+      setIsChecking(false);
+    }
+  });
 
   return { isChecking, error, setError, submit };
 }
