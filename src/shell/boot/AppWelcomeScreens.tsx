@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -39,6 +39,10 @@ export function AppWelcomeScreens() {
   /** The fractional page that the row is drawn at. */
   const offset = useSharedValue(0);
   const dragStart = useSharedValue(0);
+  useEffect(() => {
+    // The service's document may have fewer slides than the player has turned already.
+    if (page > lastPage) offset.set(lastPage);
+  }, [page, lastPage, offset]);
 
   const moveTo = (target: number) => {
     'worklet';
@@ -83,7 +87,7 @@ export function AppWelcomeScreens() {
     <View style={[styles.root, { backgroundColor: colors.onboardingBackground }]}>
       <View style={[styles.column, { width }]}>
         <GestureDetector gesture={drag}>
-          <Animated.View style={[styles.row, { width: width * slides.length }, row]}>
+          <Animated.View testID="slides" style={[styles.row, { width: width * slides.length }, row]}>
             {slides.map((slide, index) => (
               <View
                 key={`${index} ${slide.image_key}`}
