@@ -25,6 +25,9 @@ test('a stored login goes through the splash to Home, and the splash comes once'
   await expect(page.getByRole('img', { name: 'Brevanto' })).toBeVisible();
   await expect(page).toHaveURL('/user/home');
   await expect(page.getByRole('button', { name: /^₦[\d,.]+\./ })).toBeVisible();
+  // The menu beside the screen is out of the keyboard's way.
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeFocused();
 });
 
 test('tabs open at their first screen, and back leads to Home', async ({ page, service }) => {

@@ -10,6 +10,7 @@ import { openCommunity } from '@/core/settings/communityLink';
 import { useReferOffers } from '@/core/settings/monetization';
 import { appFonts } from '@/core/text/appFonts';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
+import { offScreenStyle } from '@/platform/offScreenStyle';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
 import { UnreadPill } from '@/shell/kit/UnreadPill';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
@@ -24,6 +25,7 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
   const messages = useAppSelector(selectMessagesUnread);
   const notifications = useAppSelector((state) => state.notifications.unreadCount);
   const { open: offersOpen } = useReferOffers();
+  const isClosed = getDrawerStatusFromState(props.state) === 'closed';
 
   const entry = (label: string, icon: ReactNode, action: () => void, count?: number) => (
     <MenuEntry
@@ -32,7 +34,7 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
       count={count}
       onPress={() => {
         // The second press of a quick double one finds the menu on its way out.
-        if (getDrawerStatusFromState(props.state) === 'closed') return;
+        if (isClosed) return;
         props.navigation.closeDrawer();
         // In a turn of its own: a browser keeps one step of its history for the menu and one for the screen.
         setTimeout(action, 0);
@@ -46,7 +48,7 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
   const material = (name: ComponentProps<typeof MaterialIcons>['name']) => <MaterialIcons name={name} size={24} color={color} />;
 
   return (
-    <DrawerContentScrollView {...props} contentContainerStyle={styles.content}>
+    <DrawerContentScrollView {...props} style={offScreenStyle(isClosed)} contentContainerStyle={styles.content}>
       {entry('Home', community('home-outline'), toTab('home', '/user/home'))}
       {entry('Play', ion('grid-outline'), toTab('games', '/user/games'))}
       {entry('Wallet', ion('wallet-outline'), toTab('wallet', '/user/wallet'))}
