@@ -1,7 +1,8 @@
-import naira from '@assets/images/header/ngn.png';
-import dollar from '@assets/images/header/usd.png';
 import { Image } from 'expo-image';
 import { Text } from 'react-native';
+
+import naira from '@assets/images/header/ngn.png';
+import dollar from '@assets/images/header/usd.png';
 
 import { WALLET_CURRENCY_FLAGS } from './walletFlags';
 

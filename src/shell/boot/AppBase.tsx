@@ -13,7 +13,6 @@ import { fetchDBAppLoadingData } from '@/core/settings/appLoadingSlice';
 import { hydrateDisplayPrefs } from '@/core/settings/displaySlice';
 import { SocketProvider } from '@/core/socket/SocketProvider';
 import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
-import { ProcessStatusEnum } from '@/core/text/enums';
 import { UpdateBanner } from '@/notifications/UpdateBanner';
 import { SessionRestore } from '@/session/SessionRestore';
 import { AlertSheetHost } from '@/shell/kit/AlertSheetHost';
@@ -29,6 +28,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { bustStaleImageCacheOnce } from './bustStaleImageCacheOnce';
 import { MaintenanceGate } from './MaintenanceGate';
 import { PageLoader } from './PageLoader';
+import { selectStoreReady } from './selectStoreReady';
 import { SessionRoutes } from './SessionRoutes';
 
 // The frame paints the ground; a screen of its own colour lies on top.
@@ -37,11 +37,7 @@ const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, bac
 /** Reads the device's records, then shows the screens among everything that lives as long as the app. */
 export function AppBase() {
   const dispatch = useAppDispatch();
-  const storeReady = useAppSelector(
-    (state) =>
-      state.appLoading.storeInitStatus === ProcessStatusEnum.COMPLETED &&
-      state.auth.storeInitStatus === ProcessStatusEnum.COMPLETED,
-  );
+  const storeReady = useAppSelector(selectStoreReady);
   // Whoever signs in from an invite link has never seen the slides.
   const isOnboarding = useAppSelector(({ appLoading, auth }) => !appLoading.completedOnboarding && !auth.isLoggedIn);
   const themeMode = useAppSelector((state) => state.display.themeMode);

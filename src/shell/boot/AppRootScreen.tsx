@@ -1,22 +1,18 @@
 import { useEffect, useState } from 'react';
 
-import { ProcessStatusEnum } from '@/core/text/enums';
 import { PageMeta } from '@/shell/kit/PageMeta';
 import { useAppSelector } from '@/store/hooks';
 
 import { AppAuth } from './AppAuth';
 import { OnboardingSplashScreen } from './OnboardingSplashScreen';
 import { PageLoader } from './PageLoader';
+import { selectStoreReady } from './selectStoreReady';
 
 const LONGEST_WAIT_MS = 4000;
 
 /** The start route: a spinner while the store loads, the splash once per launch, then the start gate. */
 export function AppRootScreen() {
-  const storeReady = useAppSelector(
-    (state) =>
-      state.appLoading.storeInitStatus === ProcessStatusEnum.COMPLETED &&
-      state.auth.storeInitStatus === ProcessStatusEnum.COMPLETED,
-  );
+  const storeReady = useAppSelector(selectStoreReady);
   const showSplash = useAppSelector((state) => state.appLoading.showOnboardingSplashScreen);
   const [waitOver, setWaitOver] = useState(false);
 

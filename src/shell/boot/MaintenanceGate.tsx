@@ -4,25 +4,22 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useFeatureFlags } from '@/core/settings/featureFlags';
 import { appFonts } from '@/core/text/appFonts';
-import type { AppTheme } from '@/shell/kit/themes';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 /** While the service is down nothing of the app stays mounted; it starts afresh when the service is back. */
 export function MaintenanceGate({ children }: { readonly children: ReactNode }) {
-  const theme = useAppTheme();
   const { maintenance } = useFeatureFlags();
-  if (maintenance.active) return <MaintenanceScreen message={maintenance.message} theme={theme} />;
+  if (maintenance.active) return <MaintenanceScreen message={maintenance.message} />;
   return (
     <>
-      {maintenance.scheduled && maintenance.starts_at ? (
-        <ScheduledBanner at={maintenance.starts_at} theme={theme} />
-      ) : null}
+      {maintenance.scheduled && maintenance.starts_at ? <ScheduledBanner at={maintenance.starts_at} /> : null}
       {children}
     </>
   );
 }
 
-function ScheduledBanner({ at, theme: { colors } }: { readonly at: string; readonly theme: AppTheme }) {
+function ScheduledBanner({ at }: { readonly at: string }) {
+  const { colors } = useAppTheme();
   const start = new Date(at);
   if (Number.isNaN(start.getTime())) return null;
   const when = start.toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
@@ -36,7 +33,8 @@ function ScheduledBanner({ at, theme: { colors } }: { readonly at: string; reado
   );
 }
 
-function MaintenanceScreen({ message, theme: { colors } }: { readonly message: string; readonly theme: AppTheme }) {
+function MaintenanceScreen({ message }: { readonly message: string }) {
+  const { colors } = useAppTheme();
   return (
     <View style={[styles.screen, { backgroundColor: colors.background }]}>
       <MaterialCommunityIcons name="wrench-clock" size={56} color={colors.primary} />

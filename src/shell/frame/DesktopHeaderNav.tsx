@@ -7,7 +7,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { AvatarImage } from '@/account/AvatarImage';
 import { selectWallets } from '@/core/money/walletSlice';
 import { appFonts } from '@/core/text/appFonts';
-import type { AppTheme } from '@/shell/kit/themes';
 import { unreadText } from '@/shell/kit/UnreadPill';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
@@ -21,8 +20,7 @@ import { SEPARATOR_COLOR } from './separator';
 
 /** The bar above the content of a wide window. */
 export function DesktopHeaderNav() {
-  const theme = useAppTheme();
-  const { colors, gradients } = theme;
+  const { colors, gradients } = useAppTheme();
   const { currencyKey, currencySymbol, balance, messagesUnread, notificationsUnread } = useHeaderWallet();
   const hasSeveralWallets = useAppSelector((state) => selectWallets(state).length > 1);
   const avatar = useAppSelector((state) => state.auth.user?.avatar ?? '');
@@ -54,21 +52,18 @@ export function DesktopHeaderNav() {
       />
       <AddWalletBottomSheet visible={isAdding} onClose={() => setAdding(false)} />
       <IconButton
-        theme={theme}
         icon="chatbubble-ellipses-outline"
         label="Messages"
         count={messagesUnread}
         onPress={() => router.navigate('/user/messages')}
       />
       <IconButton
-        theme={theme}
         icon="notifications-outline"
         label="Notifications"
         count={notificationsUnread}
         onPress={() => router.navigate('/user/notifications')}
       />
       <IconButton
-        theme={theme}
         icon="person-circle-outline"
         label="Profile"
         avatarUri={avatar}
@@ -79,7 +74,6 @@ export function DesktopHeaderNav() {
 }
 
 type IconButtonProps = {
-  readonly theme: AppTheme;
   readonly icon: ComponentProps<typeof Ionicons>['name'];
   readonly label: string;
   readonly count?: number;
@@ -87,7 +81,8 @@ type IconButtonProps = {
   readonly onPress: () => void;
 };
 
-function IconButton({ theme: { colors }, icon, label, count = 0, avatarUri, onPress }: IconButtonProps) {
+function IconButton({ icon, label, count = 0, avatarUri, onPress }: IconButtonProps) {
+  const { colors } = useAppTheme();
   return (
     <Pressable
       accessibilityRole="button"

@@ -11,7 +11,6 @@ import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
 import { BrandLogo } from '@/shell/kit/BrandLogo';
 import { RAIL_WIDTH } from '@/shell/kit/layoutMetrics';
-import type { AppTheme } from '@/shell/kit/themes';
 import { UnreadPill } from '@/shell/kit/UnreadPill';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
@@ -23,8 +22,7 @@ import { openBarTab } from './tabBarPress';
 
 /** The rail beside the content of a wide window. */
 export function DesktopSidebar() {
-  const theme = useAppTheme();
-  const { colors } = theme;
+  const { colors } = useAppTheme();
   const { moneyOutLocked } = useFeatureFlags();
   const { open: referOffersOpen } = useReferOffers();
   const counts = {
@@ -48,22 +46,23 @@ export function DesktopSidebar() {
           <View key={heading ?? 'main'} style={index > 0 && styles.section}>
             {heading && <Text style={[styles.heading, { color: colors.mutedText }]}>{heading}</Text>}
             {items.map((item) => (
-              <RailItem key={item.href} item={item} theme={theme} count={item.badge && counts[item.badge]} />
+              <RailItem key={item.href} item={item} count={item.badge && counts[item.badge]} />
             ))}
           </View>
         ))}
       </ScrollView>
       <View style={styles.footer}>
-        <RailItem item={ACCOUNT_ITEM} theme={theme} />
+        <RailItem item={ACCOUNT_ITEM} />
         <AppAuthLogout />
       </View>
     </View>
   );
 }
 
-type RailItemProps = { readonly item: RailItemRecord; readonly theme: AppTheme; readonly count?: number };
+type RailItemProps = { readonly item: RailItemRecord; readonly count?: number };
 
-function RailItem({ item, theme: { colors }, count = 0 }: RailItemProps) {
+function RailItem({ item, count }: RailItemProps) {
+  const { colors } = useAppTheme();
   const selected = isSelected(usePathname(), item);
   const walletCurrency = useAppSelector(selectActiveWalletCurrency);
 

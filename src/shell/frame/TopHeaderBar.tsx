@@ -1,6 +1,3 @@
-import messageIcon from '@assets/images/header/message-icon.png';
-import menuIcon from '@assets/images/header/nav-menu-icon.png';
-import notificationIcon from '@assets/images/header/notification-icon.png';
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
@@ -9,6 +6,9 @@ import { DrawerActions } from 'expo-router/react-navigation';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import messageIcon from '@assets/images/header/message-icon.png';
+import menuIcon from '@assets/images/header/nav-menu-icon.png';
+import notificationIcon from '@assets/images/header/notification-icon.png';
 import { selectWallets } from '@/core/money/walletSlice';
 import { appFonts } from '@/core/text/appFonts';
 import { unreadText } from '@/shell/kit/UnreadPill';

@@ -4,7 +4,6 @@ import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } fro
 
 import { appFonts } from '@/core/text/appFonts';
 
-import type { AppTheme } from './themes';
 import { useAppTheme } from './useAppTheme';
 
 export type BannerTone = 'error' | 'success' | 'info';
@@ -84,7 +83,7 @@ export function MessageBanner({
   const actionRow = buttons.length > 0 && (
     <View style={[styles.actions, stacked && styles.stacked]}>
       {buttons.map((action) => (
-        <ActionButton key={action.label} action={action} primaryColor={colors[border]} colors={colors} />
+        <ActionButton key={action.label} action={action} primaryColor={colors[border]} />
       ))}
     </View>
   );
@@ -135,12 +134,11 @@ export function MessageBanner({
 function ActionButton({
   action: { label, onPress, primary, disabled },
   primaryColor,
-  colors,
 }: {
   readonly action: BannerAction;
   readonly primaryColor: string;
-  readonly colors: AppTheme['colors'];
 }) {
+  const { colors } = useAppTheme();
   return (
     <Pressable
       accessibilityRole="button"

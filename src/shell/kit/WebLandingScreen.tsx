@@ -1,7 +1,7 @@
-import header from '@assets/images/splash/splash-landscape-2560x1440.webp';
 import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 
+import header from '@assets/images/splash/splash-landscape-2560x1440.webp';
 import { appFonts } from '@/core/text/appFonts';
 import { openUrl } from '@/platform/openUrl';
 
