@@ -8,9 +8,7 @@ import { AppButton } from '@/shell/kit/AppButton';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { logoutAuthUser } from './sessionApi';
-
-/** On a network that swallows everything, the player is not kept any longer for the service's sake. */
-const SERVICE_WAIT_MS = 5000;
+import { waitForService } from './waitForService';
 
 /** Signs the player out of this device, whatever the network or the service says. */
 export function AppAuthLogout() {
@@ -20,10 +18,7 @@ export function AppAuthLogout() {
   const signOut = async () => {
     dispatch(setShowProcessingOverlay(true));
     try {
-      await Promise.race([
-        logoutAuthUser(store.getState().auth.deviceId, {}),
-        new Promise((resolve) => setTimeout(resolve, SERVICE_WAIT_MS)),
-      ]);
+      await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
     } catch (failure) {
       console.warn('best-effort server logout failed:', failure);
     }

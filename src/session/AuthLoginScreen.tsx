@@ -1,5 +1,4 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
@@ -11,7 +10,7 @@ import { BrandLogo } from '@/shell/kit/BrandLogo';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
-import { useAuthStyles } from './authStyles';
+import { AuthSwitchNote } from './AuthSwitchNote';
 import { signInWithBiometrics } from './biometricSignIn';
 import { EmailRoadButton } from './EmailRoadButton';
 import { InAppBrowserNote } from './InAppBrowserNote';
@@ -22,10 +21,8 @@ import { useOneAtATime } from './useOneAtATime';
 
 /** Where a signed-out player chooses how to sign in. */
 export function AuthLoginScreen() {
-  const authStyles = useAuthStyles();
   const { colors } = useAppTheme();
   const store = useAppStore();
-  const router = useRouter();
   const { setCentred } = useAuthCentring();
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
@@ -64,17 +61,7 @@ export function AuthLoginScreen() {
       ) : null}
       <InAppBrowserNote />
       <SocialLoginUI />
-      <View style={authStyles.signUpNoteHolder}>
-        <Text style={authStyles.signUpNote}>Don't Have an Account? </Text>
-        <Pressable
-          accessibilityRole="link"
-          hitSlop={14}
-          onPress={() => router.push('/auth/sign-up')}
-          style={({ pressed }) => pressed && styles.pressed}
-        >
-          <Text style={authStyles.signUpActionText}>Sign Up</Text>
-        </Pressable>
-      </View>
+      <AuthSwitchNote question="Don't Have an Account?" action="Sign Up" href="/auth/sign-up" />
     </View>
   );
 }

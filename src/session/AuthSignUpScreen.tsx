@@ -1,13 +1,13 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rememberInvite } from '@/core/analytics/signupMemory';
 import { FormTypes } from '@/core/text/enums';
 import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
 
 import type { AuthFormFields } from './authStep';
-import { useAuthStyles } from './authStyles';
+import { AuthSwitchNote } from './AuthSwitchNote';
 import { EmailRoadButton } from './EmailRoadButton';
 import { InAppBrowserNote } from './InAppBrowserNote';
 import { takePendingConfirmation } from './pendingConfirmation';
@@ -26,8 +26,6 @@ const TITLES = {
 
 /** Where a player joins, by e-mail or through a provider. */
 export function AuthSignUpScreen() {
-  const authStyles = useAuthStyles();
-  const router = useRouter();
   const { setCentred } = useAuthCentring();
   const { step } = useLocalSearchParams();
   // An address that a sign-in found unconfirmed needs nothing but its code.
@@ -67,17 +65,7 @@ export function AuthSignUpScreen() {
         <EmailRoadButton text="Sign up with Email" onPress={() => setFormOpen(true)} />
       )}
       {isFirstStep ? <SocialLoginUI sectionTitle="Sign Up With" /> : null}
-      <View style={authStyles.signUpNoteHolder}>
-        <Text style={authStyles.signUpNote}>Already have an account? </Text>
-        <Pressable
-          accessibilityRole="link"
-          hitSlop={14}
-          onPress={() => router.push('/auth/login')}
-          style={({ pressed }) => pressed && styles.pressed}
-        >
-          <Text style={authStyles.signUpActionText}>Sign In</Text>
-        </Pressable>
-      </View>
+      <AuthSwitchNote question="Already have an account?" action="Sign In" href="/auth/login" />
     </View>
   );
 }
@@ -85,5 +73,4 @@ export function AuthSignUpScreen() {
 const styles = StyleSheet.create({
   header: { marginTop: 0, marginBottom: 20 },
   extras: { gap: 24, marginBottom: 28 },
-  pressed: { opacity: 0.6 },
 });

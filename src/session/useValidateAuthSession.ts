@@ -3,11 +3,14 @@ import { useEffect, useState } from 'react';
 
 import { setAuth, updateAppInitData } from '@/core/auth/authSlice';
 import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { setShowProcessingOverlay } from '@/core/settings/appFormsDataSlice';
 import { dbAppLoadingData } from '@/core/settings/appLoadingSlice';
 import { empty } from '@/core/text/textUtils';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { AppStore } from '@/store/makeStore';
+
+import { waitForService } from './waitForService';
 
 /** At start asks the service for this device's session, and takes it up when the app holds none. */
 export function useValidateAuthSession(): void {
@@ -27,17 +30,23 @@ export function useValidateAuthSession(): void {
 
 async function validateAuthSession(store: AppStore): Promise<void> {
   if ((await dbAppLoadingData())?.completedOnboarding !== true) return;
+  const restored = restoreSession(store);
   // Signed in, there is nothing to wait for.
-  const holdsPlayer = !isSignedIn(store);
-  if (holdsPlayer) store.dispatch(setShowProcessingOverlay(true));
-  try {
-    const { authEntity, appInitData } = await fetchAppAuthInitData();
-    if (!empty(appInitData)) store.dispatch(updateAppInitData(appInitData));
-    const { isLoggedIn, token, refreshToken, user } = authEntity.value;
-    if (isLoggedIn && token && !isSignedIn(store)) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
-  } finally {
-    if (holdsPlayer) store.dispatch(setShowProcessingOverlay(false));
+  if (!isSignedIn(store)) {
+    store.dispatch(setShowProcessingOverlay(true));
+    await waitForService(restored).finally(() => store.dispatch(setShowProcessingOverlay(false)));
   }
+  await restored;
+}
+
+async function restoreSession(store: AppStore): Promise<void> {
+  const epoch = sessionEpoch();
+  const { authEntity, appInitData } = await fetchAppAuthInitData();
+  if (!empty(appInitData)) store.dispatch(updateAppInitData(appInitData));
+  const { isLoggedIn, token, refreshToken, user } = authEntity.value;
+  // Whoever did not wait may have signed in since, and out again.
+  if (epoch !== sessionEpoch() || isSignedIn(store)) return;
+  if (isLoggedIn && token) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
 }
 
 function isSignedIn(store: AppStore): boolean {
