@@ -21,6 +21,8 @@ test('a run by keyboard ends with its score ranked in the group', async ({ page,
 });
 
 test('a run that was killed goes on where it was saved, and the service accepts its score', async ({ page, context, service }) => {
+  // On a phone whose clock is wrong the run lasts as long as on any other.
+  await context.clock.install({ time: Date.now() + 6 * 60_000 });
   await startSignedIn(page, service);
   const run = await openRun(page);
   const middle = Math.floor(run.moves.length / 2);

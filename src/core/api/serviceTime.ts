@@ -15,5 +15,6 @@ export function noteServiceTime(date: unknown, askedAt: number): void {
 
 /** A moment that the service names, by this phone's clock: players whose clock is wrong lose and gain no time. */
 export function onPhoneClock(time: string): string {
-  return aheadMs === 0 ? time : new Date(Date.parse(time) + aheadMs).toISOString();
+  const moment = Date.parse(time);
+  return aheadMs === 0 || Number.isNaN(moment) ? time : new Date(moment + aheadMs).toISOString();
 }

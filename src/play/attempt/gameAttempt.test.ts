@@ -100,7 +100,7 @@ test('a score finished offline is sent once after a restart, with its log', asyn
 });
 
 test('a lost submit answer and a killed app cost nothing; a refusal for good is told', async () => {
-  const { launch, failing, count } = world();
+  const { launch, failing, count, settings } = world();
   const { attempt, store, sync } = launch();
   attempt.open();
   await pass(5 * SECOND);
@@ -122,6 +122,13 @@ test('a lost submit answer and a killed app cost nothing; a refusal for good is 
   await attempt.submit(60);
   expect(attempt.view()).toMatchObject({ status: 'submitted', pendingSync: false, refusal: 'This score exceeds the maximum of its log.' });
   expect(store.queueLengthSync()).toBe(0);
+
+  void attempt.restart();
+  await pass(0);
+  const sent = count('submitScore');
+  settings.problem = 'Not on this phone.';
+  await attempt.submit(70);
+  expect([attempt.view().pendingSync, store.queueLengthSync(), count('submitScore')]).toEqual([true, 1, sent]);
 });
 
 test('an attempt whose score still has to be sent is not played on', async () => {
@@ -184,7 +191,7 @@ test('play again on the same attempt id is a new deal', async () => {
 });
 
 test('a start that fails says why, and a slow one may still succeed', async () => {
-  const { launch, failing, settings, api } = world();
+  const { launch, failing, settings, api, open } = world();
   failing.startAttempt = { message: 'This game is closed.' };
   const { attempt } = launch();
   attempt.open();
@@ -208,6 +215,13 @@ test('a start that fails says why, and a slow one may still succeed', async () =
   expect(attempt.view()).toMatchObject({ status: 'error', error: expect.stringContaining('longer than usual') });
   await pass(5 * SECOND);
   expect(attempt.view()).toMatchObject({ status: 'ready', error: null });
+
+  void attempt.restart();
+  await pass(SECOND);
+  open.epoch += 1;
+  await pass(20 * SECOND);
+  // The answer was for whoever was signed in before.
+  expect(attempt.view().status).not.toBe('ready');
 });
 
 test('a practice round left early goes on with its clock; an ended one starts afresh', async () => {

@@ -117,10 +117,30 @@ test('play again deals anew with an empty log, also under the same attempt id', 
   room.play(move(room.live()), 'move', 1);
   room.timeUp();
   room.restart();
+  room.restart();
   await pass(0);
+  expect(there.count('startAttempt')).toBe(2);
   expect(room.view()).toMatchObject({ state: { score: 0, seed: 7 }, endReason: null, count: 3, round: 1 });
   expect(attempt.view().attemptId).toBe('a1');
   expect(attempt.replay?.toJSON()?.events).toEqual([]);
+});
+
+test('a board that comes back is checked: one that is over ends at once, a broken one is dealt anew', async () => {
+  const there = world();
+  const first = enter(there, turns);
+  await pass(4 * SECOND);
+  first.room.play(move(first.room.live()), 'move', 1);
+  first.room.close();
+  await pass(0);
+  const { room } = enter(there, { ...turns, overReason: () => 'no-moves' });
+  await pass(0);
+  expect(room.view()).toMatchObject({ endReason: 'no-moves', state: { score: 1 } });
+  room.close();
+
+  const broken = enter(there, { ...turns, canResume: (_): _ is Board => false });
+  await pass(0);
+  expect(broken.room.view()).toMatchObject({ endReason: null, state: { score: 0, seed: 7 } });
+  expect(broken.attempt.replay?.toJSON()?.events).toEqual([]);
 });
 
 test('practice: a round that was left waits, a lost one is over', async () => {

@@ -123,6 +123,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let stopListening: Cancel | null = null;
 
   let view: RoomView<S> = look();
+  let phase = view;
 
   function isReady(): boolean {
     const { status, deal } = attempt.view();
@@ -150,6 +151,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     runCount();
     runFrames();
     view = look();
+    if (!isSamePhase(view, phase)) phase = view;
     for (const listener of listeners) listener();
   }
 
@@ -300,6 +302,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   return {
     view: () => view,
+    /** The view as it was when anything but the board last changed: the same record all through a game's moves. */
+    phase: () => phase,
     subscribe(listener: () => void): Cancel {
       listeners.add(listener);
       return () => listeners.delete(listener);
@@ -370,4 +374,17 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       settle();
     },
   };
+}
+
+function isSamePhase(a: RoomView<BoardState>, b: RoomView<BoardState>): boolean {
+  return (
+    a.attempt === b.attempt &&
+    a.endReason === b.endReason &&
+    a.count === b.count &&
+    a.isPlaying === b.isPlaying &&
+    a.isInBackground === b.isInBackground &&
+    a.round === b.round &&
+    // The sheet shows the board that the round ended with.
+    (a.endReason === null || a.state === b.state)
+  );
 }

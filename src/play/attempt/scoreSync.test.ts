@@ -22,11 +22,36 @@ test('the score of a run whose time passed while the app was closed is sent; one
   await store.setGameSyncOwner('ada');
   sync.startScoreSync(signedIn('ada'));
   await pass(700 * SECOND);
+  expect([store.queueLengthSync(), store.getMirrorSync('g1')?.score]).toEqual([0, 40]);
+  await store.enqueueSubmit({ ...score, score: 30 });
+  await pass(61 * SECOND);
   expect(calls.some(({ name }) => name === 'submitScore')).toBe(false);
   attempt.close();
   await pass(61 * SECOND);
   expect(calls.at(-1)).toMatchObject({ name: 'submitScore', body: { attemptId: 'a1', score: 40 } });
   expect([store.queueLengthSync(), store.getMirrorSync('g1')]).toEqual([0, null]);
+  sync.stopScoreSync();
+});
+
+test('a score that its game is still sending is not sent a second time', async () => {
+  const { launch, api, count } = world();
+  const { submitScore } = api;
+  api.submitScore = async (...args) => {
+    const reply = submitScore(...args);
+    await new Promise((resolve) => setTimeout(resolve, 20 * SECOND));
+    return reply;
+  };
+  const { store, sync, attempt } = launch();
+  attempt.open();
+  await pass(SECOND);
+  void attempt.submit(50);
+  await pass(SECOND);
+  attempt.close();
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(5 * SECOND);
+  expect([count('submitScore'), store.queueLengthSync()]).toEqual([1, 1]);
+  await pass(20 * SECOND);
+  expect([count('submitScore'), store.queueLengthSync()]).toEqual([1, 0]);
   sync.stopScoreSync();
 });
 

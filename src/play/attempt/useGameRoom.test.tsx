@@ -9,7 +9,7 @@ import { makeStore } from '@/store/makeStore';
 
 import { GameCountdownBase } from './GameCountdownBase';
 import type { RoomGame } from './gameRoom';
-import { useGameRoom, useRoomParts } from './useGameRoom';
+import { useBoard, useGameRoom, useRoomParts } from './useGameRoom';
 
 jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
 
@@ -27,11 +27,12 @@ const GAME: RoomGame<Board> = {
 function Game() {
   const room = useGameRoom(GAME, {});
   useRoomParts(room, {});
-  const { isPlaying, state, hud } = room;
+  const { isPlaying, hud } = room;
+  const score = useBoard(room, (board) => board.score);
   return (
     <>
       <Text onPress={() => room.canPlay() && room.play({ ...room.live(), score: room.live().score + 1 }, 'tap')}>
-        {`${isPlaying ? 'open' : 'closed'} ${state.score} ${hud.attemptDeadline ? 'timed' : 'untimed'}`}
+        {`${isPlaying ? 'open' : 'closed'} ${score} ${hud.attemptDeadline ? 'timed' : 'untimed'}`}
       </Text>
       <GameCountdownBase {...room.preRoll} hint="Tap to score" />
     </>

@@ -3,20 +3,25 @@
  * how it is asked) and the three values of the play route:
  *
  *   const room = useGameRoom(GAME, props);
- *   const boosters = useBoosters({ …, level: room.state.level });
+ *   const level = useBoard(room, (board) => board.level);
+ *   const boosters = useBoosters({ …, level });
  *   const guide = useGameGuide({ …, ready: room.isPlaying });
  *   useRoomParts(room, { boosters, isHelpOpen: guide.tour !== null });
  *
- * Drawing: `room.state` is the board; `room.hud`, `room.preRoll` and `room.sheet` go whole into `ArcadeHUD`,
- * `GameCountdownBase` and `GameOverModal`; `room.attempt` has the status, the error and the pause note;
- * `room.retryStart` belongs to the start-error panel. `room.round` grows with "play again".
- * For a board game `GameTable` draws all of that; `useRoundState` keeps what a screen holds for one round.
+ * Drawing: a screen is drawn when its round begins, opens or ends, not when the board changes. What shows something of
+ * the board takes just that with `useBoard`, in a component as small as it can be: it alone is drawn again with a
+ * move. Pick plain values or records that the board itself holds, never a new object. What moves between two boards
+ * moves through shared values; `seatPieces` keeps the views of a board's pieces.
+ * `room.hud`, `room.preRoll` and `room.sheet` go whole into `ArcadeHUD`, `GameCountdownBase` and `GameOverModal`;
+ * `room.attempt` has the status, the error and the pause note; `room.retryStart` belongs to the start-error panel.
+ * `room.round` grows with "play again". For a board game `GameTable` draws all of that; `useRoundState` keeps what a
+ * screen holds for one round.
  *
  * Playing: a handler returns unless `room.canPlay()`, asks the engine about `room.live()` (never about the drawn
  * board) and hands an accepted state to `room.play(next, op, ...args)`, which logs, shows and saves it, and ends
  * the round when `overReason` says so. What the replay does not need to be told goes to `room.commit(next)`.
  * Take these functions out of `room` first (`const { canPlay, live, play } = room`): they never change, so neither do
- * the handlers made of them, and what only holds a handler is not drawn again with each move.
+ * the handlers made of them.
  *
  * Ticks: a game with `ticks` is advanced by the room, 120 a second, while it is played. Feedback hangs on
  * `onTicks` of `useRoomParts`; that function always sees the newest render.
@@ -28,6 +33,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
+import { onPhoneClock } from '@/core/api/serviceTime';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { subscribeForeground } from '@/platform/appState';
@@ -35,6 +41,7 @@ import { haptic } from '@/platform/haptics';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline } from '@/platform/network';
 import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
+import type { LiveNumber } from '@/play/kit/liveNumber';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
@@ -55,6 +62,11 @@ export type RoomProps = {
   readonly isRoomReady?: boolean;
 };
 
+type DrawnBoard<S> = {
+  subscribe(listener: () => void): () => void;
+  view(): { readonly state: S };
+};
+
 export function useGameRoom<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
   { groupId, competitionEndsAt, attemptsTotal = null, isRoomReady = true }: RoomProps,
@@ -62,8 +74,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   const store = useAppStore();
   const isFocused = useIsFocused();
   const probe = useFrameProbe(game.slug);
-  const [{ attempt, room }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
-  const view = useSyncExternalStore(room.subscribe, room.view);
+  const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
+  const phase = useSyncExternalStore(room.subscribe, room.phase);
 
   useEffect(() => {
     const stop = subscribeForeground(room.setForeground);
@@ -76,8 +88,15 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
 
   useEffect(() => room.setFocus(isFocused && isRoomReady), [room, isFocused, isRoomReady]);
 
+  const { endReason, count, isPlaying, isInBackground, round } = phase;
   return {
-    ...view,
+    attempt: phase.attempt,
+    endReason,
+    isPlaying,
+    isInBackground,
+    round,
+    /** For `useBoard`. */
+    board: room,
     canPlay: room.isPlaying,
     live: room.live,
     play: room.play,
@@ -85,20 +104,25 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
     restart: room.restart,
     retryStart: attempt.retryStart,
     connect: room.connect,
-    hud: { ...hudOf(view, attemptsTotal), onAttemptElapsed: room.timeUp, onAttemptCriticalTick: room.criticalTick },
+    hud: { ...hudOf(phase, attemptsTotal), score, bestScore, onAttemptElapsed: room.timeUp, onAttemptCriticalTick: room.criticalTick },
     preRoll: {
-      count: view.count,
-      active: view.attempt.status === 'ready' && isFocused && isRoomReady,
+      count,
+      active: phase.attempt.status === 'ready' && isFocused && isRoomReady,
       onRevealed: attempt.armClock,
     },
     sheet: {
-      ...sheetOf(view, attemptsTotal),
+      ...sheetOf(phase, attemptsTotal),
       gameSlug: game.slug,
       onSubmit: room.submit,
       onRetry: room.submit,
       onPlayAgain: room.restart,
     },
   };
+}
+
+/** What a component shows of the board: it is drawn again when that changes, and only then. */
+export function useBoard<S, T>({ board }: { readonly board: DrawnBoard<S> }, pick: (state: S) => T): T {
+  return useSyncExternalStore(board.subscribe, () => pick(board.view().state));
 }
 
 /** What the screen hands to its room after it has drawn: boosters, an open help card, what each tick brings. */
@@ -118,7 +142,12 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
   const { user } = store.getState().auth;
   const owner = user?.id || user?.email || 'anon';
   const attempt = createGameAttempt(
-    { groupId, competitionEndsAt, practiceKey, replayGame: { game: slug, engine, ticked: ticks !== undefined } },
+    {
+      groupId,
+      competitionEndsAt: competitionEndsAt && onPhoneClock(competitionEndsAt),
+      practiceKey,
+      replayGame: { game: slug, engine, ticked: ticks !== undefined },
+    },
     {
       ...deviceTiming,
       api: AttemptApi,
@@ -139,18 +168,17 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
     probe,
     owner,
   });
-  return { attempt, room };
+  const live = (read: (view: RoomView<S>) => number): LiveNumber => ({ subscribe: room.subscribe, read: () => read(room.view()) });
+  return { attempt, room, score: live(({ state }) => state.score), bestScore: live(bestOf) };
 }
 
 function bestOf({ state, attempt }: RoomView<BoardState>): number {
   return Math.max(state.best, attempt.bestScore ?? 0);
 }
 
-function hudOf(view: RoomView<BoardState>, attemptsTotal: number | null) {
-  const { attemptDeadline, clockFrozenMs, competitionEndsAt, attemptNumber, isPractice } = view.attempt;
+function hudOf({ attempt }: RoomView<BoardState>, attemptsTotal: number | null) {
+  const { attemptDeadline, clockFrozenMs, competitionEndsAt, attemptNumber, isPractice } = attempt;
   return {
-    score: view.state.score,
-    bestScore: bestOf(view),
     attemptDeadline,
     attemptFrozenMs: clockFrozenMs,
     competitionEndsAt,
