@@ -60,7 +60,7 @@ test('a refused save hands over the version that the service holds', async () =>
 
 test('help holds the clock as long as the service grants, and not longer', async () => {
   const { launch } = world();
-  const { attempt } = launch();
+  const { attempt, store } = launch();
   attempt.open();
   await pass(4 * SECOND);
   attempt.armClock();
@@ -68,7 +68,9 @@ test('help holds the clock as long as the service grants, and not longer', async
   await pass(10 * SECOND);
   attempt.setHelpOpen(true);
   expect(attempt.view()).toMatchObject({ clockFrozenMs: 290 * SECOND, pauseNote: PAUSE_NOTES.paused });
-  await pass(31 * SECOND);
+  await pass(SECOND);
+  expect(store.getMirrorSync('g1')?.deadlineMs).toBe(armed + 30 * SECOND);
+  await pass(30 * SECOND);
   expect(attempt.view()).toMatchObject({ clockFrozenMs: null, pauseNote: PAUSE_NOTES.used });
   await pass(14 * SECOND);
   attempt.setHelpOpen(false);

@@ -143,6 +143,8 @@ export function createRunClock(ports: Ports) {
     paused.holdMs = Math.max(0, reply.hold_ms ?? 0);
     paused.serverBaseMs = Date.parse(reply.deadline_at) - paused.holdMs;
     if (paused !== hold) return;
+    // Should the app be killed while help is open, the service goes on holding the clock.
+    if (armedAt !== null) ports.keep(armedAt + paused.holdMs);
     const left = paused.openedAt + paused.holdMs - now();
     if (left <= 0) release(paused, PAUSE_NOTES.used);
     else holdTimer = after(left, () => release(paused, PAUSE_NOTES.used));
