@@ -25,7 +25,7 @@ type Props = {
   /** How the game is played, by touch and by keyboard. */
   readonly hint: readonly [touch: string, keyboard: string];
   readonly objective?: ComponentProps<typeof ArcadeHUD>['objective'];
-  readonly moves?: number;
+  readonly moves?: ComponentProps<typeof ArcadeHUD>['moves'];
   /** Between the bar and the board. */
   readonly goal?: ReactNode;
   readonly controls?: ReactNode;

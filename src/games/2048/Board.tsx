@@ -1,15 +1,18 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
+import { seatPieces } from '@/play/kit/seatPieces';
+import { cancelAll } from '@/shell/kit/cancelAll';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
-import { CELLS } from './tileGrid';
 import { BOARD_GAP, BOARD_INSET, cellSide } from './boardGrid';
 import type { Game2048Tile } from './engine';
 import { ghostsFor, NO_GHOSTS } from './ghosts';
-import { SLIDE_MS, Tile } from './Tile';
+import { Tile } from './Tile';
+import { CELLS } from './tileGrid';
+import { makeTileMotion, moveTiles, settleTiles, type TileSeat } from './tileMotion';
 
 type Props = {
   readonly tiles: readonly Game2048Tile[];
@@ -18,22 +21,27 @@ type Props = {
   readonly gap?: number;
 };
 
-/** The tray with its cells, and the tiles on it. */
+type Drawn = {
+  readonly tiles: readonly Game2048Tile[];
+  readonly ghosts: readonly Game2048Tile[];
+  readonly seats: readonly TileSeat[];
+};
+
+/** After the last change. */
+const SETTLE_MS = 800;
+const NO_SEATS: readonly TileSeat[] = [];
+
+/** The tray with its cells, and the tiles on it. A tile is drawn when its face changes; it moves without that. */
 export function Board({ tiles, size, gap = BOARD_GAP }: Props) {
   const { colors } = useAppTheme();
   const cell = cellSide(size, gap);
-  const [drawn, setDrawn] = useState({ tiles, ghosts: NO_GHOSTS });
-  if (drawn.tiles !== tiles) setDrawn({ tiles, ghosts: ghostsFor(drawn.tiles, tiles) });
-
-  const { ghosts } = drawn;
-  useEffect(() => {
-    if (ghosts === NO_GHOSTS) return undefined;
-    const timer = setTimeout(
-      () => setDrawn((now) => (now.ghosts === ghosts ? { ...now, ghosts: NO_GHOSTS } : now)),
-      SLIDE_MS + 40,
-    );
-    return () => clearTimeout(timer);
-  }, [ghosts]);
+  const step = cell + gap;
+  const [drawn, setDrawn] = useState<Drawn>(() => ({ tiles, ghosts: NO_GHOSTS, seats: seatTiles([], tiles, step) }));
+  if (drawn.tiles !== tiles) {
+    const ghosts = ghostsFor(drawn.tiles, tiles);
+    setDrawn({ tiles, ghosts, seats: seatTiles(drawn.seats, [...ghosts, ...tiles], step) });
+  }
+  useTileMotion(drawn, step);
 
   return (
     <View
@@ -41,11 +49,33 @@ export function Board({ tiles, size, gap = BOARD_GAP }: Props) {
     >
       <Cells gap={gap} size={cell} />
       <View style={styles.tiles}>
-        {inBirthOrder([...ghosts, ...tiles]).map((tile) => (
-          <Tile cellSize={cell} gap={gap} isGhost={ghosts.includes(tile)} key={tile.id} tile={tile} />
+        {drawn.seats.map(({ key, piece: { value, kind }, motion }) => (
+          <Tile cellSize={cell} key={key} kind={kind} motion={motion} uid={`g2048-${key}`} value={value} />
         ))}
       </View>
     </View>
+  );
+}
+
+function seatTiles(seats: readonly TileSeat[], tiles: readonly Game2048Tile[], step: number): readonly TileSeat[] {
+  return seatPieces(seats, tiles, (tile) => makeTileMotion(tile, step));
+}
+
+function useTileMotion({ seats, ghosts }: Drawn, step: number): void {
+  const shown = useRef({ seats: NO_SEATS, ghosts, step });
+  useLayoutEffect(() => {
+    const now = { seats, ghosts, step };
+    moveTiles(shown.current, now);
+    shown.current = now;
+    const timer = setTimeout(() => settleTiles(now), SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [seats, ghosts, step]);
+
+  useEffect(
+    () => () => {
+      for (const { motion } of shown.current.seats) cancelAll(motion.x, motion.y, motion.scale);
+    },
+    [],
   );
 }
 
@@ -63,14 +93,10 @@ const Cells = memo(function Cells({ size, gap }: { readonly size: number; readon
   );
 });
 
-/** The same order after every move: no view has to change its place among the others. */
-function inBirthOrder(tiles: readonly Game2048Tile[]): Game2048Tile[] {
-  return [...tiles].sort((a, b) => a.id.length - b.id.length || (a.id < b.id ? -1 : 1));
-}
-
 const styles = StyleSheet.create({
   board: { alignSelf: 'center', borderRadius: 18, borderWidth: 1 },
   cells: { position: 'absolute', inset: BOARD_INSET - 1, flexDirection: 'row', flexWrap: 'wrap' },
   cell: { borderRadius: 12, overflow: 'hidden' },
-  tiles: { position: 'absolute', inset: BOARD_INSET - 1 },
+  // A level of its own: no tile comes over what lies on the board.
+  tiles: { position: 'absolute', inset: BOARD_INSET - 1, zIndex: 0 },
 });

@@ -6,7 +6,7 @@ import Animated from 'react-native-reanimated';
 import { haptic } from '@/platform/haptics';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import type { RoomGame } from '@/play/attempt/gameRoom';
-import { type RoomProps, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
+import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
 import { GameTable } from '@/games/GameTable';
@@ -78,8 +78,9 @@ function Game2048(props: RoomProps) {
   const grid = boardGrid(width, freeSide);
 
   const room = useGameRoom(GAME, props);
-  const { state, isPlaying, round, canPlay, live, play } = room;
-  const { level = 0 } = state;
+  const { isPlaying, round, canPlay, live, play } = room;
+  const level = useBoard(room, (state) => state.level ?? 0);
+  const bestLevel = useBoard(room, GAME.level);
   const juice = useRef<JuiceOverlayHandle>(null);
   const shake = useScreenShake();
 
@@ -154,7 +155,7 @@ function Game2048(props: RoomProps) {
   return (
     <GameTable
       accent={colors.tile256}
-      bestLevel={GAME.level(state)}
+      bestLevel={bestLevel}
       controls={
         <Controls2048
           boosters={boosters}
@@ -174,14 +175,7 @@ function Game2048(props: RoomProps) {
             <HammerHint line={line} orient={orient} />
           ) : (
             <>
-              <LevelObjective
-                accent={colors.tile256}
-                current={state.highestTile}
-                goalLabel={`Reach ${targetForLevel(level)}`}
-                level={level + 1}
-                showBar
-                target={targetForLevel(level)}
-              />
+              <Goal level={level} room={room} />
               <MasteryTitle level={level + 1} style={styles.title} />
             </>
           )}
@@ -195,7 +189,7 @@ function Game2048(props: RoomProps) {
       <View onLayout={({ nativeEvent: { layout } }) => setFreeSide(Math.min(layout.width, layout.height))} style={styles.area}>
         <GestureDetector gesture={panGesture}>
           <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
-            <Board size={grid.side} tiles={state.tiles} />
+            <LiveBoard room={room} size={grid.side} />
             {isHammerArmed ? (
               <HammerLayer
                 grid={grid}
@@ -216,6 +210,19 @@ function Game2048(props: RoomProps) {
       {isAsking ? <NewGameQuestion onClose={() => setAsking(false)} onNewGame={room.restart} /> : null}
     </GameTable>
   );
+}
+
+type LiveProps = { readonly room: Parameters<typeof useBoard<Game2048State, unknown>>[0] };
+
+function LiveBoard({ room, size }: LiveProps & { readonly size: number }) {
+  return <Board size={size} tiles={useBoard(room, (state) => state.tiles)} />;
+}
+
+function Goal({ room, level }: LiveProps & { readonly level: number }) {
+  const { tile256 } = useAppTheme().colors;
+  const target = targetForLevel(level);
+  const highest = useBoard(room, (state) => state.highestTile);
+  return <LevelObjective accent={tile256} current={highest} goalLabel={`Reach ${target}`} level={level + 1} showBar target={target} />;
 }
 
 const styles = StyleSheet.create({

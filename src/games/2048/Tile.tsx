@@ -1,87 +1,43 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, {
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withSpring,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { appFonts } from '@/core/text/appFonts';
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
 import { GlossyTile } from '@/play/kit/GlossyTile';
-import { cancelAll } from '@/shell/kit/cancelAll';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import type { Game2048Tile } from './engine';
 import { digitSize, tileColor, tilePicture } from './tileLook';
+import type { TileMotion } from './tileMotion';
 
 type Props = {
-  readonly tile: Game2048Tile;
+  readonly value: number;
+  readonly kind: Game2048Tile['kind'];
   readonly cellSize: number;
-  readonly gap: number;
-  /** Absorbed: it slides under the others. */
-  readonly isGhost?: boolean;
+  readonly motion: TileMotion;
+  /** Of its view, which other tiles had before it. */
+  readonly uid: string;
 };
 
-export const SLIDE_MS = 100;
-const SLIDE = { duration: SLIDE_MS, easing: Easing.out(Easing.cubic) };
-const POP = { damping: 12, stiffness: 240, mass: 0.55 };
-const BUMP = { damping: 9, stiffness: 260, mass: 0.55 };
-const SETTLE_MS = 800;
-
-/** One tile: it slides to its cell, pops when it is new and bumps when it has merged. Memo: a move changes only some tiles. */
-export const Tile = memo(function Tile({ tile, cellSize, gap, isGhost = false }: Props) {
-  const { row, col, isNew, mergedFromId, value, kind } = tile;
-  const left = col * (cellSize + gap);
-  const top = row * (cellSize + gap);
-  const x = useSharedValue(left);
-  const y = useSharedValue(top);
-  const scale = useSharedValue(isNew ? 0 : 1);
-
-  // An animation that was cut short leaves no tile beside its cell, and none half grown.
-  useEffect(() => {
-    x.set(withTiming(left, SLIDE));
-    y.set(withTiming(top, SLIDE));
-    const timer = setTimeout(() => {
-      x.set(left);
-      y.set(top);
-    }, SETTLE_MS);
-    return () => clearTimeout(timer);
-  }, [x, y, left, top]);
-
-  useEffect(() => {
-    if (isNew) {
-      scale.set(0);
-      scale.set(withDelay(SLIDE_MS, withSequence(withTiming(0.3, { duration: 0 }), withSpring(1, POP))));
-    } else if (mergedFromId !== undefined) {
-      const grow = withTiming(1.22, { duration: 110, easing: Easing.out(Easing.cubic) });
-      scale.set(withDelay(80, withSequence(grow, withSpring(1, BUMP))));
-    }
-    const timer = setTimeout(() => scale.set(1), SETTLE_MS);
-    return () => clearTimeout(timer);
-  }, [scale, isNew, mergedFromId]);
-
-  useEffect(() => () => cancelAll(x, y, scale), [x, y, scale]);
-
+/** One tile. Memo: a move changes the face of two or three; the others only move. */
+export const Tile = memo(function Tile({ value, kind = 'normal', cellSize, motion: { x, y, scale }, uid }: Props) {
   const place = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }] }));
-  const depth = isGhost ? 0 : mergedFromId === undefined ? 1 : 2;
+  // The higher tile of a merge hides the one that it absorbs.
+  const depth = kind === 'normal' ? Math.round(Math.log2(value)) : 0;
   return (
     <Animated.View style={[styles.tile, { width: cellSize, height: cellSize, zIndex: depth }, place]}>
-      <TileFace id={tile.id} kind={kind} size={cellSize} value={value} />
+      <TileFace kind={kind} size={cellSize} uid={uid} value={value} />
     </Animated.View>
   );
 });
 
-type FaceProps = Pick<Game2048Tile, 'id' | 'kind' | 'value'> & { readonly size: number };
+type FaceProps = Pick<Props, 'value' | 'kind' | 'uid'> & { readonly size: number };
 
-function TileFace({ id, kind, value, size }: FaceProps) {
+function TileFace({ kind, value, size, uid }: FaceProps) {
   const { colors } = useAppTheme();
   if (kind === 'blocker') {
     return (
@@ -103,11 +59,11 @@ function TileFace({ id, kind, value, size }: FaceProps) {
     <View style={styles.face}>
       <ArtImage
         contentFit="cover"
-        fallback={<GlossyTile color={tileColor(colors, value)} radius={0.16} size={size} uid={id} />}
+        fallback={<GlossyTile color={tileColor(colors, value)} radius={0.16} size={size} uid={uid} />}
         height={size}
         imageStyle={styles.picture}
         pointerEvents="none"
-        recyclingKey={`g2048-${id}`}
+        recyclingKey={uid}
         showFallbackWhileLoading={false}
         style={StyleSheet.absoluteFill}
         transition={0}

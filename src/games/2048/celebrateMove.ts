@@ -14,7 +14,7 @@ type Stage = {
   shake(level: 'medium'): void;
 };
 
-/** When sliding tiles meet. Effects that begin then fit, and the slide itself begins sooner without them. */
+/** When sliding tiles meet. The large effects are made only then: the slide itself begins sooner without them. */
 const IMPACT_MS = 80;
 
 /** What a move that moved something sounds, looks and feels like. */
@@ -31,24 +31,28 @@ export function celebrateMove(result: Game2048MoveResult, stage: Stage): void {
     SoundService.play('win', { volume: 0.6 });
     haptic('heavy');
   }
-  if (hasMerged) setTimeout(() => drawEffects(result, stage), IMPACT_MS);
+  if (hasMerged) drawMerges(result, stage);
+  if (milestone || leveledUp) setTimeout(() => drawMilestone(result, stage), IMPACT_MS);
 }
 
-function drawEffects(result: Game2048MoveResult, { juice, grid, colors }: Stage): void {
-  const { mergedAt, comboMultiplier, scoreDelta, milestone, level, levelBonus, locksAdded } = result;
+function drawMerges({ mergedAt, comboMultiplier, scoreDelta }: Game2048MoveResult, { juice, grid, colors }: Stage): void {
   for (const { row, col, value } of mergedAt.slice(-2)) {
     const { x, y } = grid.centreOf(row, col);
-    juice?.burst(x, y, { colors: [tileColor(colors, value)] });
+    juice?.burst(x, y, { colors: [tileColor(colors, value)], delayMs: IMPACT_MS });
   }
   const last = mergedAt.at(-1);
-  if (last) {
-    const { x, y } = grid.centreOf(last.row, last.col);
-    const points = comboMultiplier > 1 ? `+${scoreDelta}  ×${comboMultiplier}` : `+${scoreDelta}`;
-    const fontSize = comboMultiplier >= 2 ? 26 : 20;
-    // At the board's edge the text stays on the screen.
-    const half = points.length * fontSize * 0.3;
-    juice?.float(Math.min(grid.side - half, Math.max(half, x)), y, points, { color: colors.cta, fontSize });
-  }
+  if (!last) return;
+  const { x, y } = grid.centreOf(last.row, last.col);
+  const points = comboMultiplier > 1 ? `+${scoreDelta}  ×${comboMultiplier}` : `+${scoreDelta}`;
+  const fontSize = comboMultiplier >= 2 ? 26 : 20;
+  // At the board's edge the text stays on the screen.
+  const half = points.length * fontSize * 0.3;
+  const place = Math.min(grid.side - half, Math.max(half, x));
+  juice?.float(place, y, points, { color: colors.cta, fontSize, delayMs: IMPACT_MS });
+}
+
+function drawMilestone(result: Game2048MoveResult, { juice, grid, colors }: Stage): void {
+  const { milestone, level, levelBonus, locksAdded } = result;
   if (milestone) juice?.lottie(milestone >= WIN_VALUE ? 'levelComplete' : 'starBurst');
   if (result.wonOnThisMove) juice?.confetti();
   if (!result.leveledUp) return;

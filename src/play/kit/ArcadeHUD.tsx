@@ -6,6 +6,7 @@ import { appFonts } from '@/core/text/appFonts';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { Countdown } from './Countdown';
+import { type LiveNumber, useLiveNumber } from './liveNumber';
 import { useRollingNumber } from './useRollingNumber';
 
 type IconName = ComponentProps<typeof Ionicons>['name'];
@@ -18,9 +19,9 @@ type Objective = {
 };
 
 type Props = {
-  readonly score: number;
-  readonly bestScore?: number | null;
-  readonly moves?: number | null;
+  readonly score: number | LiveNumber;
+  readonly bestScore?: number | LiveNumber | null;
+  readonly moves?: number | LiveNumber | null;
   readonly objective?: Objective | null;
   readonly attemptDeadline?: Date | null;
   readonly attemptFrozenMs?: number | null;
@@ -63,12 +64,7 @@ export function ArcadeHUD({
     <View pointerEvents="box-none" style={[layout.box, { marginTop: topInset + (topBar ? 4 : 0) }, style]}>
       <View style={layout.scoreRow}>
         <RollingNumber style={[styles.score, layout.score, { color: colors.onBackground }]} value={score} />
-        {bestScore ? (
-          <View accessibilityLabel={`Best ${bestScore.toLocaleString()}`} accessible style={styles.best}>
-            <Ionicons color={colors.cta} name="trophy" size={layout.score.fontSize > 30 ? 15 : 12} />
-            <Text style={[styles.bestText, { color: colors.cta }]}>{bestScore.toLocaleString()}</Text>
-          </View>
-        ) : null}
+        {bestScore ? <BestScore iconSize={layout.score.fontSize > 30 ? 15 : 12} value={bestScore} /> : null}
       </View>
       <View
         onLayout={({ nativeEvent: { layout: place } }) => onChipsLayout?.({ y: place.y, height: place.height })}
@@ -77,6 +73,18 @@ export function ArcadeHUD({
         {extraChips}
         <HudChips {...chips} isSmall={topBar} />
       </View>
+    </View>
+  );
+}
+
+function BestScore({ value, iconSize }: { readonly value: number | LiveNumber; readonly iconSize: number }) {
+  const { colors } = useAppTheme();
+  const best = useLiveNumber(value);
+  if (best <= 0) return null;
+  return (
+    <View accessibilityLabel={`Best ${best.toLocaleString()}`} accessible style={styles.best}>
+      <Ionicons color={colors.cta} name="trophy" size={iconSize} />
+      <Text style={[styles.bestText, { color: colors.cta }]}>{best.toLocaleString()}</Text>
     </View>
   );
 }
@@ -112,10 +120,10 @@ function HudChips({
   const text = [styles.chipText, isSmall && styles.smallText, { color: colors.onBackground }];
   return (
     <>
-      {typeof moves === 'number' ? (
+      {moves !== undefined && moves !== null ? (
         <Chip border={colors.primarySurfaceBorder} isSmall={isSmall}>
           <Ionicons color={colors.mutedText} name="swap-horizontal" size={13} />
-          <Text style={text}>{moves.toLocaleString()}</Text>
+          <LiveText style={text} value={moves} />
           <Text style={[text, styles.word]}>moves</Text>
         </Chip>
       ) : null}
@@ -165,9 +173,15 @@ function Chip({ border, isSmall, children }: { readonly border: string; readonly
   );
 }
 
+type NumberProps = { readonly value: number | LiveNumber; readonly style?: StyleProp<TextStyle> };
+
 /** A score that rolls up to its value. */
-export function RollingNumber({ value, style }: { readonly value: number; readonly style?: StyleProp<TextStyle> }) {
-  return <Text style={style}>{useRollingNumber(value).toLocaleString()}</Text>;
+export function RollingNumber({ value, style }: NumberProps) {
+  return <Text style={style}>{useRollingNumber(useLiveNumber(value)).toLocaleString()}</Text>;
+}
+
+function LiveText({ value, style }: NumberProps) {
+  return <Text style={style}>{useLiveNumber(value).toLocaleString()}</Text>;
 }
 
 const digits = { fontVariant: ['tabular-nums' as const] };

@@ -1,11 +1,11 @@
-import { type Ref, useImperativeHandle, useReducer } from 'react';
+import { type Ref, useImperativeHandle, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import { currentTier } from '@/play/art/graphicsTier';
 
 import { Confetti } from './Confetti';
-import { type BurstOptions, type ConfettiOptions, type FloatOptions, juiceReducer, NO_JUICE, type RingOptions } from './juice';
+import { type BurstOptions, type ConfettiOptions, type FloatOptions, juiceReducer, type JuiceRequest, NO_JUICE, type RingOptions } from './juice';
 import { LottieCelebration, type LottieId } from './LottieCelebration';
 import { ParticleBurst } from './ParticleBurst';
 import { Ripple } from './Ripple';
@@ -22,30 +22,32 @@ export type JuiceOverlayHandle = {
 
 /** Short celebrations over a game. They take no touches and know nothing of its state. */
 export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> }) {
-  const [juice, dispatch] = useReducer(juiceReducer, NO_JUICE);
+  const [{ subscribe, view, dispatch }] = useState(createJuice);
+  const juice = useSyncExternalStore(subscribe, view);
   const isStill = useReducedMotion();
 
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
-    const float: JuiceOverlayHandle['float'] = (x, y, text, options) => dispatch({ add: 'float', effect: { ...options, x, y, text } });
+    const float: JuiceOverlayHandle['float'] = (x, y, text, options) => 
+      dispatch({ add: 'float', at: Date.now(), effect: { ...options, x, y, text } });
     // With reduced motion only what says something is left.
     if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
     return {
       float,
-      burst: (x, y, options) => dispatch({ add: 'burst', tier: currentTier(), effect: { ...options, x, y } }),
+      burst: (x, y, options) => dispatch({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
       confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
       lottie: (id, options) => dispatch({ add: 'lottie', effect: { ...options, id } }),
       ring: (x, y, options) => dispatch({ add: 'ring', effect: { ...options, x, y } }),
     };
-  }, [isStill]);
+  }, [isStill, dispatch]);
 
   const done = (key: number) => () => dispatch({ done: key });
   return (
     <View pointerEvents="none" style={StyleSheet.absoluteFill}>
       {juice.bursts.map(({ key, ...burst }) => (
-        <ParticleBurst {...burst} key={key} onDone={done(key)} />
+        <ParticleBurst {...burst} key={key} />
       ))}
       {juice.floats.map(({ key, ...float }) => (
-        <ScoreFloat {...float} key={key} onDone={done(key)} />
+        <ScoreFloat {...float} key={key} />
       ))}
       {juice.confetti.map(({ key, ...confetti }) => (
         <Confetti {...confetti} key={key} onDone={done(key)} />
@@ -58,6 +60,23 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
       ))}
     </View>
   );
+}
+
+/** Kept outside React, as the board is: the effects of a move are drawn together with it. */
+function createJuice() {
+  const listeners = new Set<() => void>();
+  let juice = NO_JUICE;
+  return {
+    view: () => juice,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+    dispatch(request: JuiceRequest): void {
+      juice = juiceReducer(juice, request);
+      for (const listener of listeners) listener();
+    },
+  };
 }
 
 function skip(): void {}

@@ -1,10 +1,10 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useState } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import Animated, { Easing, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
-import type { BurstOptions } from './juice';
+import { BURST_MS, type BurstOptions } from './juice';
 import { useDoneAfter } from './useDoneAfter';
 import { useProgress } from './useProgress';
 
@@ -12,6 +12,8 @@ type Props = BurstOptions & {
   readonly x: number;
   readonly y: number;
   readonly durationMs?: number;
+  /** Another time plays the same burst again. */
+  readonly beginsAt?: number;
   readonly onDone?: () => void;
 };
 
@@ -21,23 +23,32 @@ type Flight = {
   readonly down: number;
   readonly size: number;
   readonly turn: number;
-  readonly radius: number;
 };
 
 const EASE = Easing.out(Easing.cubic);
 /** How far particles sink while they fly. */
 const DROP = 40;
+/** Particles are not drawn nearer to their origin than this share of their way. */
+const NEAREST = 0.02;
+/** From this share on nothing can be seen of them. What stays the same is not sent to the views again. */
+const FARTHEST = 0.98;
+const UNSEEN = { opacity: 0, transform: [{ translateY: 0 }, { scale: NEAREST }] };
+const AT_REST = { transform: [{ scale: 1 }] };
 
-/** Particles that fly apart from one point. */
-export function ParticleBurst({
+/**
+ * Particles that fly apart from one point. The whole burst widens and each particle shrinks in it, all in the same
+ * way: two styles are worked out in a frame, not one for each particle. Memo: the others on an overlay go on.
+ */
+export const ParticleBurst = memo(function ParticleBurst({
   x,
   y,
   colors = [],
   count = 12,
   distance = 78,
   size = 11,
-  durationMs = 640,
+  durationMs = BURST_MS,
   shape = 'circle',
+  beginsAt,
   onDone,
 }: Props) {
   const { gameParticleFallback } = useAppTheme().colors;
@@ -45,43 +56,49 @@ export function ParticleBurst({
     Array.from({ length: count }, (_, index): Flight => {
       const angle = between(0, 2 * Math.PI);
       const reach = between(0.45 * distance, distance);
-      const side = between(0.6 * size, size);
       return {
         color: colors[index % colors.length] ?? gameParticleFallback,
         across: Math.cos(angle) * reach,
         down: Math.sin(angle) * reach,
-        size: side,
+        size: between(0.6 * size, size),
         turn: between(-220, 220),
-        radius: shape === 'square' ? 2 : side / 2,
       };
     }),
   );
-  const progress = useProgress(durationMs, EASE);
+  const progress = useProgress(durationMs, EASE, beginsAt);
   useDoneAfter(durationMs + 120, onDone);
-  return (
-    <View pointerEvents="none" style={[styles.origin, { left: x, top: y }]}>
-      {flights.map((flight) => (
-        <Particle flight={flight} key={flight.across} progress={progress} />
-      ))}
-    </View>
-  );
-}
-
-function Particle({ flight, progress }: { readonly flight: Flight; readonly progress: SharedValue<number> }) {
-  const { across, down, size, turn, color, radius } = flight;
-  const style = useAnimatedStyle(() => {
+  const widening = useAnimatedStyle(() => {
     const p = progress.get();
-    return {
-      opacity: 1 - p,
-      transform: [
-        { translateX: across * p },
-        { translateY: down * p + DROP * p * p },
-        { scale: 1 - 0.6 * p },
-        { rotate: `${turn * p}deg` },
-      ],
-    };
+    if (p > FARTHEST) return UNSEEN;
+    return { opacity: 1 - p, transform: [{ translateY: DROP * p * p }, { scale: Math.max(NEAREST, p) }] };
   });
-  return <Animated.View style={[styles.particle, { width: size, height: size, borderRadius: radius, backgroundColor: color }, style]} />;
+  const shrinking = useAnimatedStyle(() => {
+    const p = progress.get();
+    if (p > FARTHEST) return AT_REST;
+    return { transform: [{ scale: (1 - 0.6 * p) / Math.max(NEAREST, p) }] };
+  });
+  return (
+    <Animated.View pointerEvents="none" style={[styles.origin, { left: x + 0.4 * size, top: y + 0.4 * size }, widening]}>
+      {flights.map(({ color, across, down, size: side, turn }) => {
+        const look = { width: side, height: side, borderRadius: shape === 'square' ? 2 : side / 2, backgroundColor: color };
+        const place = { left: across - side / 2, top: down - side / 2 };
+        return shape === 'square' ? (
+          <Animated.View key={across} style={[styles.particle, place, shrinking]}>
+            <Turning look={look} progress={progress} turn={turn} />
+          </Animated.View>
+        ) : (
+          <Animated.View key={across} style={[styles.particle, place, look, shrinking]} />
+        );
+      })}
+    </Animated.View>
+  );
+});
+
+type TurningProps = { readonly look: ViewStyle; readonly turn: number; readonly progress: SharedValue<number> };
+
+function Turning({ look, turn, progress }: TurningProps) {
+  const turning = useAnimatedStyle(() => ({ transform: [{ rotate: `${turn * progress.get()}deg` }] }));
+  return <Animated.View style={[look, turning]} />;
 }
 
 function between(from: number, to: number): number {

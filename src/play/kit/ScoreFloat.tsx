@@ -1,48 +1,53 @@
-import { useEffect } from 'react';
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withSequence, withTiming } from 'react-native-reanimated';
+import Animated, { Easing, ReduceMotion, useAnimatedStyle, useReducedMotion } from 'react-native-reanimated';
 
 import { appFonts } from '@/core/text/appFonts';
-import { cancelAll } from '@/shell/kit/cancelAll';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
-import type { FloatOptions } from './juice';
+import { FLOAT_MS, type FloatOptions } from './juice';
 import { useDoneAfter } from './useDoneAfter';
+import { useProgress } from './useProgress';
 
-type Props = FloatOptions & { readonly x: number; readonly y: number; readonly text: string; readonly onDone?: () => void };
+type Props = FloatOptions & {
+  readonly x: number;
+  readonly y: number;
+  readonly text: string;
+  /** Another time lets it rise again. */
+  readonly beginsAt?: number;
+  readonly onDone?: () => void;
+};
 
 /** Wide enough that no text breaks. */
 const WIDTH = 280;
 const RISE = 56;
 const LIFE_MS = 760;
-/** The text tells something: with reduced motion it stands still, but it still shows and fades. */
-const reduceMotion = ReduceMotion.Never;
+/** When it has come, and when it has gone again. */
+const FADE_MS = { in: 110, out: 670 };
+/** When it is largest, and when it has its size. */
+const GROW_MS = { large: 150, settled: 280 };
+const OVERSHOOT = 2.2;
 
-/** A short text that rises from a point of the board. */
-export function ScoreFloat({ x, y, text, color, fontSize = 22, onDone }: Props) {
+/** A short text that rises from a point of the board. Memo: the others on an overlay go on. */
+export const ScoreFloat = memo(function ScoreFloat({ x, y, text, color, fontSize = 22, beginsAt, onDone }: Props) {
   const { gameScoreFloat } = useAppTheme().colors;
-  const opacity = useSharedValue(0);
-  const rise = useSharedValue(0);
-  const scale = useSharedValue(0.6);
-  useEffect(() => {
-    opacity.set(
-      withSequence(
-        withTiming(1, { duration: 110, easing: Easing.out(Easing.quad), reduceMotion }),
-        withTiming(0, { duration: 560, easing: Easing.in(Easing.quad), reduceMotion }),
-      ),
-    );
-    rise.set(withTiming(-RISE, { duration: 680, easing: Easing.out(Easing.cubic) }));
-    scale.set(
-      withSequence(
-        withTiming(1.18, { duration: 150, easing: Easing.out(Easing.back(2.2)) }),
-        withTiming(1, { duration: 130, easing: Easing.out(Easing.quad) }),
-      ),
-    );
-    return () => cancelAll(opacity, rise, scale);
-  }, [opacity, rise, scale]);
+  // The text tells something: with reduced motion it stands still, but it still shows and fades.
+  const isStill = useReducedMotion();
+  const progress = useProgress(FLOAT_MS, Easing.linear, beginsAt, ReduceMotion.Never);
   useDoneAfter(LIFE_MS, onDone);
 
-  const style = useAnimatedStyle(() => ({ opacity: opacity.get(), transform: [{ translateY: rise.get() }, { scale: scale.get() }] }));
+  const style = useAnimatedStyle(() => {
+    const ms = FLOAT_MS * progress.get();
+    const coming = Math.min(1, ms / FADE_MS.in);
+    const going = Math.min(1, Math.max(0, ms - FADE_MS.in) / (FADE_MS.out - FADE_MS.in));
+    const opacity = (1 - (1 - coming) ** 2) * (1 - going * going);
+    if (isStill) return { opacity, transform: [{ translateY: -RISE }, { scale: 1 }] };
+    const late = 1 - Math.min(1, ms / GROW_MS.large);
+    const shrunk = 1 - Math.min(1, Math.max(0, ms - GROW_MS.large) / (GROW_MS.settled - GROW_MS.large));
+    const grown = 1 - late * late * ((OVERSHOOT + 1) * late - OVERSHOOT);
+    const scale = ms < GROW_MS.large ? 0.6 + 0.58 * grown : 1 + 0.18 * shrunk * shrunk;
+    return { opacity, transform: [{ translateY: -RISE * (1 - (1 - ms / FLOAT_MS) ** 3) }, { scale }] };
+  });
   return (
     <Animated.Text
       pointerEvents="none"
@@ -51,7 +56,7 @@ export function ScoreFloat({ x, y, text, color, fontSize = 22, onDone }: Props) 
       {text}
     </Animated.Text>
   );
-}
+});
 
 const styles = StyleSheet.create({
   text: {

@@ -9,27 +9,38 @@ export type BurstOptions = {
   readonly distance?: number;
   readonly size?: number;
   readonly shape?: 'circle' | 'square';
+  readonly delayMs?: number;
 };
-export type FloatOptions = { readonly color?: string; readonly fontSize?: number };
+export type FloatOptions = { readonly color?: string; readonly fontSize?: number; readonly delayMs?: number };
 export type ConfettiOptions = { readonly count?: number; readonly colors?: readonly string[] };
 export type RingOptions = { readonly color?: string; readonly size?: number; readonly maxScale?: number; readonly durationMs?: number };
+
+/** What it looks like is drawn once; then the same views play it again and again. */
+type Replayed = {
+  readonly beginsAt: number;
+  /** When it is over, and free for the next one. */
+  readonly until: number;
+};
 
 type Place = { readonly x: number; readonly y: number };
 type Keyed<T> = T & { readonly key: number };
 
 export type JuiceRequest =
-  | { readonly add: 'burst'; readonly tier: GraphicsTier; readonly effect: Place & BurstOptions }
-  | { readonly add: 'float'; readonly effect: Place & FloatOptions & { readonly text: string } }
+  | { readonly add: 'burst'; readonly at: number; readonly tier: GraphicsTier; readonly effect: Place & BurstOptions }
+  | { readonly add: 'float'; readonly at: number; readonly effect: Place & FloatOptions & { readonly text: string } }
   | { readonly add: 'confetti'; readonly effect: ConfettiOptions }
   | { readonly add: 'lottie'; readonly effect: { readonly id: LottieId; readonly size?: number } }
   | { readonly add: 'ring'; readonly effect: Place & RingOptions }
   | { readonly done: number };
 
+type Timed = { readonly at: number; readonly effect: { readonly delayMs?: number } };
+type Burst = Keyed<Replayed & Place & BurstOptions & { readonly count: number }>;
+
 /** The effects that live on one overlay. */
 export type Juice = {
   readonly lastKey: number;
-  readonly bursts: readonly Keyed<Place & BurstOptions & { readonly count: number }>[];
-  readonly floats: readonly Keyed<Place & FloatOptions & { readonly text: string }>[];
+  readonly bursts: readonly Burst[];
+  readonly floats: readonly Keyed<Replayed & Place & FloatOptions & { readonly text: string }>[];
   readonly confetti: readonly Keyed<ConfettiOptions>[];
   readonly lotties: readonly Keyed<{ readonly id: LottieId; readonly size?: number }>[];
   readonly rings: readonly Keyed<Place & RingOptions>[];
@@ -37,6 +48,10 @@ export type Juice = {
 
 const LIMITS = { bursts: 16, floats: 5, rings: 6, particles: 96, fewestParticles: 3 } as const;
 const DEFAULT_PARTICLES = 12;
+export const BURST_MS = 640;
+export const FLOAT_MS = 680;
+/** After its motion, before its views are taken for another. */
+const REST_MS = 100;
 
 export const NO_JUICE: Juice = { lastKey: 0, bursts: [], floats: [], confetti: [], lotties: [], rings: [] };
 
@@ -46,8 +61,6 @@ export function juiceReducer(juice: Juice, request: JuiceRequest): Juice {
     const isAlive = ({ key }: Keyed<unknown>) => key !== request.done;
     return {
       ...juice,
-      bursts: juice.bursts.filter(isAlive),
-      floats: juice.floats.filter(isAlive),
       confetti: juice.confetti.filter(isAlive),
       lotties: juice.lotties.filter(isAlive),
       rings: juice.rings.filter(isAlive),
@@ -57,15 +70,23 @@ export function juiceReducer(juice: Juice, request: JuiceRequest): Juice {
   const next = { ...juice, lastKey: key };
   switch (request.add) {
     case 'burst': {
-      const { tier, effect } = request;
-      const used = juice.bursts.reduce((sum, { count }) => sum + count, 0);
-      const left = scaledCount(LIMITS.particles, tier) - used;
+      const { tier, at, effect } = request;
+      const budget = scaledCount(LIMITS.particles, tier);
+      const left = budget - particles(juice.bursts.filter(({ until }) => until > at));
       if (left < LIMITS.fewestParticles) return juice;
       const count = Math.min(left, scaledCount(effect.count ?? DEFAULT_PARTICLES, tier));
-      return { ...next, bursts: [...juice.bursts, { ...effect, count, key }].slice(-LIMITS.bursts) };
+      const burst = { ...effect, ...timesOf(request, BURST_MS), count, key };
+      const free = juice.bursts.find((other) => other.until <= at && looksLike(other, burst));
+      if (free) return { ...juice, bursts: replaced(juice.bursts, free, burst) };
+      return { ...next, bursts: [...withRoomFor(count, juice.bursts, budget, at), burst].slice(-LIMITS.bursts) };
     }
-    case 'float':
-      return { ...next, floats: [...juice.floats, { ...request.effect, key }].slice(-LIMITS.floats) };
+    case 'float': {
+      const float = { ...request.effect, ...timesOf(request, FLOAT_MS), key };
+      const oldest = juice.floats.reduce((a, b) => (b.until < a.until ? b : a), juice.floats[0] ?? float);
+      const isFull = juice.floats.length === LIMITS.floats;
+      if (isFull || oldest.until <= request.at) return { ...juice, floats: replaced(juice.floats, oldest, float) };
+      return { ...next, floats: [...juice.floats, float] };
+    }
     case 'ring':
       return { ...next, rings: [...juice.rings, { ...request.effect, key }].slice(-LIMITS.rings) };
     case 'confetti':
@@ -73,4 +94,31 @@ export function juiceReducer(juice: Juice, request: JuiceRequest): Juice {
     case 'lottie':
       return { ...next, lotties: [...juice.lotties, { ...request.effect, key }] };
   }
+}
+
+function timesOf({ at, effect: { delayMs = 0 } }: Timed, lengthMs: number): Replayed {
+  return { beginsAt: at + delayMs, until: at + delayMs + lengthMs + REST_MS };
+}
+
+function replaced<T extends Keyed<Replayed>>(all: readonly T[], old: T, next: T): T[] {
+  return all.map((one) => (one === old ? { ...next, key: old.key } : one));
+}
+
+function particles(bursts: readonly Burst[]): number {
+  return bursts.reduce((sum, { count }) => sum + count, 0);
+}
+
+function looksLike(a: Burst, b: Burst): boolean {
+  const look = ({ colors = [], count, distance, size, shape }: Burst) => [colors, count, distance, size, shape].join();
+  return look(a) === look(b);
+}
+
+/** Finished bursts stay for the next one like them, the newest first, while all together keep to the budget. */
+function withRoomFor(count: number, bursts: readonly Burst[], budget: number, at: number): readonly Burst[] {
+  let left = budget - count;
+  const kept = new Set([...bursts].sort((a, b) => b.until - a.until).filter((burst) => {
+    left -= burst.count;
+    return burst.until > at || left >= 0;
+  }));
+  return bursts.filter((burst) => kept.has(burst));
 }

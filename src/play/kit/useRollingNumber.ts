@@ -4,8 +4,8 @@ import { useReducedMotion } from 'react-native-reanimated';
 /** In this time about two thirds of the way to the target are done. */
 const EASE_MS = 120;
 const MAX_FRAME_MS = 100;
-/** Digits that change more often can't be read, and each change costs the game time of its frame. */
-const SHOW_EVERY_MS = 48;
+/** Digits that change more often can't be read, and each change is a drawing that the game's own has to wait for. */
+const SHOW_EVERY_MS = 110;
 
 /** A whole number that rolls up to its target; a target below it is shown at once. */
 export function useRollingNumber(target: number): number {
@@ -14,7 +14,7 @@ export function useRollingNumber(target: number): number {
   const [shown, setShown] = useState(target);
   useEffect(() => {
     let last = performance.now();
-    let shownAt = 0;
+    let shownAt = last;
     let frame = 0;
     const roll = (at: number) => {
       value.current = isStill ? target : approach(value.current, target, at - last);
