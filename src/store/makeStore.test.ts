@@ -1,5 +1,5 @@
 import { httpClient } from '@/core/api/httpClient';
-import { restoreBiometricEnrolment, setAuth, setLogout } from '@/core/auth/authSlice';
+import { restoreBiometricEnrolment, setAuth, setLogout, setUser } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
 import { showAlert } from '@/core/settings/appModalsSlice';
 import { setThemeMode } from '@/core/settings/displaySlice';
@@ -45,6 +45,23 @@ test("an answer of the last player's session never reaches the next one's store"
   answers[1]?.(walletOf(222));
   await bensWallets;
   expect(getState().wallet.activeWallet?.balance).toBe(222);
+});
+
+test("what a thunk of the last player still says about the session doesn't touch the next one's", async () => {
+  const { getState, dispatch } = makeStore();
+  dispatch(setAuth(ada));
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  const saving = dispatch(async (late: typeof dispatch) => {
+    await answered;
+    late(setUser({ ...ada.user, first_name: 'Ada' }));
+    late(setLogout());
+  });
+  dispatch(setLogout());
+  dispatch(setAuth(ben));
+  answer();
+  await saving;
+  expect(getState().auth).toMatchObject({ isLoggedIn: true, user: ben.user });
 });
 
 test('signing out empties the player and keeps the phone', () => {

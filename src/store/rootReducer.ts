@@ -30,11 +30,12 @@ const combined = combineReducers({
   display: displayReducer,
 });
 
-/** What outlives a sign-out; the session's own slice then clears itself. */
-export const KEPT_ON_LOGOUT = ['display', 'appLoading', 'avatars', 'auth'] as const;
+/** What belongs to the phone and not to a player. */
+export const KEPT_ON_LOGOUT = ['display', 'appLoading', 'avatars'] as const;
 
 export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
   if (!state || !setLogout.match(action)) return combined(state, action);
+  // The session's slice clears itself.
   const { display, appLoading, avatars, auth } = state;
   return combined({ display, appLoading, avatars, auth }, action);
 }
