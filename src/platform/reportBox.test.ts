@@ -3,6 +3,19 @@ import type { AddressInfo } from 'node:net';
 
 import { createReportBox } from './reportBox';
 
+const mockFiles = new Map<string, string>();
+jest.mock('./textFile', () => ({
+  // A phone's file takes a moment to read.
+  readTextFile: async (name: string) => {
+    await new Promise(setImmediate);
+    return mockFiles.get(name) ?? null;
+  },
+  writeTextFile: async (name: string, text: string) => void mockFiles.set(name, text),
+}));
+
+let closeServer: () => Promise<unknown>;
+afterEach(() => closeServer());
+
 test('reports wait for the start and outlive a refusal and a restart', async () => {
   const taken: { token?: string; reports: unknown[] }[] = [];
   let status = 503;
@@ -14,6 +27,7 @@ test('reports wait for the start and outlive a refusal and a restart', async () 
       response.writeHead(status).end();
     });
   });
+  closeServer = () => new Promise((closed) => server.close(closed));
   await new Promise<void>((ready) => void server.listen(0, '127.0.0.1', ready));
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
@@ -25,8 +39,9 @@ test('reports wait for the start and outlive a refusal and a restart', async () 
 
   status = 200;
   const afterRestart = createReportBox('reports');
-  await afterRestart.open({ address, token: 'key' });
+  const opening = afterRestart.open({ address, token: 'key' });
+  await afterRestart.add({ name: 'newest' });
+  await opening;
   await createReportBox('reports').open({ address, token: 'key' });
-  expect(taken).toEqual([{ token: 'Bearer key', reports: [{ name: 'early' }, { name: 'late' }] }]);
-  await new Promise((closed) => server.close(closed));
+  expect(taken).toEqual([{ token: 'Bearer key', reports: [{ name: 'early' }, { name: 'late' }, { name: 'newest' }] }]);
 });

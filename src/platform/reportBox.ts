@@ -17,13 +17,11 @@ export function createReportBox(fileName: string) {
   let isSending = false;
 
   async function open(to: Destination): Promise<void> {
+    const stored = to.address ? await readKept(fileName) : [];
+    // Only now: a report made while the file was being read must not take its place.
     destination = to;
-    if (!to.address) {
-      kept = [];
-      return;
-    }
-    kept = [...(await readKept(fileName)), ...kept].slice(-MAX_KEPT);
-    await send();
+    kept = to.address ? [...stored, ...kept].slice(-MAX_KEPT) : [];
+    if (kept.length > 0) await storeAndSend();
   }
 
   async function add(report: Report): Promise<void> {
@@ -32,9 +30,12 @@ export function createReportBox(fileName: string) {
       return;
     }
     kept = [...kept, report].slice(-MAX_KEPT);
-    if (!destination) return;
+    if (destination) await storeAndSend();
+  }
+
+  async function storeAndSend(): Promise<void> {
     await writeTextFile(fileName, JSON.stringify(kept)).catch(() => {
-      // Without storage the report still goes out while the app runs.
+      // Without storage the reports still go out while the app runs.
     });
     await send();
   }
