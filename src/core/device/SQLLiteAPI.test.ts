@@ -47,6 +47,13 @@ test('one row for each entity, opened once, whatever the texts hold', async () =
   expect((await api.getAppStoreEntity(StoreEntitiesEnum.AUTH))?.value).toBe('abc');
 });
 
+test('two first writes at once make one row, which holds the later value', async () => {
+  const api = await new SQLLiteAPI().init();
+  const write = (a: number) => api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.APP_LOADING, { a }));
+  await Promise.all([write(1), write(2)]);
+  expect(await api.getAllAppStoreEntities()).toMatchObject([{ value: { a: 2 } }]);
+});
+
 test('a locked database is tried again, a broken one is logged', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const api = await new SQLLiteAPI().init();

@@ -44,7 +44,8 @@ export class SQLLiteAPI implements AppStoreBackEnd {
   }
 
   async getAppStoreEntity(entityId: StoreEntitiesEnum): Promise<AppStoreEntity | null> {
-    const row = await this.firstRow(entityId);
+    const db = await this.database();
+    const [row] = await db.all<Row>(`SELECT * FROM ${this.table} WHERE entityId = ? LIMIT 1`, [entityId]);
     return row?.id ? parsed(row) : null;
   }
 
@@ -88,27 +89,16 @@ export class SQLLiteAPI implements AppStoreBackEnd {
     return this.opened;
   }
 
-  private async firstRow(entityId: string): Promise<Row | undefined> {
-    const db = await this.database();
-    const rows = await db.all<Row>(`SELECT * FROM ${this.table} WHERE entityId = ? LIMIT 1`, [entityId]);
-    return rows[0];
-  }
-
   private async upsert(entity: AppStoreEntity, text: string): Promise<unknown> {
     const { id, uniqueHash, entityId, created, updated } = entity;
-    const stored = await this.firstRow(entityId);
     const db = await this.database();
-    if (stored?.id) {
-      return db.run(`UPDATE ${this.table} SET value = ?, updated = ? WHERE entityId = ?`, [
-        text,
-        updated,
-        entityId,
-      ]);
-    }
-    return db.run(
-      `INSERT INTO ${this.table} (id, uniqueHash, entityId, value, created, updated) VALUES (?, ?, ?, ?, ?, ?)`,
-      [id, uniqueHash, entityId, text, created, updated],
+    // First the row, then its value: two first writes at once still make one row.
+    await db.run(
+      `INSERT INTO ${this.table} (id, uniqueHash, entityId, created, updated)
+        SELECT ?, ?, ?, ?, ? WHERE NOT EXISTS (SELECT 1 FROM ${this.table} WHERE entityId = ?)`,
+      [id, uniqueHash, entityId, created, updated, entityId],
     );
+    return db.run(`UPDATE ${this.table} SET value = ?, updated = ? WHERE entityId = ?`, [text, updated, entityId]);
   }
 }
 
