@@ -36,6 +36,15 @@ test.each([
   expect(await getPreference(KEY)).toBe(code && text);
 });
 
+test('the code of a link that opens the app outlives a stale one that is just being read', async () => {
+  clearSpentInvite();
+  await setPreference(KEY, stored(31));
+  const hydrating = hydrateInvite();
+  rememberInvite('new-1');
+  await hydrating;
+  expect(await getPreference(KEY)).toContain('NEW1');
+});
+
 test('a sign-up says which code brought the player and where they heard of the app', () => {
   clearSpentInvite();
   expect(signupExtras()).toEqual({ signup_source: { app_version: '1.0.0' } });

@@ -45,7 +45,7 @@ export async function hydrateInvite(): Promise<void> {
   if (!stored) return;
   const code = freshCode(stored);
   if (code) invite ??= code;
-  else await removePreference(INVITE_KEY);
+  else if (!invite) await removePreference(INVITE_KEY);
 }
 
 export function rememberedInvite(): string | null {
