@@ -1,14 +1,14 @@
+import { createListeners } from '@/core/listeners';
+
 const WINDOW = 5;
 const MIN_SAMPLES = 3;
 const ENTER_MS = 3000;
 const EXIT_MS = 1500;
 const MAX_AGE_MS = 60_000;
 
-type Listener = (isDegraded: boolean) => void;
-
 let samples: readonly { readonly ms: number; readonly at: number }[] = [];
 let degraded = false;
-const listeners = new Set<Listener>();
+const listeners = createListeners<[isDegraded: boolean]>();
 
 /** Takes the duration of one request. Two thresholds keep the judgement from flickering. */
 export function noteSample(ms: number): void {
@@ -28,21 +28,12 @@ export function isDegraded(): boolean {
   return degraded;
 }
 
-export function subscribe(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribe = listeners.add;
 
 function judge(next: boolean): void {
   if (next === degraded) return;
   degraded = next;
-  for (const listener of listeners) {
-    try {
-      listener(next);
-    } catch {
-      // One banner's fault must not keep the others from hearing.
-    }
-  }
+  listeners.tell(next);
 }
 
 function median(values: readonly number[]): number {

@@ -1,3 +1,4 @@
+import { createListeners } from '@/core/listeners';
 import { isObject, isString } from '@/core/text/textUtils';
 
 type Headers = Readonly<Record<string, unknown>>;
@@ -9,7 +10,7 @@ const MAX_WAIT_SECONDS = 86_400;
 
 /** Until when (ms) each limit that the service named blocks further calls. */
 const blockedUntil = new Map<string, number>();
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 /** Remembers a 429 answer. A shorter wait never ends a longer one. */
 export function noteRateLimited(body: unknown, headers?: Headers): { until: number; limit: string } {
@@ -17,7 +18,7 @@ export function noteRateLimited(body: unknown, headers?: Headers): { until: numb
   const limit = isString(named) && named ? named : 'account';
   const until = Math.max(blockedUntil.get(limit) ?? 0, Date.now() + retryAfterSecondsOf(body, headers) * 1000);
   blockedUntil.set(limit, until);
-  tellListeners();
+  listeners.tell();
   return { until, limit };
 }
 
@@ -44,10 +45,7 @@ export function anyBlockedUntil(): number {
   return latestOf([...blockedUntil.keys()]);
 }
 
-export function subscribeRateLimit(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const subscribeRateLimit = listeners.add;
 
 /** "9:59" below ten minutes, then "10 min", then "2 h". */
 export function formatWait(ms: number): string {
@@ -59,20 +57,10 @@ export function formatWait(ms: number): string {
 
 export function __resetRateLimit(): void {
   blockedUntil.clear();
-  tellListeners();
+  listeners.tell();
 }
 
 function latestOf(limits: readonly string[]): number {
   const latest = Math.max(0, ...limits.map((limit) => blockedUntil.get(limit) ?? 0));
   return latest > Date.now() ? latest : 0;
-}
-
-function tellListeners(): void {
-  for (const listener of listeners) {
-    try {
-      listener();
-    } catch {
-      // One screen's fault must not keep the others from hearing.
-    }
-  }
 }

@@ -1,3 +1,4 @@
+import { createListeners } from '@/core/listeners';
 import { StoreEntitiesEnum } from '@/core/text/enums';
 import { isObject, isString } from '@/core/text/textUtils';
 
@@ -17,8 +18,6 @@ type AppCacheBlob = {
   readonly entries: Record<string, CacheEntry>;
 };
 
-type Listener = (entry: CacheEntry) => void;
-
 const LOAD_WAIT_MS = 3000;
 
 let cache: AppCacheBlob | null = null;
@@ -28,7 +27,7 @@ let writes: Promise<void> = Promise.resolve();
 let clears = 0;
 /** After a clear nothing is kept until somebody owns the cache. */
 let isSealed = false;
-const listeners = new Map<string, Set<Listener>>();
+const listeners = createListeners<[key: string, entry: CacheEntry]>();
 
 /** Resolves when the cache is loaded, or takes too long to wait for. */
 export async function ensureAppCacheLoaded(): Promise<void> {
@@ -49,19 +48,14 @@ export function cacheGetSyncFor(key: string, userId: string | null | undefined):
   return cache && (cache.userId ?? '') === (userId ?? '') ? cacheGetSync(key) : null;
 }
 
+/** Only for an answer that still belongs to the signed-in player: whoever waited for it checks that first. */
 export async function cacheSet(key: string, value: unknown): Promise<void> {
   const began = clears;
   const { entries } = await loadedOrTemporary();
   if (began !== clears) return;
   const entry = { value, updatedMs: Date.now() };
   if (!isSealed) entries[key] = entry;
-  for (const listener of listeners.get(key) ?? []) {
-    try {
-      listener(entry);
-    } catch {
-      // One listener's fault is not the others'.
-    }
-  }
+  listeners.tell(key, entry);
   if (!isSealed) await write();
 }
 
@@ -93,13 +87,10 @@ export async function setAppCacheOwner(userId: string | null): Promise<void> {
 }
 
 /** Hears what is set under the key; gives the function that ends it. */
-export function subscribeCacheKey(key: string, listener: Listener): () => void {
-  const ofKey = listeners.get(key) ?? new Set();
-  listeners.set(key, ofKey.add(listener));
-  return () => {
-    ofKey.delete(listener);
-    if (ofKey.size === 0 && listeners.get(key) === ofKey) listeners.delete(key);
-  };
+export function subscribeCacheKey(key: string, listener: (entry: CacheEntry) => void): () => void {
+  return listeners.add((changed, entry) => {
+    if (changed === key) listener(entry);
+  });
 }
 
 /** A slow first read leaves its caller with an empty cache that nobody remembers. */

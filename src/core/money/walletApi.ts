@@ -1,7 +1,8 @@
 import { AppClientApi } from '@/core/api/AppClientApi';
-import type { ApiEnvelope, ApiResponse } from '@/core/api/apiTypes';
+import type { ApiResponse } from '@/core/api/apiTypes';
+import { takePresentData } from '@/core/api/takeData';
 import { FETCH_WALLETS_ERROR } from '@/core/text/constants';
-import { empty, isObject, isString } from '@/core/text/textUtils';
+import { isObject, isString } from '@/core/text/textUtils';
 
 import type { Wallet } from './walletSlice';
 
@@ -17,7 +18,7 @@ export const walletApi = { fetchWallets, addWallet, setActiveWallet };
 
 export async function fetchWallets(token: string): Promise<ApiResponse<WalletsAnswer>> {
   const answer = await AppClientApi.setUrl('/v1/user/wallets').setHeader(bearer(token)).get<WalletsAnswer>();
-  return accepted(answer) ?? Promise.reject({ message: FETCH_WALLETS_ERROR });
+  return takePresentData(answer, { message: FETCH_WALLETS_ERROR });
 }
 
 /** Rejects with the message and, when the service names one, the field. */
@@ -27,7 +28,7 @@ export async function addWallet(token: string, currency: string): Promise<ApiRes
     .setPostData({ currency })
     .post()
     .catch((failure: unknown) => Promise.reject(toRefusal(failure)));
-  return accepted(answer) ?? Promise.reject(toRefusal(answer.data));
+  return takePresentData(answer, toRefusal(answer.data));
 }
 
 export async function setActiveWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
@@ -35,16 +36,11 @@ export async function setActiveWallet(token: string, currency: string): Promise<
     .setHeader(bearer(token))
     .setPostData({ currency })
     .patch();
-  return accepted(answer) ?? Promise.reject({ message: "Couldn't save your wallet selection." });
+  return takePresentData(answer, { message: "Couldn't save your wallet selection." });
 }
 
 function bearer(token: string): Readonly<Record<string, string>> {
   return { Authorization: `Bearer ${token}` };
-}
-
-function accepted<T>(answer: ApiResponse<ApiEnvelope<T>>): ApiResponse<T> | null {
-  const { success, data } = answer.data;
-  return !empty(success) && data ? { ...answer, data } : null;
 }
 
 function toRefusal(source: unknown): { readonly field: unknown; readonly message: string } {

@@ -41,3 +41,28 @@ test('all screens share one copy, which follows the service, the foreground and 
   expect(request).toHaveBeenCalledTimes(2);
   expect(result.current[0].enabled('deposits_enabled')).toBe(true);
 });
+
+test('a push that comes while the flags are on their way is newer than they are', async () => {
+  let push: (news: unknown) => void = () => {};
+  const socket = { on: (_: string, listener: typeof push) => (push = listener), off: jest.fn() };
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <SocketContext value={{ socket: socket as never, status: 'connected', error: null, disconnect: () => {} }}>
+      {children}
+    </SocketContext>
+  );
+  const answers: ((maintenance: object) => void)[] = [];
+  request.mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        answers.push((maintenance) =>
+          resolve({ data: { success: true, data: { maintenance } }, status: 200, statusText: '', headers: {}, config: {} }),
+        );
+      }),
+  );
+  const { result } = renderHook(useFeatureFlags, { wrapper });
+  act(() => push({ maintenance: { active: false } }));
+  await act(async () => answers[0]?.({ active: true }));
+  expect(result.current.maintenance.active).toBe(false);
+  await act(async () => answers[1]?.({ active: false, message: 'Thanks for waiting' }));
+  expect(result.current.maintenance.message).toBe('Thanks for waiting');
+});

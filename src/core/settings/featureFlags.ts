@@ -109,7 +109,7 @@ async function fetchFeatureFlags(): Promise<FeatureFlags> {
 function applyMaintenancePush(push: unknown): void {
   const { flags, maintenance } = isObject(push) ? push : {};
   const known = shared.newest();
-  shared.publish({
+  shared.push({
     ...(known ?? EMPTY_FLAGS),
     ...(isObject(flags) && { flags }),
     maintenance: readMaintenance(maintenance, Boolean),

@@ -1,25 +1,26 @@
-type Listener<T> = (copy: T) => void;
+import { createListeners } from '@/core/listeners';
 
 /** One record of the service that many screens read: loaded once at a time, handed to all of them. */
 export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
   let newest: T | null = null;
   let loading: Promise<T | null> | null = null;
-  const listeners = new Set<Listener<T>>();
+  let pushes = 0;
+  const listeners = createListeners<[copy: T]>();
 
   function publish(copy: T): void {
     newest = copy;
-    for (const listener of listeners) {
-      try {
-        listener(copy);
-      } catch {
-        // One screen's fault must not keep the others from hearing.
-      }
-    }
+    listeners.tell(copy);
   }
 
   async function fetchAndPublish(): Promise<T | null> {
     try {
-      const copy = await fetchCopy();
+      let copy: T;
+      let pushesBefore: number;
+      do {
+        pushesBefore = pushes;
+        copy = await fetchCopy();
+        // What was pushed meanwhile may be newer than this answer.
+      } while (pushes !== pushesBefore);
       publish(copy);
       return copy;
     } catch {
@@ -38,16 +39,17 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
   return {
     /** Null before the first load and while a refresh runs. */
     newest: () => newest,
-    publish,
+    /** Takes what the service tells by itself. */
+    push(copy: T): void {
+      pushes += 1;
+      publish(copy);
+    },
     load,
     /** Who shows the old copy keeps it until the new one is there. */
     refresh(): Promise<T | null> {
       newest = null;
       return load();
     },
-    subscribe(listener: Listener<T>): () => void {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: listeners.add,
   };
 }
