@@ -137,7 +137,7 @@ test('a board that comes back is checked: one that is over ends at once, a broke
   expect(room.view()).toMatchObject({ endReason: 'no-moves', state: { score: 1 } });
   room.close();
 
-  const broken = enter(there, { ...turns, canResume: (_): _ is Board => false });
+  const broken = enter(there, { ...turns, canResume: (state): state is Board => state === null });
   await pass(0);
   expect(broken.room.view()).toMatchObject({ endReason: null, state: { score: 0, seed: 7 } });
   expect(broken.attempt.replay?.toJSON()?.events).toEqual([]);
