@@ -3,8 +3,9 @@ import { createServer } from './server';
 async function main(): Promise<void> {
   const server = await createServer({ port: Number(process.env.PORT ?? 4100) });
   console.log(`The local service listens on ${server.address}`);
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-    process.once(signal, () => void server.close().then(() => process.exit(0)));
+  // "disconnect": the test that has started the service is gone, however it ended.
+  for (const end of ['SIGINT', 'SIGTERM', 'disconnect'] as const) {
+    process.once(end, () => void server.close().then(() => process.exit(0)));
   }
 }
 

@@ -1,7 +1,7 @@
 import { createReadStream, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { extname, join, normalize } from 'node:path';
+import { extname, join } from 'node:path';
 
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
@@ -23,7 +23,7 @@ export async function hostApp(folder: string, settingsFor: (origin: string) => R
   const built = readFileSync(join(folder, 'index.html'), 'utf8');
   let page = built;
   const server = createServer((request, response) => {
-    const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://app').pathname));
+    const path = join('/', request.url?.split('?')[0] ?? '');
     const file = join(folder, path);
     const type = TYPES[extname(file)];
     if (type && path !== '/index.html' && statSync(file, { throwIfNoEntry: false })?.isFile()) {

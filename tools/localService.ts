@@ -4,11 +4,11 @@ import { spawn } from 'node:child_process';
 export async function startLocalService(port = 0) {
   const child = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
     env: { ...process.env, PORT: String(port) },
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
   });
   const origin = await new Promise<string>((resolve, reject) => {
     let said = '';
-    child.stdout.on('data', (part: Buffer) => {
+    child.stdout?.on('data', (part: Buffer) => {
       said += part.toString();
       const address = /http:\/\/127\.0\.0\.1:\d+/.exec(said);
       if (address) resolve(address[0]);

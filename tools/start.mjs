@@ -21,6 +21,8 @@ run('The app', process.execPath, ['node_modules/expo/bin/cli', 'start', '--port'
   BREVANTO_CONTENT_HOST: process.env.BREVANTO_CONTENT_HOST ?? service,
   BREVANTO_GEOLOCATION_ORIGIN: process.env.BREVANTO_GEOLOCATION_ORIGIN ?? `${service}/geolocation`,
   BROWSER: 'none',
+  // The versions in package.json are chosen to fit together.
+  EXPO_NO_DEPENDENCY_VALIDATION: '1',
 });
 await answer(address);
 
