@@ -9,7 +9,6 @@ const MAX_TEXT_LENGTH = 100;
 
 let opened: NativeAnalytics | null | undefined;
 
-/** @public */
 export function nativeAnalyticsAvailable(): boolean {
   return analytics() !== null;
 }

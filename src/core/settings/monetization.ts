@@ -139,7 +139,6 @@ export function getMaximumWithdrawalMajor(currency: string, config: Config): num
   return limitMajor(config?.withdrawal_fee?.[currency]?.max_withdrawal_minor);
 }
 
-/** @public */
 export function getDepositLimitsMajor(currency: string, config: Config): { min?: number; max?: number } {
   const limits = config?.deposit_limits?.[currency];
   return { min: limitMajor(limits?.min_deposit_minor), max: limitMajor(limits?.max_deposit_minor) };

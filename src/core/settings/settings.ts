@@ -9,7 +9,7 @@ export const ANDROID_PACKAGE = setting('ANDROID_PACKAGE');
 
 /** Origin of the API and of the real-time channel, without a trailing slash. */
 export const API_ORIGIN = withoutTrailingSlash(setting('API_ORIGIN'));
-export const IS_STAGING = /staging/i.test(API_ORIGIN);
+const IS_STAGING = /staging/i.test(API_ORIGIN);
 /** Origin of the web app, for links that players share. */
 export const WEB_ORIGIN = withoutTrailingSlash(setting('WEB_ORIGIN'));
 export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
@@ -17,10 +17,6 @@ export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
 /** The content host's folder with art, sounds and music; empty when there is none. */
 export const AUDIO_CDN_BASE = withoutTrailingSlash(setting('CONTENT_HOST'));
 export const ART_CACHE_VERSION = setting('ART_CACHE_VERSION');
-
-export const GOOGLE_CLIENT_ID = setting('GOOGLE_CLIENT_ID');
-export const FACEBOOK_APP_ID = setting('FACEBOOK_APP_ID');
-export const FACEBOOK_CLIENT_TOKEN = setting('FACEBOOK_CLIENT_TOKEN');
 
 export const GEOLOCATION_ORIGIN = withoutTrailingSlash(setting('GEOLOCATION_ORIGIN'));
 export const COMMUNITY_URL = IS_STAGING ? setting('COMMUNITY_STAGING_URL') : setting('COMMUNITY_URL');
