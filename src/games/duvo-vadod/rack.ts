@@ -2,6 +2,7 @@ import { addBody } from '@/games/physics/engine';
 import { clamp } from '@/games/seeded/clamp';
 import { drawRng, shuffleBy } from '@/games/seeded/generator';
 import { hypot } from '@/games/seeded/maths';
+import { takeId } from '@/games/seeded/takeId';
 
 import type { Draft } from './state';
 import { type Ball, BALL_R, CUE_SPOT, POCKETS, TABLE_H, TABLE_W } from './table';
@@ -53,8 +54,7 @@ export function buildRack(state: Draft, count: number): void {
 }
 
 function addObjectBall(state: Draft, x: number, y: number, order: number): void {
-  addBody(state.world, ballAt(x, y, { id: state.nextId, color: (order % COLORS) + 1, isCue: false }));
-  state.nextId += 1;
+  addBody(state.world, ballAt(x, y, { id: takeId(state), color: (order % COLORS) + 1, isCue: false }));
 }
 
 function ballAt(x: number, y: number, kind: Pick<Ball, 'id' | 'color' | 'isCue'>): Ball {

@@ -1,11 +1,10 @@
 import { centres, FIXED_DT, speed, stepFixed, wake } from '@/games/physics/engine';
-import { logAction } from '@/games/seeded/logAction';
 import { cos, sin } from '@/games/seeded/maths';
 import { passMilestone } from '@/games/seeded/passMilestone';
 
 import { applyFunnel, capturePotted, type PotEvent } from './pots';
 import { finalizeShot, MILESTONES, type ShotSummary } from './scoring';
-import { cloneState, cueBall, type Draft, objectCount, type PoolQuestState } from './state';
+import { cloneState, cueBall, type Draft, objectCount, type PoolQuestState, pushLog } from './state';
 import { WORLD_CONFIG } from './table';
 
 export const MIN_POWER = 0.12;
@@ -13,8 +12,6 @@ export const MIN_POWER = 0.12;
 export const MAX_POWER_SPEED = 5.5;
 /** What the cloth takes from a rolling ball, in units a second per second. */
 export const ROLL_DECEL = 0.5;
-
-const ACTION_LOG_CAP = 400;
 
 export type PoolAdvanceResult = {
   /** The given record itself when nothing was stepped. */
@@ -50,7 +47,7 @@ export function strike(state: PoolQuestState, angle: number, power: number): Poo
   next.moving = true;
   next.pottedThisShot = 0;
   next.scratchedThisShot = false;
-  logAction(next, { t: 'strike', tick: next.tickCount, angle, power }, ACTION_LOG_CAP);
+  pushLog(next, { t: 'strike', tick: next.tickCount, angle, power });
   return next;
 }
 

@@ -1,11 +1,15 @@
 import { createWorld } from '@/games/physics/engine';
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
+import { logAction } from '@/games/seeded/logAction';
 
 import { rackLevel } from './rack';
 import { type Ball, type Table, TABLE_H, TABLE_W, WORLD_CONFIG } from './table';
 
 export const ENGINE_VERSION = 2;
 export const LIVES_START = 5;
+
+const ACTION_LOG_CAP = 400;
 
 export type StrikeEntry = { readonly t: 'strike'; readonly tick: number; readonly angle: number; readonly power: number };
 
@@ -42,7 +46,7 @@ export type PoolQuestState = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in Exclude<keyof PoolQuestState, 'world'>]: PoolQuestState[Key] } & { readonly world: Table };
+export type Draft = DraftOf<PoolQuestState, { readonly world: Table }>;
 
 export function createInitialState(best = 0, seed?: number | null): PoolQuestState {
   const start = seedFrom(seed);
@@ -96,6 +100,10 @@ export function cloneState(state: PoolQuestState): Draft {
   const { world } = state;
   const bodies = world.bodies.map((ball) => ({ ...ball }));
   return { ...state, world: { ...world, bounds: { ...world.bounds }, bodies, contactAtImpact: WORLD_CONFIG.contactAtImpact } };
+}
+
+export function pushLog(state: Draft, entry: StrikeEntry): void {
+  logAction(state, entry, ACTION_LOG_CAP);
 }
 
 export function cueBall(state: PoolQuestState): Readonly<Ball> | undefined {

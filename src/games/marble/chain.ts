@@ -1,3 +1,5 @@
+import { takeId } from '@/games/seeded/takeId';
+
 import { colorsForLevel, drawColor } from './colors';
 import type { ChainMarble, Draft, MarbleState } from './state';
 
@@ -18,10 +20,8 @@ export function areInContact(ahead: ChainMarble, behind: ChainMarble): boolean {
 }
 
 export function makeMarble(state: Draft, color: number, s: number): ChainMarble {
-  const id = state.nextId;
-  state.nextId += 1;
   state.fedCount += 1;
-  return { id, color, s, kind: 'normal' };
+  return { id: takeId(state), color, s, kind: 'normal' };
 }
 
 /** Fills an empty chain: touching marbles, never three of one colour in a row. */

@@ -1,4 +1,3 @@
-import { logAction } from '@/games/seeded/logAction';
 import { atan2, cos, hypot, sin } from '@/games/seeded/maths';
 
 import { directionTo, rayHit, wayAlong } from './aim';
@@ -7,12 +6,10 @@ import { drawColor } from './colors';
 import { applyLevelUps } from './levels';
 import { type BoardPoint, PIVOT, pointAt } from './path';
 import { GAP_CLOSE, popAround, renewEmptyChain, resolveJunctions } from './pops';
-import { type ChainMarble, cloneState, type Draft, type MarbleState } from './state';
+import { type ChainMarble, cloneState, type Draft, type MarbleState, pushLog } from './state';
 
 /** Shots in a row at one place: past the limit, hits there no longer count. */
 const CAMPING = { angle: 0.22, limit: 6 } as const;
-
-const ACTION_LOG_CAP = 400;
 
 export type MarbleFireResult = {
   /** The given record itself when the game was over. */
@@ -60,7 +57,7 @@ export function fire(state: MarbleState, u: number, v: number): MarbleFireResult
   const index = rayHit(next.chain, u, v);
   const target = next.chain[index];
   const hit = target !== undefined && !next.campLocked;
-  logAction(next, { t: 'fire', tick: next.tickCount, u, v, hit }, ACTION_LOG_CAP);
+  pushLog(next, { t: 'fire', tick: next.tickCount, u, v, hit });
   if (!hit) {
     reload(next);
     return { ...nothing, state: next, landing: target ? centreOf(target) : null, camped: next.campLocked };
@@ -92,7 +89,7 @@ export function fire(state: MarbleState, u: number, v: number): MarbleFireResult
 export function swap(state: MarbleState): MarbleState {
   if (state.isOver) return state;
   const next = { ...cloneState(state), current: state.next, next: state.current };
-  logAction(next, { t: 'swap', tick: next.tickCount }, ACTION_LOG_CAP);
+  pushLog(next, { t: 'swap', tick: next.tickCount });
   return next;
 }
 

@@ -1,4 +1,6 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
+import { logAction } from '@/games/seeded/logAction';
 
 import { seedOpening } from './chain';
 import { drawColor } from './colors';
@@ -10,6 +12,8 @@ export const ENABLE_POWERUPS = false;
 
 /** Pops within so many ticks of each other build a combo. */
 export const CHAIN_WINDOW = 96;
+
+const ACTION_LOG_CAP = 400;
 
 export type MarbleRecord = {
   /** From 1, once in a game. */
@@ -65,7 +69,7 @@ export type MarbleState = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in Exclude<keyof MarbleState, 'chain'>]: MarbleState[Key] } & { readonly chain: ChainMarble[] };
+export type Draft = DraftOf<MarbleState, { readonly chain: ChainMarble[] }>;
 export type ChainMarble = Omit<MarbleRecord, 's'> & { s: number };
 
 export function createInitialState(best = 0, seed?: number | null): MarbleState {
@@ -123,4 +127,8 @@ export function cloneState(state: MarbleState): Draft {
 export function addScore(state: Draft, points: number): void {
   state.score += points;
   state.best = Math.max(state.best, state.score);
+}
+
+export function pushLog(state: Draft, entry: MarbleAction): void {
+  logAction(state, entry, ACTION_LOG_CAP);
 }

@@ -1,6 +1,6 @@
-import { collisionLane, fly, startQueuedStep } from '@/games/runner-kit/laneRunner';
-import { applyLevelUps, MILESTONES } from '@/games/runner-kit/laneScoring';
-import { passMilestone } from '@/games/seeded/passMilestone';
+import { collisionLane, moveBody } from '@/games/runner-kit/laneRunner';
+import { applyLevelUps, settleScore } from '@/games/runner-kit/laneScoring';
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
 import { collectMotes, meetObstacles } from './contacts';
@@ -34,7 +34,7 @@ export type NovaAdvanceResult = {
   readonly shieldUsedNow: boolean;
 };
 
-export type Tally = { -readonly [Key in keyof NovaAdvanceResult]: NovaAdvanceResult[Key] };
+export type Tally = DraftOf<NovaAdvanceResult>;
 
 /** Runs `ticks` ticks; the last is the one at which the runner crashes. */
 export function advance(state: NovaRushState, ticks: number): NovaAdvanceResult {
@@ -42,9 +42,7 @@ export function advance(state: NovaRushState, ticks: number): NovaAdvanceResult 
   const next = cloneState(state);
   const events = noEvents(next);
   for (let tick = 0; tick < ticks && !next.isOver; tick += 1) step(next, events);
-  next.score = Math.floor(next.rawScore);
-  next.best = Math.max(next.best, next.score);
-  events.milestone = passMilestone(next, MILESTONES);
+  events.milestone = settleScore(next);
   events.surgeStarted = !state.surging && next.surging;
   events.level = next.level;
   return events;
@@ -78,10 +76,7 @@ function step(state: Draft, events: Tally): void {
   events.levelBonus += bonus;
   if (leveledUp) events.leveledUp = true;
 
-  fly(state, GRAVITY);
-  startQueuedStep(state);
-  if (state.laneShift > 0) state.laneShift -= 1;
-  if (state.slide > 0) state.slide -= 1;
+  moveBody(state, GRAVITY);
   if (state.surging) {
     state.surgeTicks -= 1;
     if (state.surgeTicks <= 0) {

@@ -3,6 +3,7 @@ import { inFinalMinute } from '@/games/runner-kit/finalMinute';
 import { ALL_LANES } from '@/games/runner-kit/laneRunner';
 import { drawRng } from '@/games/seeded/generator';
 import { pow, sin } from '@/games/seeded/maths';
+import { takeId } from '@/games/seeded/takeId';
 
 import type { Demand, Draft, ObstacleKind } from './state';
 
@@ -111,9 +112,4 @@ export function gapFor(state: Draft, speed: number): number {
 
 function addObstacle(state: Draft, kind: ObstacleKind, lane: number): void {
   state.obstacles.push({ id: takeId(state), kind, lane, z: SPAWN_Z, depth: OBSTACLE_DEPTH, passed: false, smashed: false });
-}
-
-function takeId(state: Draft): number {
-  state.nextId += 1;
-  return state.nextId - 1;
 }

@@ -1,5 +1,6 @@
 import { type LaneBody, type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
 import { spanForLevel } from '@/games/runner-kit/laneScoring';
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
 
@@ -76,10 +77,7 @@ export type NovaRushState = LaneBody & {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in Exclude<keyof NovaRushState, 'laneQueue' | 'obstacles' | 'motes'>]: NovaRushState[Key] } & LaneRunner & {
-    obstacles: NovaObstacle[];
-    motes: StardustMote[];
-  };
+export type Draft = DraftOf<NovaRushState, LaneRunner & { obstacles: NovaObstacle[]; motes: StardustMote[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): NovaRushState {
   const start = seedFrom(seed);

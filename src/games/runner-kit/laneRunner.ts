@@ -1,3 +1,4 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
 /** The body of a runner on three lanes: 0 left, 1 middle, 2 right. Heights are those above the floor. */
@@ -36,7 +37,7 @@ export type LaneBody = {
 };
 
 /** The same while an operation still changes it. */
-export type LaneRunner = { -readonly [Key in Exclude<keyof LaneBody, 'laneQueue'>]: LaneBody[Key] } & { laneQueue: number[] };
+export type LaneRunner = DraftOf<LaneBody, { laneQueue: number[] }>;
 
 /** In the middle lane, free to move at once. */
 export function standingRunner(): Omit<LaneRunner, 'tickCount'> {
@@ -102,11 +103,6 @@ export function stepLane(state: LaneRunner, dir: number): void {
   else startMove(state, dir);
 }
 
-export function startQueuedStep(state: LaneRunner): void {
-  if (state.laneQueue.length === 0 || !mayStartMove(state)) return;
-  startMove(state, state.laneQueue.shift() ?? 0);
-}
-
 function mayStartMove({ laneShift, tickCount, laneStartedAt }: LaneBody): boolean {
   return laneShift <= 0 && tickCount - laneStartedAt >= LANE_MIN_GAP_TICKS;
 }
@@ -127,8 +123,16 @@ export function takeOff(state: LaneRunner, speed: number): void {
   state.slide = 0;
 }
 
-/** One tick in the air: the speed changes before the height. */
-export function fly(state: LaneRunner, gravity: number): void {
+/** One tick of the body: its flight, its lane move and its slide. */
+export function moveBody(state: LaneRunner, gravity: number): void {
+  fly(state, gravity);
+  if (state.laneQueue.length > 0 && mayStartMove(state)) startMove(state, state.laneQueue.shift() ?? 0);
+  if (state.laneShift > 0) state.laneShift -= 1;
+  if (state.slide > 0) state.slide -= 1;
+}
+
+/** The speed changes before the height. */
+function fly(state: LaneRunner, gravity: number): void {
   if (state.onGround) return;
   state.vy -= gravity * FIXED_DT;
   state.jumpY += state.vy * FIXED_DT;

@@ -1,3 +1,5 @@
+import { passMilestone } from '@/games/seeded/passMilestone';
+
 import { climbLevels, type LevelCheck, type LevelRules } from './levels';
 
 /** What the runners on three lanes share of levels and points. */
@@ -10,6 +12,7 @@ const LEVEL_SPAN_BASE = 240;
 const LEVEL_SPAN_STEP = 26;
 
 type Scorer = { readonly distance: number; level: number; maxLevel: number; nextLevelAt: number; rawScore: number };
+type Scored = { readonly rawScore: number; score: number; best: number; highestMilestone: number };
 
 const LEVELS: LevelRules<Scorer> = {
   span: spanForLevel,
@@ -29,4 +32,11 @@ export function levelBonusForLevel(level: number): number {
 
 export function applyLevelUps(state: Scorer): LevelCheck {
   return climbLevels(state, LEVELS);
+}
+
+/** Counts the whole points after the ticks of a call; answers the highest milestone newly reached. */
+export function settleScore(state: Scored): number | null {
+  state.score = Math.floor(state.rawScore);
+  state.best = Math.max(state.best, state.score);
+  return passMilestone(state, MILESTONES);
 }

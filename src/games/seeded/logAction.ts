@@ -8,3 +8,12 @@ export function logAction<Entry>(state: { actionLog: readonly Entry[]; actionLog
   if (log.length < cap) state.actionLog = [...log, entry];
   else state.actionLogTruncated = true;
 }
+
+/** The same for games that keep the newest entries. The list is the operation's own copy. */
+export function logMove<Entry>(state: { readonly moveLog: Entry[]; moveLogTruncated: boolean }, entry: Entry, cap: number): void {
+  if (state.moveLog.length >= cap) {
+    state.moveLog.shift();
+    state.moveLogTruncated = true;
+  }
+  state.moveLog.push(entry);
+}

@@ -1,6 +1,9 @@
+import { passMilestone } from '@/games/seeded/passMilestone';
+import { MILESTONES, multiplierForCombo } from '@/games/seeded/puzzleScoring';
+
 import { CELLS, GRID } from './grid';
 import { generatePuzzle } from './puzzles';
-import { copyState, type Draft, pushMove, type SudokuState } from './state';
+import { cloneState, type Draft, pushLog, type SudokuState } from './state';
 
 /** Points for a correct digit before the streak counts. */
 export const BASE_CORRECT = 60;
@@ -11,8 +14,6 @@ export const COMPLETE_PER_CELL = 15;
 /** Every so many correct digits earn a hint, while fewer than the cap are held. */
 export const EARN_HINT_EVERY = 10;
 export const HINT_CAP = 5;
-
-const MILESTONES = [5000, 10000, 25000, 50000, 100000];
 
 export type SudokuPlaceResult = {
   /** The given record itself when the digit was not accepted. */
@@ -45,14 +46,14 @@ export function placeNumber(state: SudokuState, cell: number, digit: number): Su
   };
   if (state.isOver || !isOpen(state, cell) || !(digit >= 1 && digit <= GRID)) return result;
 
-  const next = copyState(state);
+  const next = cloneState(state);
   const correct = digit === next.solution[cell];
   if (!correct) {
     next.combo = 0;
     next.mistakes += 1;
     next.score = Math.max(0, next.score - PENALTY_WRONG);
     next.isOver = next.mistakes >= next.maxMistakes;
-    pushMove(next, { t: 'place', i: cell, v: digit, ok: false });
+    pushLog(next, { t: 'place', i: cell, v: digit, ok: false });
     return { ...result, state: next, accepted: true, scoreDelta: next.score - state.score, ended: next.isOver };
   }
 
@@ -64,10 +65,8 @@ export function placeNumber(state: SudokuState, cell: number, digit: number): Su
   const hintGranted = next.correctTotal % EARN_HINT_EVERY === 0 && next.hints < HINT_CAP;
   if (hintGranted) next.hints += 1;
   const completionBonus = maybeCompletePuzzle(next);
-  const crossed = MILESTONES.findLast((value) => state.score < value && value <= next.score) ?? 0;
-  const milestone = crossed > state.highestMilestone ? crossed : null;
-  if (milestone !== null) next.highestMilestone = milestone;
-  pushMove(next, { t: 'place', i: cell, v: digit, ok: true });
+  const milestone = passMilestone(next, MILESTONES, state.score);
+  pushLog(next, { t: 'place', i: cell, v: digit, ok: true });
   return {
     state: next,
     accepted: true,
@@ -97,11 +96,11 @@ export function spendHint(state: SudokuState, cell?: number | null): SudokuHintR
   if (state.isOver || state.hints <= 0 || index < 0) {
     return { state, applied: false, index: -1, completed: false, completionBonus: 0 };
   }
-  const next = copyState(state);
+  const next = cloneState(state);
   next.board[index] = next.solution[index] ?? 0;
   next.hints -= 1;
   const completionBonus = maybeCompletePuzzle(next);
-  pushMove(next, { t: 'hint', i: index });
+  pushLog(next, { t: 'hint', i: index });
   return { state: next, applied: true, index, completed: completionBonus > 0, completionBonus };
 }
 
@@ -122,12 +121,6 @@ function maybeCompletePuzzle(state: Draft): number {
 
 function isOpen(state: SudokuState, cell: number): boolean {
   return cell >= 0 && cell < CELLS && state.board[cell] === 0 && !state.given[cell];
-}
-
-function multiplierForCombo(combo: number): number {
-  if (combo >= 10) return 2.5;
-  if (combo >= 6) return 2;
-  return combo >= 3 ? 1.5 : 1;
 }
 
 /** For tests: places what is missing in the grid in play. */

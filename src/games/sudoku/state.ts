@@ -1,4 +1,6 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
+import { logMove } from '@/games/seeded/logAction';
 
 import { CELLS } from './grid';
 import { generatePuzzle } from './puzzles';
@@ -43,7 +45,7 @@ export type SudokuState = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in keyof SudokuState]: SudokuState[Key] } & { board: number[]; moveLog: SudokuMove[] };
+export type Draft = DraftOf<SudokuState, { board: number[]; moveLog: SudokuMove[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): SudokuState {
   const start = seedFrom(seed);
@@ -86,7 +88,7 @@ export function canResume(snapshot: unknown): snapshot is SudokuState {
   );
 }
 
-export function copyState(state: SudokuState): Draft {
+export function cloneState(state: SudokuState): Draft {
   return {
     ...state,
     solution: state.solution.slice(),
@@ -96,10 +98,6 @@ export function copyState(state: SudokuState): Draft {
   };
 }
 
-export function pushMove(state: Draft, move: SudokuMove): void {
-  if (state.moveLog.length >= MOVE_LOG_CAP) {
-    state.moveLog.shift();
-    state.moveLogTruncated = true;
-  }
-  state.moveLog.push(move);
+export function pushLog(state: Draft, entry: SudokuMove): void {
+  logMove(state, entry, MOVE_LOG_CAP);
 }

@@ -1,3 +1,4 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { passMilestone } from '@/games/seeded/passMilestone';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
@@ -33,7 +34,7 @@ export type JungleDashEvents = {
   readonly comboBroken: boolean;
 };
 
-type Tally = { -readonly [Key in keyof JungleDashEvents]: JungleDashEvents[Key] };
+type Tally = DraftOf<JungleDashEvents>;
 
 /** Runs `ticks` ticks; the last is the one at which the runner crashes. */
 export function advance(state: JungleDashState, ticks: number): JungleDashEvents {

@@ -1,4 +1,5 @@
 import { drawRng } from '@/games/seeded/generator';
+import { takeId } from '@/games/seeded/takeId';
 
 import { inFinalMinute } from './pace';
 import type { Draft } from './state';
@@ -85,9 +86,4 @@ type Pickup = Draft['pickups'][number];
 
 function addPickup(state: Draft, pickup: Omit<Pickup, 'id' | 'taken' | 'missed'>): void {
   state.pickups.push({ id: takeId(state), ...pickup, taken: false, missed: false });
-}
-
-function takeId(state: Draft): number {
-  state.nextId += 1;
-  return state.nextId - 1;
 }

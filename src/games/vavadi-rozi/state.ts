@@ -1,3 +1,4 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
 
@@ -71,10 +72,7 @@ export type JungleDashState = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in Exclude<keyof JungleDashState, 'obstacles' | 'pickups'>]: JungleDashState[Key] } & {
-  obstacles: JungleObstacle[];
-  pickups: JunglePickup[];
-};
+export type Draft = DraftOf<JungleDashState, { obstacles: JungleObstacle[]; pickups: JunglePickup[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): JungleDashState {
   const start = seedFrom(seed);

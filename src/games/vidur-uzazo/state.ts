@@ -1,3 +1,4 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { drawRng, seedFrom, shuffleBy } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
 
@@ -46,10 +47,7 @@ export type BlockDriftState = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in keyof BlockDriftState]: BlockDriftState[Key] } & {
-  grid: number[][];
-  queue: number[];
-};
+export type Draft = DraftOf<BlockDriftState, { grid: number[][]; queue: number[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): BlockDriftState {
   const start = seedFrom(seed);

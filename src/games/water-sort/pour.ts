@@ -1,5 +1,8 @@
+import { passMilestone } from '@/games/seeded/passMilestone';
+import { MILESTONES, multiplierForCombo } from '@/games/seeded/puzzleScoring';
+
 import { solveBoard } from './solveBoard';
-import { copyState, dealInto, type Draft, pushMove, revealTops, type WaterSortState } from './state';
+import { cloneState, dealInto, type Draft, pushLog, revealTops, type WaterSortState } from './state';
 import { applyPour, canPour, hasAnyMove, isSolved, isTubeComplete } from './tubes';
 
 const BASE_TUBE = 120;
@@ -11,7 +14,6 @@ const UNDOS_PER_SOLVE = 3;
 /** A solved board grants undos only up to here. */
 export const UNDO_CAP = 12;
 const UNDO_STACK_CAP = 400;
-const MILESTONES = [5000, 10000, 25000, 50000, 100000];
 
 export type PourOutcome = {
   /** The given record itself when the pour was refused. */
@@ -35,11 +37,11 @@ export type PourOutcome = {
 
 export function pour(state: WaterSortState, from: number, to: number): PourOutcome {
   if (state.isOver || !canPour(state.tubes, from, to)) return refusal(state);
-  const next = copyState(state);
+  const next = cloneState(state);
   const { count, colour } = applyPour(next.tubes, from, to);
   next.movesTotal += 1;
   next.movesThisBoard += 1;
-  pushMove(next, { t: 'pour', from, to, count });
+  pushLog(next, { t: 'pour', from, to, count });
   revealTops(next);
 
   const tubeCompleted = isTubeComplete(next.tubes[to] ?? []);
@@ -57,9 +59,7 @@ export function pour(state: WaterSortState, from: number, to: number): PourOutco
 
   const solved = isSolved(next.tubes);
   const { solveBonus, undosGranted } = solved ? finishBoard(next) : { solveBonus: 0, undosGranted: 0 };
-  const crossed = MILESTONES.findLast((value) => state.score < value && next.score >= value) ?? 0;
-  const milestone = crossed > state.highestMilestone ? crossed : null;
-  if (milestone !== null) next.highestMilestone = milestone;
+  const milestone = passMilestone(next, MILESTONES, state.score);
 
   const stuck = !solved && !hasAnyMove(next.tubes);
   next.isOver = stuck && next.undos <= 0;
@@ -114,12 +114,6 @@ function finishBoard(state: Draft): { solveBonus: number; undosGranted: number }
   state.movesThisBoard = 0;
   state.undoStack = [];
   return { solveBonus, undosGranted };
-}
-
-function multiplierForCombo(combo: number): number {
-  if (combo >= 10) return 2.5;
-  if (combo >= 6) return 2;
-  return combo >= 3 ? 1.5 : 1;
 }
 
 /** For tests: pours the solver's way to the end of the board. */

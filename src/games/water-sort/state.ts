@@ -1,4 +1,6 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
+import { logMove } from '@/games/seeded/logAction';
 
 import { generateBoard, hiddenLayers } from './dealing';
 import { CAPACITY, type Tube } from './tubes';
@@ -56,11 +58,7 @@ export type WaterSortState = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in keyof WaterSortState]: WaterSortState[Key] } & {
-  tubes: number[][];
-  undoStack: PourRecord[];
-  moveLog: MoveLogEntry[];
-};
+export type Draft = DraftOf<WaterSortState, { tubes: number[][]; undoStack: PourRecord[]; moveLog: MoveLogEntry[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): WaterSortState {
   const start = seedFrom(seed);
@@ -108,7 +106,7 @@ export function canResume(snapshot: unknown): snapshot is WaterSortState {
   );
 }
 
-export function copyState(state: WaterSortState): Draft {
+export function cloneState(state: WaterSortState): Draft {
   return {
     ...state,
     tubes: state.tubes.map((tube) => tube.slice()),
@@ -125,12 +123,8 @@ export function dealInto(state: Draft): number {
   return endState;
 }
 
-export function pushMove(state: Draft, move: MoveLogEntry): void {
-  if (state.moveLog.length >= MOVE_LOG_CAP) {
-    state.moveLog.shift();
-    state.moveLogTruncated = true;
-  }
-  state.moveLog.push(move);
+export function pushLog(state: Draft, entry: MoveLogEntry): void {
+  logMove(state, entry, MOVE_LOG_CAP);
 }
 
 /** A hidden layer that comes to the top is seen from then on. */

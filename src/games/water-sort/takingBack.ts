@@ -1,4 +1,4 @@
-import { copyState, dealInto, pushMove, revealTops, type WaterSortState } from './state';
+import { cloneState, dealInto, pushLog, revealTops, type WaterSortState } from './state';
 
 /** Points that a restart takes from what the player had when the board was dealt. */
 const RESTART_PENALTY = 80;
@@ -9,7 +9,7 @@ type Answer = { readonly state: WaterSortState; readonly applied: boolean };
 export function undo(state: WaterSortState): Answer {
   const last = state.undoStack.at(-1);
   if (state.isOver || state.undos <= 0 || !last) return { state, applied: false };
-  const next = copyState(state);
+  const next = cloneState(state);
   next.undoStack.pop();
   const layers = next.tubes[last.to]?.splice(-last.count) ?? [];
   next.tubes[last.from]?.push(...layers);
@@ -22,19 +22,19 @@ export function undo(state: WaterSortState): Answer {
   next.movesTotal += 1;
   next.movesThisBoard += 1;
   revealTops(next);
-  pushMove(next, { t: 'undo' });
+  pushLog(next, { t: 'undo' });
   return { state: next, applied: true };
 }
 
 /** Deals the same board again. The penalty counts from the board's first deal, so it does not add up. */
 export function restartBoard(state: WaterSortState): Answer {
   if (state.isOver) return { state, applied: false };
-  const next = copyState(state);
+  const next = cloneState(state);
   dealInto(next);
   next.movesThisBoard = 0;
   next.undoStack = [];
   next.combo = 0;
   next.score = Math.max(0, (state.boardStartScore ?? state.score) - RESTART_PENALTY);
-  pushMove(next, { t: 'restart' });
+  pushLog(next, { t: 'restart' });
   return { state: next, applied: true };
 }

@@ -1,6 +1,6 @@
-import { collisionLane, fly, startQueuedStep } from '@/games/runner-kit/laneRunner';
-import { applyLevelUps, MILESTONES } from '@/games/runner-kit/laneScoring';
-import { passMilestone } from '@/games/seeded/passMilestone';
+import { collisionLane, moveBody } from '@/games/runner-kit/laneRunner';
+import { applyLevelUps, settleScore } from '@/games/runner-kit/laneScoring';
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
 import { chase, leadBy } from './chaser';
@@ -36,7 +36,7 @@ export type TempleDashEvents = {
   readonly level: number;
 };
 
-export type Tally = { -readonly [Key in keyof TempleDashEvents]: TempleDashEvents[Key] };
+export type Tally = DraftOf<TempleDashEvents>;
 
 /** Runs `ticks` ticks; the last is the one at which the run ends. */
 export function advance(state: TempleDashState, ticks: number): TempleDashEvents {
@@ -44,9 +44,7 @@ export function advance(state: TempleDashState, ticks: number): TempleDashEvents
   const next = cloneState(state);
   const events = noEvents(next);
   for (let tick = 0; tick < ticks && !next.isOver; tick += 1) step(next, events);
-  next.score = Math.floor(next.rawScore);
-  next.best = Math.max(next.best, next.score);
-  events.milestone = passMilestone(next, MILESTONES);
+  events.milestone = settleScore(next);
   events.crashed = next.isOver;
   events.level = next.level;
   return events;
@@ -77,10 +75,7 @@ function step(state: Draft, events: Tally): void {
   events.levelBonus += bonus;
   if (leveledUp) events.leveledUp = true;
 
-  fly(state, GRAVITY);
-  startQueuedStep(state);
-  if (state.laneShift > 0) state.laneShift -= 1;
-  if (state.slide > 0) state.slide -= 1;
+  moveBody(state, GRAVITY);
   if (state.stumble > 0) state.stumble -= 1;
   if (state.boost > 0) state.boost -= 1;
   if (state.magnet > 0) state.magnet -= 1;

@@ -3,6 +3,7 @@ import { inFinalMinute } from '@/games/runner-kit/finalMinute';
 import { ALL_LANES } from '@/games/runner-kit/laneRunner';
 import { drawRng } from '@/games/seeded/generator';
 import { cos } from '@/games/seeded/maths';
+import { takeId } from '@/games/seeded/takeId';
 
 import { entryPadAt, planMult, planTick, speedAt, turnWindowAt } from './pace';
 import { type Row, spawnRow } from './rows';
@@ -129,8 +130,7 @@ function layPowerUp(state: Draft, corridor: TempleCorridor, rows: readonly Row[]
 
 export function spawnPowerUp(state: Draft, corridor: TempleCorridor, pos: number, lane: number): void {
   const kind = pick(state, POWER_KINDS);
-  state.powerups.push({ id: state.nextId, kind, corridorId: corridor.id, lane, s: pos, taken: false });
-  state.nextId += 1;
+  state.powerups.push({ id: takeId(state), kind, corridorId: corridor.id, lane, s: pos, taken: false });
 }
 
 /** The lanes by which the next row can be passed, best ones only; all when no row follows. */
@@ -140,6 +140,5 @@ function openLanes(row: Row | undefined): readonly number[] {
 }
 
 function addCoin(state: Draft, corridor: TempleCorridor, lane: number, s: number, y: number): void {
-  state.coins.push({ id: state.nextId, corridorId: corridor.id, lane, s, y, collected: false });
-  state.nextId += 1;
+  state.coins.push({ id: takeId(state), corridorId: corridor.id, lane, s, y, collected: false });
 }

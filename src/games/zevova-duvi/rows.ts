@@ -1,6 +1,7 @@
 import { pick, shuffleLanes } from '@/games/runner-kit/draws';
 import { ALL_LANES } from '@/games/runner-kit/laneRunner';
 import { drawRng } from '@/games/seeded/generator';
+import { takeId } from '@/games/seeded/takeId';
 
 import type { Draft, ObstacleKind, TempleCorridor } from './state';
 
@@ -42,8 +43,7 @@ export function spawnRow(state: Draft, corridor: TempleCorridor, pos: number, sa
   const kinds: (ObstacleKind | null)[] = [null, null, null];
   const lay = (kind: ObstacleKind, lanes: readonly number[]) => {
     for (const lane of lanes) {
-      state.obstacles.push({ id: state.nextId, kind, corridorId: corridor.id, lane, s: pos, resolved: false });
-      state.nextId += 1;
+      state.obstacles.push({ id: takeId(state), kind, corridorId: corridor.id, lane, s: pos, resolved: false });
       kinds[lane] = kind;
     }
   };

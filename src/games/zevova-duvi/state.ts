@@ -1,5 +1,6 @@
 import { type LaneBody, type LaneRunner, standingRunner } from '@/games/runner-kit/laneRunner';
 import { spanForLevel } from '@/games/runner-kit/laneScoring';
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
 
@@ -104,7 +105,7 @@ type Lists = {
 };
 
 /** A copy that one operation still changes. */
-export type Draft = { -readonly [Key in Exclude<keyof TempleDashState, 'laneQueue' | keyof Lists>]: TempleDashState[Key] } & LaneRunner & Lists;
+export type Draft = DraftOf<TempleDashState, LaneRunner & Lists>;
 
 export function createInitialState(best = 0, seed?: number | null): TempleDashState {
   const start = seedFrom(seed);

@@ -1,4 +1,5 @@
 import { atan2 } from '@/games/seeded/maths';
+import { takeId } from '@/games/seeded/takeId';
 
 import { COMMANDER_HP_STEP } from './constants';
 import { slotDraw, soldierRng } from './draws';
@@ -62,11 +63,9 @@ function freePlace({ enemies }: OutpostState, holds: 'point' | 'high' | 'rushAt'
 }
 
 function newEnemy(state: Draft, kind: OutpostKind, x: number, y: number, z: number, n: number): Soldier {
-  const id = state.nextId;
-  state.nextId += 1;
   return {
     rng: soldierRng(state, state.wave, n),
-    id,
+    id: takeId(state),
     kind,
     hp: KINDS[kind].hp + (kind === 'boss' ? COMMANDER_HP_STEP * Math.max(0, commanderOf(state.wave) - 1) : 0),
     phase: 'enter',

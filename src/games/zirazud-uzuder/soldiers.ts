@@ -1,3 +1,4 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { cos, sin } from '@/games/seeded/maths';
 
 import { TELEGRAPH_MIN_S } from './constants';
@@ -68,7 +69,7 @@ export type OutpostEnemy = {
 };
 
 /** A soldier in a record that the running tick owns. */
-export type Soldier = { -readonly [Key in keyof OutpostEnemy]: OutpostEnemy[Key] };
+export type Soldier = DraftOf<OutpostEnemy>;
 
 /** Its hit shapes, in its own frame: feet at the origin, z ahead, x to its right. */
 export type SoldierParts = {

@@ -1,3 +1,4 @@
+import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 
 import { ACCURACY_BONUS_MAX, ACCURACY_MIN_SHOTS, ENGINE_VERSION, MAG_SIZE, PLAYER_HP } from './constants';
@@ -86,10 +87,7 @@ export type OutpostState = {
 };
 
 /** A copy that the running ticks change. Its other lists are replaced, never changed. */
-export type Draft = { -readonly [Key in Exclude<keyof OutpostState, 'enemies' | 'grenades'>]: OutpostState[Key] } & {
-  enemies: Soldier[];
-  grenades: { -readonly [Key in keyof OutpostGrenade]: OutpostGrenade[Key] }[];
-};
+export type Draft = DraftOf<OutpostState, { enemies: Soldier[]; grenades: DraftOf<OutpostGrenade>[] }>;
 
 /** The view at the beginning of every wave. */
 export const FRONT = { yaw: 0, pitch: -0.02, aimYaw: 0, aimPitch: -0.02 } as const;

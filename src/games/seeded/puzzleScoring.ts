@@ -1,0 +1,10 @@
+/** What Sudoku and Water Sort share of their scoring. */
+
+export const MILESTONES = [5000, 10000, 25000, 50000, 100000] as const;
+
+/** What the next success of a streak is worth. */
+export function multiplierForCombo(combo: number): number {
+  if (combo >= 10) return 2.5;
+  if (combo >= 6) return 2;
+  return combo >= 3 ? 1.5 : 1;
+}
