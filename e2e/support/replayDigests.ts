@@ -4,7 +4,7 @@ import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
 import { randomPlayer as marble } from '@/games/marble/randomPlayer';
 import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
 import { hash32 } from '@/games/seeded/hash32';
-import { type RandomPlayer, randomRun } from '@/games/seeded/randomRun';
+import { type RandomPlayer, randomRun, type RunState } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
 import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
 import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
@@ -45,7 +45,7 @@ export const games: readonly Game[] = [
 /** Pieces are numbered through all runs of a process: the only thing that may differ. */
 const withoutIds = (key: string, value: unknown) => (key === 'id' || key === 'mergedFromId' ? undefined : value);
 
-function digested<State>(player: RandomPlayer<State>): Game {
+function digested<State extends RunState>(player: RandomPlayer<State>): Game {
   return {
     game: player.game,
     record: (seed) => randomRun(player, seed, player.rules.advance ? 4000 : 400).log,
@@ -55,10 +55,10 @@ function digested<State>(player: RandomPlayer<State>): Game {
         digest = hash32(`${digest}${JSON.stringify(state, withoutIds)}`);
         return state;
       };
-      const { create, act, advance } = player.rules;
+      const { create, actions, advance } = player.rules;
       replayRun(log, {
         create: (seed) => noted(create(seed)),
-        act: (state, op, args) => noted(act(state, op, args)),
+        actions: Object.fromEntries(Object.entries(actions).map(([op, act]) => [op, (state: State, args: readonly number[]) => noted(act(state, args))])),
         advance: advance && ((state, ticks) => {
           let next = state;
           for (let left = ticks; left > 0; left -= TICKS_AT_ONCE) next = noted(advance(next, Math.min(left, TICKS_AT_ONCE)));

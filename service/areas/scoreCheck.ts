@@ -1,11 +1,12 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 
+import { type ReplayRules, replayScore } from '../../src/games/seeded/replayRun';
 import type { ReplayLog } from '../../src/play/attempt/replayLog';
 import { fieldsOf } from '../http/fields';
 import type { Group } from '../seed/groups';
 
-type ReplayModule = { readonly replayScore: (log: ReplayLog) => number };
+type ReplayModule = { readonly replayRules: ReplayRules<{ readonly score: number }> };
 
 export type ScoreCheck = 'fits' | 'unchecked' | { readonly refusal: string };
 
@@ -19,7 +20,7 @@ export function checkScore(group: Group, score: number, replay: unknown): ScoreC
   if (!game) return 'unchecked';
 
   const sameBoard = log.game === group.game.slug && log.seed === group.boardSeed;
-  const possible = sameBoard ? game.replayScore(log as ReplayLog) : 0;
+  const possible = sameBoard ? replayScore(log as ReplayLog, game.replayRules) : 0;
   if (possible === score) return 'fits';
   return { refusal: `Your score of ${score} can't count: it falls short of or exceeds the maximum that its game log gives, ${possible}.` };
 }

@@ -4,7 +4,7 @@ import { __test as duvoVadodRules } from '@/games/duvo-vadod/engine';
 import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
 import { randomPlayer as marble } from '@/games/marble/randomPlayer';
 import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
-import { type RandomPlayer, randomRun } from '@/games/seeded/randomRun';
+import { type RandomPlayer, randomRun, type RunState } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
 import { generatePuzzle } from '@/games/sudoku/puzzles';
 import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
@@ -42,11 +42,11 @@ const ROUND = { ticks: 300 * 120, moves: 700 };
  * Speed, the slowest deal of 200 boards, and the replay of as much play as a whole round of 300 s holds.
  * `deal` is for games whose later boards are the dear ones.
  */
-function engine<State>(player: RandomPlayer<State>, deal: (seed: number) => unknown = player.rules.create): EngineBench {
+function engine<State extends RunState>(player: RandomPlayer<State>, deal: (seed: number) => unknown = player.rules.create): EngineBench {
   return { game: player.game, run: () => measure(player, deal) };
 }
 
-function measure<State>(player: RandomPlayer<State>, deal: (seed: number) => unknown): string {
+function measure<State extends RunState>(player: RandomPlayer<State>, deal: (seed: number) => unknown): string {
   const { rules } = player;
   let slowestDeal = 0;
   for (let seed = 1; seed <= 200; seed += 1) slowestDeal = Math.max(slowestDeal, timed(() => deal(seed)));

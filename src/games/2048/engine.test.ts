@@ -1,5 +1,5 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 import type { ReplayEvent } from '@/play/attempt/replayLog';
 
 import {
@@ -18,7 +18,6 @@ import {
   repairForResume,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 beforeEach(__resetIds);
 
@@ -130,7 +129,7 @@ test('a log replays to the same state, also when the app was closed half way', (
   for (let seed = 1; seed <= 10; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 600);
     expect(seen(replayRun(log, randomPlayer.rules))).toEqual(seen(state));
-    expect(replayScore(log)).toBe(state.score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }
 });
 

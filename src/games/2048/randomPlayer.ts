@@ -11,10 +11,9 @@ export const randomPlayer: RandomPlayer<Game2048State> = {
     if (random() < 0.02) return random() < 0.5 ? ['shuffle'] : ['line', Math.floor(random() * 2), Math.floor(random() * 5)];
     return ['move', Math.floor(random() * 4)];
   },
-  resume(snapshot) {
-    if (!canResume(snapshot)) return null;
-    reconcileTileIds(snapshot.tiles);
-    return repairForResume(snapshot);
+  canResume,
+  repair(state) {
+    reconcileTileIds(state.tiles);
+    return repairForResume(state);
   },
-  isOver: (state) => state.isOver,
 };

@@ -1,5 +1,5 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import {
   __maxComponent,
@@ -25,7 +25,6 @@ import {
   settleBoard,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 const fresh = createInitialState(0, 7);
 
@@ -181,6 +180,6 @@ test('a log replays to the same state, also when the app was closed half way', (
   for (let seed = 1; seed <= 5; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 120);
     expect(seen(replayRun(log, randomPlayer.rules))).toEqual(seen(state));
-    expect(replayScore(log)).toBe(state.score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }
 });

@@ -24,8 +24,8 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
     }
     return null;
   },
-  resume: (snapshot) => (canResume(snapshot) ? repairForResume(snapshot) : null),
-  isOver: () => false,
+  canResume,
+  repair: repairForResume,
 };
 
 /** A path as a finger draws it, as far as it goes. */

@@ -1,5 +1,4 @@
-import { type ReplayRules, replayRun } from '@/games/seeded/replayRun';
-import type { ReplayLog } from '@/play/attempt/replayLog';
+import type { ReplayRules } from '@/games/seeded/replayRun';
 
 import {
   boosterBlast,
@@ -15,26 +14,20 @@ import {
 
 export const replayRules: ReplayRules<CandyLinkState> = {
   create: (seed) => createInitialState(0, seed),
-  act(state, op, args) {
-    const last = outcomeOf(state, op, args)?.frames.at(-1);
-    return last ? settleBoard(last).state : state;
+  actions: {
+    link: (state, [loop, ...path]) => settled(state, linkResult(state, cellsOf(path), loop === 1)),
+    hammer: (state, [row = -1, col = -1]) => settled(state, boosterHammer(state, { row, col })),
+    blast: (state, [row = -1, col = -1]) => settled(state, boosterBlast(state, { row, col })),
+    shuffle: (state) => settled(state, boosterShuffle(state)),
   },
 };
 
-function outcomeOf(state: CandyLinkState, op: string, args: readonly number[]): LinkOutcome | null {
-  if (op === 'link') return linkResult(state, cellsOf(args.slice(1)), args[0] === 1);
-  if (op === 'shuffle') return boosterShuffle(state);
-  const [cell] = cellsOf(args);
-  if (!cell) return null;
-  if (op === 'hammer') return boosterHammer(state, cell);
-  return op === 'blast' ? boosterBlast(state, cell) : null;
+function settled(state: CandyLinkState, { frames }: LinkOutcome): CandyLinkState {
+  const last = frames.at(-1);
+  return last ? settleBoard(last).state : state;
 }
 
 /** Rows and columns in turn. */
 function cellsOf(numbers: readonly number[]): Cell[] {
   return numbers.flatMap((row, i) => (i % 2 === 0 ? [{ row, col: numbers[i + 1] ?? -1 }] : []));
-}
-
-export function replayScore(log: ReplayLog): number {
-  return replayRun(log, replayRules).score;
 }

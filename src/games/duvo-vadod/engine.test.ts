@@ -1,9 +1,8 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import { __test, advance, type Ball, BALL_R, canResume, canStrike, createInitialState, cueBall, objectBalls, type PoolQuestState, predictAim, strike } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 const fresh = createInitialState(0, 1);
 
@@ -110,6 +109,6 @@ test('a log replays to the same state, also when the app was closed half way', (
     const { state, log } = randomRun(randomPlayer, seed, 4000);
     // Stored records know no negative zero.
     expect(JSON.stringify(replayRun(log, randomPlayer.rules))).toBe(JSON.stringify(state));
-    expect(replayScore(log)).toBe(state.score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }
 });

@@ -16,6 +16,5 @@ export const randomPlayer: RandomPlayer<PoolQuestState> = {
     const offset = (random() - 0.5) * 0.2;
     return ['strike', atan2(ball.y - cue.y, ball.x - cue.x) + offset, random() * 1.2];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

@@ -19,6 +19,5 @@ export const randomPlayer: RandomPlayer<MarbleState> = {
     const { u, v } = target && random() < 0.8 ? pointAt(target.s) : { u: random(), v: random() };
     return [choice < 0.006 ? 'blast' : 'fire', u, v];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

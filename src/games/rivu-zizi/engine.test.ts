@@ -1,5 +1,5 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import {
   __test,
@@ -25,7 +25,6 @@ import {
   surge,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 /** A run on which nothing comes by itself. */
 const empty: NovaRushState = { ...createInitialState(0, 1), spawnCountdown: 1e9 };
@@ -146,6 +145,6 @@ test('a log replays to the same state, also when the app was closed half way', (
   for (let seed = 1; seed <= 10; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 4000);
     expect(replayRun(log, randomPlayer.rules)).toEqual(state);
-    expect(replayScore(log)).toBe(state.score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }
 });

@@ -24,6 +24,5 @@ export const randomPlayer: RandomPlayer<NovaRushState> = {
     const free = [0, 1, 2].find((lane) => ahead.every((obstacle) => obstacle.lane !== lane));
     return ['lane', (free ?? 1) < state.lane ? -1 : 1];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

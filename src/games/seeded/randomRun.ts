@@ -2,19 +2,22 @@ import { ReplayRecorder } from '@/play/attempt/replayRecorder';
 import type { ReplayLog } from '@/play/attempt/replayLog';
 
 import { draw } from './generator';
-import { boosterCheck, type ReplayRules } from './replayRun';
+import { actionsOf, type ReplayRules } from './replayRun';
+
+/** Games that can end by their own rules have `isOver`. */
+export type RunState = { readonly score: number; readonly isOver?: boolean };
 
 /** For tests and benchmarks: one game played by chance. */
-export type RandomPlayer<State> = {
+export type RandomPlayer<State extends RunState> = {
   readonly game: string;
   readonly engine: number;
   readonly rules: ReplayRules<State>;
   /** The next action as [op, ...arguments], or null to let the frame pass. `random` answers fractions. */
   readonly choose: (state: State, random: () => number) => readonly [op: string, ...args: number[]] | null;
-  /** What the game's screen makes of a stored snapshot; null when it is refused. */
-  readonly resume: (snapshot: unknown) => State | null;
-  readonly isOver: (state: State) => boolean;
-  /** What the screen does, and writes into the log, when a stored run goes on. */
+  readonly canResume: (snapshot: unknown) => snapshot is State;
+  /** What the game's screen does to a stored state before play goes on. */
+  readonly repair?: (state: State) => State;
+  /** The same where it changes the run: an action, which the screen writes into the log. */
   readonly resumeOp?: string;
 };
 
@@ -23,7 +26,7 @@ export type RandomPlayer<State> = {
  * the app is closed: state and log go on from what was stored. Now and then the state is frozen, so an
  * engine that changes what it was given fails.
  */
-export function randomRun<State>(player: RandomPlayer<State>, seed: number, steps: number): { state: State; log: ReplayLog } {
+export function randomRun<State extends RunState>(player: RandomPlayer<State>, seed: number, steps: number): { state: State; log: ReplayLog } {
   const { rules } = player;
   const holder = { state: seed ^ 0x5eed };
   const random = () => draw(holder);
@@ -31,18 +34,17 @@ export function randomRun<State>(player: RandomPlayer<State>, seed: number, step
   let recorder = newRecorder();
   recorder.start(seed);
   let state = rules.create(seed);
-  const isEarned = boosterCheck(rules);
+  const act = actionsOf(rules);
 
-  for (let step = 0; step < steps && !player.isOver(state); step += 1) {
+  for (let step = 0; step < steps && !state.isOver; step += 1) {
     if (step === Math.floor(steps / 2)) {
       const stored: { state: unknown; log: ReplayLog } = JSON.parse(JSON.stringify({ state, log: recorder }));
-      const resumed = player.resume(stored.state);
-      if (resumed === null) throw new Error(`${player.game} refuses its own snapshot`);
-      state = resumed;
+      if (!player.canResume(stored.state)) throw new Error(`${player.game} refuses its own snapshot`);
+      state = player.repair?.(stored.state) ?? stored.state;
       recorder = newRecorder();
       recorder.restore(stored.log);
       if (player.resumeOp) {
-        state = rules.act(state, player.resumeOp, []);
+        state = act(state, player.resumeOp, []);
         recorder.op(player.resumeOp);
       }
     }
@@ -55,8 +57,7 @@ export function randomRun<State>(player: RandomPlayer<State>, seed: number, step
     const action = player.choose(state, random);
     if (!action) continue;
     const [op, ...args] = action;
-    if (!isEarned(state, op)) continue;
-    const next = rules.act(state, op, args);
+    const next = act(state, op, args);
     if (next !== state) recorder.op(op, ...args);
     state = next;
   }

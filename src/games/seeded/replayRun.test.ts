@@ -2,9 +2,10 @@ import type { ReplayLog } from '@/play/attempt/replayLog';
 
 import { replayRun } from './replayRun';
 
+const noted = (op: string) => (state: string[], args: readonly number[]) => [...state, [op, ...args].join(' ')];
 const rules = {
   create: (seed: number) => [`seed ${seed}`],
-  act: (state: string[], op: string, args: readonly number[]) => [...state, [op, ...args].join(' ')],
+  actions: { a: noted('a'), b: noted('b'), c: noted('c'), d: noted('d'), x: noted('x') },
 };
 const ticked = { ...rules, advance: (state: string[], ticks: number) => [...state, `+${ticks}`] };
 
@@ -19,7 +20,7 @@ test('runs all actions of a stamp, then the ticks up to the next, at last to the
 });
 
 test('passes over what a broken or forged log holds', () => {
-  const events = [null, 3, [], [1], [2, 5], [4, 'x', 'text'], [4, 'x', null], [5, 'a'], [3, 'back'], ['6', 'x'], [1e12, 'far'], [6.5, 'x'], [-1, 'x']];
+  const events = [null, 3, [], [1], [2, 5], [0, 'unknown'], [0, 'constructor'], [4, 'x', 'text'], [4, 'x', null], [5, 'a'], [3, 'back'], ['6', 'x'], [1e12, 'far'], [6.5, 'x'], [-1, 'x']];
   expect(replay({ seed: 'none', events, endTick: 1e12 })).toEqual(['seed 0', '+5', 'a']);
   expect(replay({})).toEqual(['seed 0']);
 });

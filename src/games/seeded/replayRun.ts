@@ -2,13 +2,21 @@ import { MAX_REPLAY_EVENTS, type ReplayLog } from '@/play/attempt/replayLog';
 import { type BoosterRules, createBoosterBag } from '@/play/progress/boosterBag';
 import type { BoosterKind } from '@/play/progress/boosters';
 
-/** What one game's log means. Each function answers a new state, or the given one when nothing applies. */
+/**
+ * What one action of a log does to the state; an action that does not apply answers the given one. Arguments
+ * are finite numbers, but any number of any size: they are checked where the engine takes less.
+ */
+type Action<State> = (state: State, args: readonly number[]) => State;
+
+/** What one game's log means. */
 export type ReplayRules<State> = {
   readonly create: (seed: number) => State;
-  /** Arguments are finite numbers, but any number of any size: check them where the engine takes less. */
-  readonly act: (state: State, op: string, args: readonly number[]) => State;
+  /** By the names that the log gives them. */
+  readonly actions: Readonly<Record<string, Action<State>>>;
   /** Games with ticks only. */
   readonly advance?: (state: State, ticks: number) => State;
+  /** What the end of the round still changes in a run that is not over. */
+  readonly timeUp?: (state: State) => State;
   /** Actions that use a booster up; without them any number of uses counts. */
   readonly boosters?: {
     readonly rules: BoosterRules;
@@ -21,13 +29,19 @@ export type ReplayRules<State> = {
 /** No round comes near this: half an hour of ticks. It bounds what a forged log can cost. */
 const MAX_TICKS = 120 * 60 * 30;
 
+/** The score that a logged run earns. */
+export function replayScore<State extends { readonly score: number }>(log: ReplayLog, rules: ReplayRules<State>): number {
+  const end = replayRun(log, rules);
+  return (rules.timeUp?.(end) ?? end).score;
+}
+
 /**
  * The state in which a logged run ended. The log comes from outside: events that are broken, unknown or
  * stamped before their predecessor are passed over, so they can neither fail nor score.
  */
 export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): State {
   const { advance } = rules;
-  const isEarned = boosterCheck(rules);
+  const act = actionsOf(rules);
   let state = rules.create(numberOr0(log.seed));
   let tick = 0;
   const advanceTo = (stamp: number) => {
@@ -44,23 +58,35 @@ export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): Sta
       if (!isTick(stamp) || stamp < tick) continue;
       advanceTo(stamp);
     }
-    if (isEarned(state, op)) state = rules.act(state, op, args as number[]);
+    state = act(state, op, args as number[]);
   }
   if (isTick(log.endTick) && log.endTick > tick) advanceTo(log.endTick);
   return state;
 }
 
-/** For one run: false for the use of a booster that the run has not earned. */
-export function boosterCheck<State>({ boosters }: ReplayRules<State>): (state: State, op: string) => boolean {
-  if (!boosters) return () => true;
-  const bag = createBoosterBag(boosters.rules);
-  const kinds = new Map(Object.entries(boosters.kindOf));
-  return (state, op) => {
+/** The actions of one run. Unknown ones, and boosters that the run has not earned, answer the given state. */
+export function actionsOf<State>({ actions, boosters }: ReplayRules<State>): (state: State, op: string, args: readonly number[]) => State {
+  const known = new Map(Object.entries(actions));
+  const kinds = new Map(Object.entries(boosters?.kindOf ?? {}));
+  const bag = boosters && createBoosterBag(boosters.rules);
+  return (state, op, args) => {
     const kind = kinds.get(op);
-    if (!kind) return true;
-    bag.reach(boosters.level(state) + 1, () => undefined);
-    return bag.spend(kind);
+    if (kind && bag) {
+      bag.reach(boosters.level(state) + 1, () => undefined);
+      if (!bag.spend(kind)) return state;
+    }
+    return known.get(op)?.(state, args) ?? state;
   };
+}
+
+/** An action to the left (-1) or to the right (1). */
+export function sideways<State>(act: (state: State, dir: -1 | 1) => State): Action<State> {
+  return (state, [dir]) => (dir === 1 || dir === -1 ? act(state, dir) : state);
+}
+
+/** An action that begins (1) and ends (0). */
+export function onOff<State>(act: (state: State, on: boolean) => State): Action<State> {
+  return (state, [on]) => (on === 1 || on === 0 ? act(state, on === 1) : state);
 }
 
 function isTick(value: unknown): value is number {

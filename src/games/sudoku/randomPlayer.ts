@@ -15,6 +15,5 @@ export const randomPlayer: RandomPlayer<SudokuState> = {
     if (choice < 0.02) return choice < 0.01 ? ['hint'] : ['hint', cell];
     return ['place', cell, choice < 0.03 ? 1 + Math.floor(random() * 9) : (state.solution[cell] ?? 0)];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

@@ -1,6 +1,6 @@
 import { OBSTACLE_OUTLINES, RUNNER_FALLING, RUNNER_GROUND, RUNNER_RISING } from '@/games/runner-kit/outlines';
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import {
   __test,
@@ -24,7 +24,6 @@ import {
   speedMultiplierOf,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 /** A run on which nothing comes by itself. */
 const empty: JungleDashState = { ...createInitialState(0, 1), spawnCountdown: 1e9 };
@@ -154,6 +153,6 @@ test('a log replays to the same state, also when the app was closed half way', (
   for (let seed = 1; seed <= 10; seed += 1) {
     const { state, log: replay } = randomRun(randomPlayer, seed, 4000);
     expect(replayRun(replay, randomPlayer.rules)).toEqual(state);
-    expect(replayScore(replay)).toBe(state.score);
+    expect(replayScore(replay, randomPlayer.rules)).toBe(state.score);
   }
 });

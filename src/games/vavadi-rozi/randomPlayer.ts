@@ -18,6 +18,5 @@ export const randomPlayer: RandomPlayer<JungleDashState> = {
     if (isNear && next.kind === 'ground') return state.onGround ? ['jump'] : null;
     return isNear === state.duckHeld ? null : ['duck', isNear ? 1 : 0];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

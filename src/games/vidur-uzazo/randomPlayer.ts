@@ -15,6 +15,5 @@ export const randomPlayer: RandomPlayer<BlockDriftState> = {
     if (choice < 0.145) return ['hold'];
     return choice < 0.16 ? ['clearrow'] : null;
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

@@ -1,5 +1,5 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import {
   __crate,
@@ -21,7 +21,6 @@ import {
   trySwap,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 const SPECIALS = { '-': 'rocket-h', '|': 'rocket-v', '*': 'bomb', o: 'orb' } as const;
 const far: readonly GemObjective[] = [{ type: 'gold', target: 9, collected: 0 }];
@@ -185,6 +184,6 @@ test('a log replays to the same state, also when the app was closed half way', (
   for (let seed = 1; seed <= 5; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 100);
     expect(replayRun(log, randomPlayer.rules)).toEqual(state);
-    expect(replayScore(log)).toBe(state.score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }
 });

@@ -19,8 +19,8 @@ export const randomPlayer: RandomPlayer<GemTumbleState> = {
     const { from, to } = swaps.reduce((best, swap) => (swap.worth > best.worth ? swap : best));
     return ['swap', from.row, from.col, to.row, to.col];
   },
-  resume: (snapshot) => (canResume(snapshot) ? repairForResume(snapshot) : null),
-  isOver: (state) => state.isOver,
+  canResume,
+  repair: repairForResume,
 };
 
 function worthOf({ scoreDelta, goldCollected, cratesSmashed, crownsCollected }: ReturnType<typeof trySwap>): number {

@@ -17,6 +17,5 @@ export const randomPlayer: RandomPlayer<WaterSortState> = {
     if (choice > 0.95) return ['restart'];
     return ['pour', Math.floor(random() * state.tubes.length), Math.floor(random() * state.tubes.length)];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

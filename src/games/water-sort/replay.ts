@@ -1,17 +1,12 @@
-import { type ReplayRules, replayRun } from '@/games/seeded/replayRun';
-import type { ReplayLog } from '@/play/attempt/replayLog';
+import type { ReplayRules } from '@/games/seeded/replayRun';
 
 import { createInitialState, pour, restartBoard, undo, type WaterSortState } from './engine';
 
 export const replayRules: ReplayRules<WaterSortState> = {
   create: (seed) => createInitialState(0, seed),
-  act(state, op, [from = -1, to = -1]) {
-    if (op === 'pour') return pour(state, from, to).state;
-    if (op === 'undo') return undo(state).state;
-    return op === 'restart' ? restartBoard(state).state : state;
+  actions: {
+    pour: (state, [from = -1, to = -1]) => pour(state, from, to).state,
+    undo: (state) => undo(state).state,
+    restart: (state) => restartBoard(state).state,
   },
 };
-
-export function replayScore(log: ReplayLog): number {
-  return replayRun(log, replayRules).score;
-}

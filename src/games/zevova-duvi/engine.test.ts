@@ -1,5 +1,5 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import {
   __test,
@@ -18,7 +18,6 @@ import {
   turnWindowAt,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 const fresh = createInitialState(0, 1);
 const [first, ...others] = fresh.corridors;
@@ -167,6 +166,6 @@ test('a log replays to the same state, also when the app was closed half way', (
   for (let seed = 1; seed <= 10; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 4000);
     expect(replayRun(log, randomPlayer.rules)).toEqual(state);
-    expect(replayScore(log)).toBe(state.score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }
 });

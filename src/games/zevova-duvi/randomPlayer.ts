@@ -23,6 +23,5 @@ export const randomPlayer: RandomPlayer<TempleDashState> = {
     const free = [0, 1, 2].find((lane) => ahead.every((obstacle) => obstacle.lane !== lane));
     return ['swipe', (free ?? 1) < state.lane ? -1 : 1];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
 };

@@ -1,5 +1,5 @@
 import { randomRun } from '@/games/seeded/randomRun';
-import { replayRun } from '@/games/seeded/replayRun';
+import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
 import {
   advance,
@@ -43,7 +43,6 @@ import {
   waveProgress,
 } from './engine';
 import { randomPlayer } from './randomPlayer';
-import { replayScore } from './replay';
 
 const fresh = createInitialState(0, 42);
 const [firstSoldier] = advance(fresh, 205).state.enemies;
@@ -307,6 +306,6 @@ test('a log replays to the same state, also when the app was closed half way', (
     expect(state.wave).toBeGreaterThan(8);
     expect(log.events.some(([, op]) => op === 'repair')).toBe(true);
     expect(replayRun(log, randomPlayer.rules)).toEqual(state);
-    expect(replayScore(log)).toBe(finalizeRun(state).score);
+    expect(replayScore(log, randomPlayer.rules)).toBe(finalizeRun(state).score);
   }
 });

@@ -20,7 +20,6 @@ export const randomPlayer: RandomPlayer<OutpostState> = {
     if (!picked) return null;
     return state.grenadeT <= 0 && random() < 0.2 ? ['grenade'] : ['aim', picked.yaw, picked.pitch];
   },
-  resume: (snapshot) => (canResume(snapshot) ? snapshot : null),
-  isOver: (state) => state.isOver,
+  canResume,
   resumeOp: 'repair',
 };

@@ -1,5 +1,6 @@
 import { applyMove, canResume, createInitialState, DIRECTIONS, type Game2048State, repairForResume } from '@/games/2048/engine';
-import { replayScore } from '@/games/2048/replay';
+import { replayRules } from '@/games/2048/replay';
+import { replayScore } from '@/games/seeded/replayRun';
 
 import { type BoardState, createGameRoom, type RoomGame } from './gameRoom';
 import { leaveAll, SECOND, world } from './testWorld';
@@ -217,5 +218,5 @@ test.each<[string, (seat: Seat, there: ReturnType<typeof world>) => Seat | Promi
   await seat.room.submit();
   const { score, replay } = there.submitted();
   expect(score).toBeGreaterThan(100);
-  expect([replayScore(replay), replay.truncated]).toEqual([score, undefined]);
+  expect([replayScore(replay, replayRules), replay.truncated]).toEqual([score, undefined]);
 });
