@@ -51,6 +51,37 @@ const identity = {
   ANDROID_PACKAGE: preview ? 'com.brevanto.app.preview' : 'com.brevanto.app',
 };
 
+/**
+ * Web links open the app too. The hosts are those that appLinks.ts takes for the service's own; a local service has
+ * none that a phone could verify. The pages of signing in stay with the browser that a provider sends back to.
+ */
+const subdomains = ['www', 'staging', 'api', 'app', 'staging-api', 'staging-app'];
+const webDomain = new RegExp(`^https://(?:(?:${subdomains.join('|')})\\.)?([^/:]+)`).exec(settings.WEB_ORIGIN)?.[1];
+const webHosts = [webDomain, ...subdomains.map((name) => `${name}.${webDomain}`)];
+const webPaths = [
+  '/user/', '/open/', '/join/', '/group/join', '/invite', '/r/',
+  '/home', '/tournaments', '/wallet', '/support', '/settings', '/notifications',
+];
+const webLinks = {
+  action: 'VIEW',
+  category: ['BROWSABLE', 'DEFAULT'],
+  autoVerify: true,
+  data: [...webHosts.map((host) => ({ scheme: 'https', host })), ...webPaths.map((pathPrefix) => ({ pathPrefix }))],
+};
+
+/** Libraries ask for these; nothing that the app does needs them. */
+const unneededPermissions = [
+  'READ_EXTERNAL_STORAGE',
+  'WRITE_EXTERNAL_STORAGE',
+  'SYSTEM_ALERT_WINDOW',
+  'ACCESS_WIFI_STATE',
+  'com.google.android.gms.permission.AD_ID',
+  'ACCESS_ADSERVICES_AD_ID',
+  'ACCESS_ADSERVICES_ATTRIBUTION',
+  'ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
+  'ACCESS_ADSERVICES_TOPICS',
+];
+
 /** Faces of the first screens: as part of the Android package they are there before any code runs. */
 const firstFaces = [
   ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `poppins/${weight}/Poppins_${weight}`),
@@ -79,6 +110,13 @@ const config: ExpoConfig = {
       backgroundColor: background,
     },
     permissions: ['INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE'],
+    blockedPermissions: unneededPermissions,
+    // What it keeps belongs to this phone: tokens, the device's id, one player's records.
+    allowBackup: false,
+    intentFilters: [
+      { action: 'VIEW', category: ['BROWSABLE', 'DEFAULT'], data: { scheme: identity.ANDROID_PACKAGE } },
+      ...(webDomain ? [webLinks] : []),
+    ],
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/images/logo/favicon.png' },
   plugins: [
