@@ -19,6 +19,7 @@ export type AudioPlayer = {
 /** A player for a sound of the app, or for one at an address. */
 export function createPlayer(source: number | string): AudioPlayer {
   const player = createAudioPlayer(source);
+  player.shouldCorrectPitch = false;
   return {
     get isLoaded() {
       return player.isLoaded;
@@ -48,7 +49,10 @@ export function createPlayer(source: number | string): AudioPlayer {
   };
 }
 
-/** For every sound of the app: whether the phone's silent switch holds it back. None plays in the background. */
+/**
+ * For every sound of the app: whether the phone's silent switch holds it back. None plays in the background, and none
+ * stops what the player listens to.
+ */
 export function setAudioMode({ playsInSilentMode }: { readonly playsInSilentMode: boolean }): Promise<void> {
-  return setAudioModeAsync({ playsInSilentMode, shouldPlayInBackground: false });
+  return setAudioModeAsync({ playsInSilentMode, shouldPlayInBackground: false, interruptionMode: 'mixWithOthers' });
 }
