@@ -20,7 +20,7 @@ export function AuthContainerView({ children }: Props) {
 
 function Frame({ children }: Props) {
   const [centred, setCentred] = useState(false);
-  const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  const insets = useContext(SafeAreaInsetsContext);
   const scroll = useRef<ScrollView>(null);
   const pathname = usePathname();
   const shown = useRef(pathname);
@@ -33,13 +33,14 @@ function Frame({ children }: Props) {
   return (
     <AuthCentringContext value={setCentred}>
       <AuthGradientBackground>
-        <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        {/* The frame stands below the status bar, the keyboard's place is told from the top of the screen. */}
+        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={insets?.top ?? 0} style={styles.fill}>
           <ScrollView
             ref={scroll}
             style={styles.fill}
             contentContainerStyle={[
               styles.content,
-              { paddingBottom: EDGE + bottomInset, justifyContent: centred ? 'center' : 'flex-start' },
+              { paddingBottom: EDGE + (insets?.bottom ?? 0), justifyContent: centred ? 'center' : 'flex-start' },
             ]}
             showsVerticalScrollIndicator={false}
             keyboardShouldPersistTaps="handled"

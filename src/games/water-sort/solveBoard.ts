@@ -24,7 +24,7 @@ export function solveBoard(tubes: readonly Tube[], budget = SOLVER_BUDGET): Move
   const visit = (): number[] => {
     visits += 1;
     if (visits > budget) return [];
-    const key = String.fromCharCode(...position.toSorted((a, b) => a - b));
+    const key = String.fromCharCode(...[...position].sort((a, b) => a - b));
     if (seen.has(key)) return [];
     seen.add(key);
     return rankedMoves(position);

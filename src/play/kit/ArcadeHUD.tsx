@@ -6,6 +6,7 @@ import { appFonts } from '@/core/text/appFonts';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { Countdown } from './Countdown';
+import { grouped } from './grouped';
 import { type LiveNumber, useLiveNumber } from './liveNumber';
 import { useRollingNumber } from './useRollingNumber';
 
@@ -82,9 +83,9 @@ function BestScore({ value, iconSize }: { readonly value: number | LiveNumber; r
   const best = useLiveNumber(value);
   if (best <= 0) return null;
   return (
-    <View accessibilityLabel={`Best ${best.toLocaleString()}`} accessible style={styles.best}>
+    <View accessibilityLabel={`Best ${grouped(best)}`} accessible style={styles.best}>
       <Ionicons color={colors.cta} name="trophy" size={iconSize} />
-      <Text style={[styles.bestText, { color: colors.cta }]}>{best.toLocaleString()}</Text>
+      <Text style={[styles.bestText, { color: colors.cta }]}>{grouped(best)}</Text>
     </View>
   );
 }
@@ -130,7 +131,7 @@ function HudChips({
       {objective ? (
         <Chip border={colors.infoBannerBorder} isSmall={isSmall}>
           <Ionicons color={colors.accentBlue} name={objective.icon ?? 'sparkles'} size={13} />
-          <Text style={text}>{`${objective.current.toLocaleString()}/${objective.total.toLocaleString()}`}</Text>
+          <Text style={text}>{`${grouped(objective.current)}/${grouped(objective.total)}`}</Text>
           <Text numberOfLines={1} style={[text, styles.word]}>
             {objective.label}
           </Text>
@@ -177,11 +178,11 @@ type NumberProps = { readonly value: number | LiveNumber; readonly style?: Style
 
 /** A score that rolls up to its value. */
 export function RollingNumber({ value, style }: NumberProps) {
-  return <Text style={style}>{useRollingNumber(useLiveNumber(value)).toLocaleString()}</Text>;
+  return <Text style={style}>{grouped(useRollingNumber(useLiveNumber(value)))}</Text>;
 }
 
 function LiveText({ value, style }: NumberProps) {
-  return <Text style={style}>{useLiveNumber(value).toLocaleString()}</Text>;
+  return <Text style={style}>{grouped(useLiveNumber(value))}</Text>;
 }
 
 const digits = { fontVariant: ['tabular-nums' as const] };

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { appFonts } from '@/core/text/appFonts';
 
 import { GradientText } from './GradientText';
+import { grouped } from './grouped';
 import { useRollingNumber } from './useRollingNumber';
 
 type Props = {
@@ -44,11 +45,11 @@ export function ImmersiveHud({
     <View pointerEvents="box-none" style={[styles.hud, { paddingTop: topInset }, compact && styles.compact]}>
       <View style={styles.score}>
         <Text style={[styles.caption, compact && styles.smallCaption]}>{scoreLabel}</Text>
-        <GradientText style={[styles.figure, compact && styles.smallFigure]}>{shown.toLocaleString()}</GradientText>
+        <GradientText style={[styles.figure, compact && styles.smallFigure]}>{grouped(shown)}</GradientText>
       </View>
       <View pointerEvents="box-none" style={[styles.pills, compact && styles.onePillRow]}>
         {extraPills}
-        {best ? <Pill icon="trophy" iconColor="#F4CE5E" value={best.toLocaleString()} /> : null}
+        {best ? <Pill icon="trophy" iconColor="#F4CE5E" value={grouped(best)} /> : null}
         {timerNode ? <View style={styles.pill}>{timerNode}</View> : null}
         {showAttemptBadge ? <AttemptBadge attemptLabel={attemptLabel} practice={practice} /> : null}
       </View>

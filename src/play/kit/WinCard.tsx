@@ -2,7 +2,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { GhostCTA, GoldText, grouped, PrimaryCTA } from './hudPieces';
+import { grouped } from './grouped';
+import { GhostCTA, GoldText, PrimaryCTA } from './hudPieces';
 import { gameFonts, gamePalette as palette, gameRadius, hud } from './hudTheme';
 
 type WinCardProps = {

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { GradientText } from './GradientText';
+import { grouped } from './grouped';
 import { cta, ctrl, gameFonts, gamePalette as palette, hud } from './hudTheme';
 
 const GOLD = [palette.goldHi, palette.gold, palette.goldLo] as const;
@@ -136,11 +137,6 @@ export function GhostCTA({ label, onPress, style }: ActionProps) {
       <Text style={cta.ghostLabel}>{label}</Text>
     </Pressable>
   );
-}
-
-/** Numbers as the player's language writes them. */
-export function grouped(score: number | string): string {
-  return typeof score === 'number' ? score.toLocaleString() : score;
 }
 
 const styles = StyleSheet.create({

@@ -13,6 +13,7 @@ import {
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { appFonts } from '@/core/text/appFonts';
+import { grouped } from '@/play/kit/grouped';
 import { AppButton } from '@/shell/kit/AppButton';
 import { cancelAll } from '@/shell/kit/cancelAll';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
@@ -129,7 +130,7 @@ export function GameOverSheet({
             {best ? (
               <View style={styles.best}>
                 <Ionicons color={colors.orange} name="ribbon" size={16} />
-                <Text style={[styles.bestText, { color: colors.orange }]}>{`Best: ${best.toLocaleString()}`}</Text>
+                <Text style={[styles.bestText, { color: colors.orange }]}>{`Best: ${grouped(best)}`}</Text>
               </View>
             ) : null}
             {levelBadge ? <View style={styles.level}>{levelBadge}</View> : null}

@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { Text, type StyleProp, type TextStyle } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
+import { grouped } from '@/play/kit/grouped';
+
 const COUNT_MS = 700;
 
 /** Counts from 0 up to a final score, each time it changes. */
@@ -21,8 +23,8 @@ export function ScoreTicker({ value, textStyle }: { readonly value: number; read
   }, [value, isStill]);
   // The number itself is there from the first moment for a reader that speaks it.
   return (
-    <Text accessibilityLabel={value.toLocaleString()} style={textStyle}>
-      {shown.toLocaleString()}
+    <Text accessibilityLabel={grouped(value)} style={textStyle}>
+      {grouped(shown)}
     </Text>
   );
 }
