@@ -1,8 +1,8 @@
-import { draw } from '@/games/seeded/generator';
+import { draw, type DrawHolder } from '@/games/seeded/generator';
 
-import { BOARD_SIZE, type Direction, emptyCells, gridTiles, isJammed, slideGrid, tilesToGrid } from './tileGrid';
 import { bonusForLevel, firstMilestoneCrossed, locksForDisplayLevel, multiplierForStreak, targetForLevel } from './levels';
 import { ensurePlayable, type Game2048State, highestValue, placeTile, type PowerupKind, spawnTile, WIN_VALUE } from './state';
+import { BOARD_SIZE, type Direction, emptyCells, type Grid, gridTiles, isJammed, slideGrid, tilesToGrid } from './tileGrid';
 
 export type Game2048MoveResult = {
   /** The given record itself when nothing moved. */
@@ -44,32 +44,9 @@ export function applyMove(state: Game2048State, direction: Direction): Game2048M
   const scoreDelta = Math.round(gained * comboMultiplier * (doubled ? 2 : 1));
 
   const mergesTotal = state.mergesTotal + slide.merges;
-  const powerups = { ...state.powerups };
-  const powerupsGranted: PowerupKind[] = [];
-  let { earnedTotal } = state;
-  const earned = Math.floor(mergesTotal / MERGES_PER_POWERUP) - Math.floor(state.mergesTotal / MERGES_PER_POWERUP);
-  for (let i = 0; i < earned; i += 1) {
-    const kind = POWERUP_ROTATION[earnedTotal % POWERUP_ROTATION.length] ?? 'undo';
-    powerups[kind] += 1;
-    powerupsGranted.push(kind);
-    earnedTotal += 1;
-  }
-
+  const { powerups, earnedTotal, powerupsGranted } = earnPowerups(state, mergesTotal);
   const highestTile = Math.max(state.highestTile, highestValue(gridTiles(grid)));
-  let level = oldLevel;
-  let levelBonus = 0;
-  let locksAdded = 0;
-  while (highestTile >= targetForLevel(level)) {
-    level += 1;
-    levelBonus += bonusForLevel(level);
-    const locks = grid.filter((tile) => tile?.kind === 'blocker').length;
-    for (let missing = locksForDisplayLevel(level + 1) - locks; missing > 0; missing -= 1) {
-      const cells = emptyCells(grid);
-      if (cells.length === 0) break;
-      placeTile(grid, cells[Math.floor(draw(holder) * cells.length)] ?? 0, 0, 'blocker');
-      locksAdded += 1;
-    }
-  }
+  const { level, levelBonus, locksAdded } = climbLevels(grid, holder, oldLevel, highestTile);
 
   const score = state.score + scoreDelta + levelBonus;
   ensurePlayable(grid, holder, score);
@@ -114,6 +91,40 @@ export function applyMove(state: Game2048State, direction: Direction): Game2048M
     levelBonus,
     locksAdded,
   };
+}
+
+/** Every so many merges of the run earn a power-up, each kind in turn. */
+function earnPowerups(state: Game2048State, mergesTotal: number): Pick<Game2048State, 'powerups' | 'earnedTotal'> & Pick<Game2048MoveResult, 'powerupsGranted'> {
+  const earned = Math.floor(mergesTotal / MERGES_PER_POWERUP) - Math.floor(state.mergesTotal / MERGES_PER_POWERUP);
+  const powerups = { ...state.powerups };
+  const powerupsGranted: PowerupKind[] = [];
+  let { earnedTotal } = state;
+  for (let i = 0; i < earned; i += 1) {
+    const kind = POWERUP_ROTATION[earnedTotal % POWERUP_ROTATION.length] ?? 'undo';
+    powerups[kind] += 1;
+    powerupsGranted.push(kind);
+    earnedTotal += 1;
+  }
+  return { powerups, earnedTotal, powerupsGranted };
+}
+
+/** Passes every level whose target the highest tile has reached; each may bring locks onto the board. */
+function climbLevels(grid: Grid, holder: DrawHolder, from: number, highestTile: number): Pick<Game2048MoveResult, 'level' | 'levelBonus' | 'locksAdded'> {
+  let level = from;
+  let levelBonus = 0;
+  let locksAdded = 0;
+  while (highestTile >= targetForLevel(level)) {
+    level += 1;
+    levelBonus += bonusForLevel(level);
+    const locks = grid.filter((tile) => tile?.kind === 'blocker').length;
+    for (let missing = locksForDisplayLevel(level + 1) - locks; missing > 0; missing -= 1) {
+      const cells = emptyCells(grid);
+      if (cells.length === 0) break;
+      placeTile(grid, cells[Math.floor(draw(holder) * cells.length)] ?? 0, 0, 'blocker');
+      locksAdded += 1;
+    }
+  }
+  return { level, levelBonus, locksAdded };
 }
 
 function refusal(state: Game2048State): Game2048MoveResult {

@@ -2,7 +2,8 @@ import { type Game2048Tile, slideLine } from './tileGrid';
 
 /** The rules of 2048: everything that a screen or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
-export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './tileGrid';
+export { applyMove, type Game2048MoveResult } from './applyMove';
+export { applyHammer, applyShuffle, armDouble, boosterHammer, boosterLineClear, boosterShuffle, spendPowerup } from './boosters';
 export { locksForDisplayLevel, targetForLevel } from './levels';
 export {
   __resetIds,
@@ -19,8 +20,7 @@ export {
   resetState,
   WIN_VALUE,
 } from './state';
-export { applyMove, type Game2048MoveResult } from './applyMove';
-export { applyHammer, applyShuffle, armDouble, boosterHammer, boosterLineClear, boosterShuffle, spendPowerup } from './boosters';
+export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './tileGrid';
 
 /** For tests: one line of cells slid toward index 0. */
 export function __slideLine(cells: readonly (Pick<Game2048Tile, 'value' | 'kind'> | null | undefined)[], n: number) {

@@ -17,7 +17,7 @@ export function bonusForLevel(level: number): number {
   return 200 + 150 * level;
 }
 
-const MILESTONES = [512, 1024, 2048, 4096, 8192];
+const MILESTONES = [512, 1024, 2048, 4096, 8192] as const;
 
 /** The highest milestone tile above `before` that `now` reaches. */
 export function firstMilestoneCrossed(before: number, now: number): number | null {

@@ -1,5 +1,6 @@
 import { draw, type DrawHolder, seedFrom } from '@/games/seeded/generator';
 import { pieceIds } from '@/games/seeded/pieceIds';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { BOARD_SIZE, type Direction, emptyCells, type Game2048Tile, type Grid, gridTiles, isJammed, type TileKind, tilesToGrid, unmarked } from './tileGrid';
 
@@ -84,9 +85,8 @@ export function isGameOver(state: Game2048State): boolean {
 }
 
 export function canResume(snapshot: unknown): snapshot is Game2048State {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { tiles, score, boardSize = BOARD_SIZE } = snapshot as Partial<Game2048State>;
-  return Array.isArray(tiles) && typeof score === 'number' && boardSize === BOARD_SIZE;
+  const { tiles, score, boardSize = BOARD_SIZE } = fieldsOf<Game2048State>(snapshot);
+  return Array.isArray(tiles) && areNumbers(score) && boardSize === BOARD_SIZE;
 }
 
 export function repairForResume(state: Game2048State): Game2048State {

@@ -1,5 +1,6 @@
 import { seedFrom } from '@/games/seeded/generator';
 import type { Cell } from '@/games/seeded/squareBoard';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { BOARD, candyAt, type CandyTile, dealCandies, gridOf, largestGroup, NUM_COLORS } from './board';
 import { type Generator, randFrom } from './draws';
@@ -48,12 +49,11 @@ export function createInitialState(best = 0, seed?: number | null, moves?: numbe
 }
 
 export function canResume(snapshot: unknown): snapshot is CandyLinkState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { tiles, rng, moves, level, orders } = snapshot as Partial<CandyLinkState>;
+  const { tiles, rng, moves, level, orders } = fieldsOf<CandyLinkState>(snapshot);
   return (
     Array.isArray(tiles) &&
     tiles.length === BOARD.cells.length &&
-    [rng, moves, level].every((value) => typeof value === 'number') &&
+    areNumbers(rng, moves, level) &&
     Array.isArray(orders) &&
     orders.length > 0 &&
     orders.every((order: CandyOrder | null) => order && isColor(order.color) && order.target > 0 && order.cleared >= 0) &&

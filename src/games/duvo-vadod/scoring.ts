@@ -10,7 +10,7 @@ export const LEVEL_CLEAR_BASE = 200;
 
 /** By potting shots in a row. */
 export const COMBO_TABLE = [1, 1, 1.5, 2, 2.5, 3, 3.5, 4] as const;
-export const MILESTONES: readonly number[] = [2000, 10000, 50000, 150000, 400000];
+export const MILESTONES = [2000, 10000, 50000, 150000, 400000] as const;
 
 export type ShotSummary = {
   /** Object balls, those of a scratch included. */

@@ -2,6 +2,7 @@ import { createWorld } from '@/games/physics/engine';
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { rackLevel } from './rack';
 import { type Ball, type Table, TABLE_H, TABLE_W, WORLD_CONFIG } from './table';
@@ -84,14 +85,13 @@ export function resetState(state: PoolQuestState): PoolQuestState {
 }
 
 export function canResume(snapshot: unknown): snapshot is PoolQuestState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, world, score, tickCount, level, livesLeft } = snapshot as Partial<PoolQuestState>;
+  const { version, world, score, tickCount, level, livesLeft } = fieldsOf<PoolQuestState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     world?.bounds?.w === TABLE_W &&
     world.bounds.h === TABLE_H &&
     Array.isArray(world.bodies) &&
-    [score, tickCount, level, livesLeft].every((value) => typeof value === 'number')
+    areNumbers(score, tickCount, level, livesLeft)
   );
 }
 

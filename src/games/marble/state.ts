@@ -1,6 +1,7 @@
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { seedOpening } from './chain';
 import { drawColor } from './colors';
@@ -115,9 +116,8 @@ export function resetState(state: MarbleState): MarbleState {
 }
 
 export function canResume(snapshot: unknown): snapshot is MarbleState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, chain, score, tickCount, rng, current } = snapshot as Partial<MarbleState>;
-  return version === ENGINE_VERSION && Array.isArray(chain) && [score, tickCount, rng, current].every((value) => typeof value === 'number');
+  const { version, chain, score, tickCount, rng, current } = fieldsOf<MarbleState>(snapshot);
+  return version === ENGINE_VERSION && Array.isArray(chain) && areNumbers(score, tickCount, rng, current);
 }
 
 export function cloneState(state: MarbleState): Draft {

@@ -3,6 +3,7 @@ import { spanForLevel } from '@/games/runner-kit/laneScoring';
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 export const ENGINE_VERSION = 8;
 
@@ -119,12 +120,11 @@ export function resetState(state: NovaRushState): NovaRushState {
 }
 
 export function canResume(snapshot: unknown): snapshot is NovaRushState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, obstacles, motes, laneQueue, rng, score, tickCount, lane, laneStartedAt } = snapshot as Partial<NovaRushState>;
+  const { version, obstacles, motes, laneQueue, rng, score, tickCount, lane, laneStartedAt } = fieldsOf<NovaRushState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     [obstacles, motes, laneQueue].every(Array.isArray) &&
-    [rng, score, tickCount, lane, laneStartedAt].every((value) => typeof value === 'number')
+    areNumbers(rng, score, tickCount, lane, laneStartedAt)
   );
 }
 

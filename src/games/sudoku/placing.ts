@@ -32,7 +32,12 @@ export type SudokuPlaceResult = {
 };
 
 export function placeNumber(state: SudokuState, cell: number, digit: number): SudokuPlaceResult {
-  const result: SudokuPlaceResult = {
+  if (state.isOver || !isOpen(state, cell) || !(digit >= 1 && digit <= GRID)) return refusal(state);
+  return digit === state.solution[cell] ? fillCell(state, cell, digit) : countMistake(state, cell, digit);
+}
+
+function refusal(state: SudokuState): SudokuPlaceResult {
+  return {
     state,
     accepted: false,
     correct: false,
@@ -44,19 +49,20 @@ export function placeNumber(state: SudokuState, cell: number, digit: number): Su
     milestone: null,
     ended: false,
   };
-  if (state.isOver || !isOpen(state, cell) || !(digit >= 1 && digit <= GRID)) return result;
+}
 
+function countMistake(state: SudokuState, cell: number, digit: number): SudokuPlaceResult {
   const next = cloneState(state);
-  const correct = digit === next.solution[cell];
-  if (!correct) {
-    next.combo = 0;
-    next.mistakes += 1;
-    next.score = Math.max(0, next.score - PENALTY_WRONG);
-    next.isOver = next.mistakes >= next.maxMistakes;
-    pushLog(next, { t: 'place', i: cell, v: digit, ok: false });
-    return { ...result, state: next, accepted: true, scoreDelta: next.score - state.score, ended: next.isOver };
-  }
+  next.combo = 0;
+  next.mistakes += 1;
+  next.score = Math.max(0, next.score - PENALTY_WRONG);
+  next.isOver = next.mistakes >= next.maxMistakes;
+  pushLog(next, { t: 'place', i: cell, v: digit, ok: false });
+  return { ...refusal(next), accepted: true, scoreDelta: next.score - state.score, ended: next.isOver };
+}
 
+function fillCell(state: SudokuState, cell: number, digit: number): SudokuPlaceResult {
+  const next = cloneState(state);
   next.board[cell] = digit;
   next.combo += 1;
   next.correctTotal += 1;
@@ -70,7 +76,7 @@ export function placeNumber(state: SudokuState, cell: number, digit: number): Su
   return {
     state: next,
     accepted: true,
-    correct,
+    correct: true,
     scoreDelta: next.score - state.score,
     comboMultiplier,
     completed: completionBonus > 0,

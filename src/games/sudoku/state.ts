@@ -1,6 +1,7 @@
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logMove } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { CELLS } from './grid';
 import { generatePuzzle } from './puzzles';
@@ -77,13 +78,11 @@ export function createInitialState(best = 0, seed?: number | null): SudokuState 
 
 /** A run that ended is never resumed. */
 export function canResume(snapshot: unknown): snapshot is SudokuState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, board, solution, given, score, seed, isOver } = snapshot as Partial<SudokuState>;
+  const { version, board, solution, given, score, seed, isOver } = fieldsOf<SudokuState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     [board, solution, given].every((list) => Array.isArray(list) && list.length === CELLS) &&
-    typeof score === 'number' &&
-    typeof seed === 'number' &&
+    areNumbers(score, seed) &&
     isOver === false
   );
 }

@@ -1,6 +1,7 @@
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { spanForLevel } from './scoring';
 
@@ -117,13 +118,12 @@ export function resetState(state: JungleDashState): JungleDashState {
 }
 
 export function canResume(snapshot: unknown): snapshot is JungleDashState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, obstacles, pickups, rng, score, tickCount } = snapshot as Partial<JungleDashState>;
+  const { version, obstacles, pickups, rng, score, tickCount } = fieldsOf<JungleDashState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     Array.isArray(obstacles) &&
     Array.isArray(pickups) &&
-    [rng, score, tickCount].every((value) => typeof value === 'number')
+    areNumbers(rng, score, tickCount)
   );
 }
 

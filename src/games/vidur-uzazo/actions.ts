@@ -1,4 +1,4 @@
-import { type BlockDriftOutcome, checkMilestone, idleOutcome, lockActive } from './locking';
+import { type BlockDriftOutcome, idleOutcome, lockActive, outcomeOf } from './locking';
 import { KICKS } from './pieces';
 import { HARD_DROP_POINTS, SOFT_DROP_POINTS } from './scoring';
 import { type BlockDriftState, cloneState, enter, pushLog, spawn } from './state';
@@ -53,20 +53,7 @@ export function hardDrop(state: BlockDriftState): BlockDriftOutcome {
   next.active = { ...active, row: active.row + distance };
   next.score += HARD_DROP_POINTS * distance;
   pushLog(next, { t: 'hard', tick: next.tickCount });
-  const lock = lockActive(next);
-  const milestone = checkMilestone(next);
-  return {
-    state: next,
-    clearedRows: lock.clearedRows,
-    scoreDelta: next.score - state.score,
-    comboMult: lock.comboMult,
-    locked: true,
-    milestone,
-    toppedOut: next.isOver,
-    leveledUp: lock.leveledUp,
-    level: next.level,
-    levelBonus: lock.levelBonus,
-  };
+  return outcomeOf(state, next, lockActive(next));
 }
 
 /** Keeps the falling piece for later, once a piece; the held one comes back at the top. */

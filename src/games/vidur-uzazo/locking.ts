@@ -36,7 +36,30 @@ export function idleOutcome(state: BlockDriftState): BlockDriftOutcome {
   };
 }
 
-type Lock = { readonly clearedRows: readonly number[]; readonly comboMult: number; readonly leveledUp: boolean; readonly levelBonus: number };
+/** What the settling of a piece brought. */
+export type Lock = Pick<BlockDriftOutcome, 'clearedRows' | 'comboMult' | 'leveledUp' | 'levelBonus'>;
+
+/** What a call answers that made `next` of `state`. */
+export function outcomeOf(state: BlockDriftState, next: Draft, lock: Lock | null): BlockDriftOutcome {
+  return {
+    state: next,
+    clearedRows: lock?.clearedRows ?? [],
+    scoreDelta: next.score - state.score,
+    comboMult: lock?.comboMult ?? 1,
+    locked: lock !== null,
+    milestone: passMilestone(next, MILESTONES),
+    toppedOut: next.isOver,
+    leveledUp: lock?.leveledUp ?? false,
+    level: next.level,
+    levelBonus: lock?.levelBonus ?? 0,
+  };
+}
+
+/** Two that settled in one call: the rows are those of the last clearing piece. */
+export function joinLocks(first: Lock, second: Lock): Lock {
+  const { clearedRows, comboMult } = second.clearedRows.length > 0 ? second : first;
+  return { clearedRows, comboMult, leveledUp: first.leveledUp || second.leveledUp, levelBonus: first.levelBonus + second.levelBonus };
+}
 
 /** Settles the falling piece, scores its lines and brings in the next one. */
 export function lockActive(state: Draft): Lock {
@@ -67,8 +90,4 @@ export function lockActive(state: Draft): Lock {
   state.best = Math.max(state.best, state.score);
   spawn(state);
   return { clearedRows, comboMult, leveledUp: state.level > oldLevel, levelBonus };
-}
-
-export function checkMilestone(state: Draft): number | null {
-  return passMilestone(state, MILESTONES);
 }

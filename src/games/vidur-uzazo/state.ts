@@ -1,6 +1,7 @@
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { drawRng, seedFrom, shuffleBy } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { PIECE_COUNT } from './pieces';
 import { type ActivePiece, emptyRow, fits, ROWS, type Well } from './well';
@@ -85,14 +86,13 @@ export function resetState(state: BlockDriftState): BlockDriftState {
 }
 
 export function canResume(snapshot: unknown): snapshot is BlockDriftState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, grid, queue, rng, score, tickCount } = snapshot as Partial<BlockDriftState>;
+  const { version, grid, queue, rng, score, tickCount } = fieldsOf<BlockDriftState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     Array.isArray(grid) &&
     grid.length === ROWS &&
     Array.isArray(queue) &&
-    [rng, score, tickCount].every((value) => typeof value === 'number')
+    areNumbers(rng, score, tickCount)
   );
 }
 

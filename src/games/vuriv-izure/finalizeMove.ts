@@ -9,7 +9,7 @@ import type { GemTumbleState } from './state';
 export const HAMMER_CAP = 3;
 export const HAMMERS_PER_LEVEL = 1;
 /** Scores that a move reports when it crosses them; of several the lowest. */
-export const MILESTONES = [5000, 12000, 25000, 45000, 70000, 100000, 150000, 220000];
+export const MILESTONES = [5000, 12000, 25000, 45000, 70000, 100000, 150000, 220000] as const;
 
 const LEVEL_BONUS = 500;
 const BONUS_PER_MOVE = 25;

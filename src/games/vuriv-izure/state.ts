@@ -1,4 +1,5 @@
 import { seedFrom } from '@/games/seeded/generator';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { COLOURS, COLS, type GemGrid, gemsOf, gridOf, ROWS } from './cells';
 import { generateLevel, type GemLevel, type GemObjective } from './generateLevel';
@@ -71,8 +72,7 @@ export function newRun(
 
 /** A run that ended is never resumed. */
 export function canResume(snapshot: unknown): snapshot is GemTumbleState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, isOver, grid, objectives, movesLeft, score } = snapshot as Partial<GemTumbleState>;
+  const { version, isOver, grid, objectives, movesLeft, score } = fieldsOf<GemTumbleState>(snapshot);
   const [firstRow] = Array.isArray(grid) ? grid : [];
   return (
     version === ENGINE_VERSION &&
@@ -82,8 +82,7 @@ export function canResume(snapshot: unknown): snapshot is GemTumbleState {
     firstRow.length === COLS &&
     Array.isArray(objectives) &&
     objectives.length > 0 &&
-    typeof movesLeft === 'number' &&
-    typeof score === 'number'
+    areNumbers(movesLeft, score)
   );
 }
 

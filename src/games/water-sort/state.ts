@@ -1,6 +1,7 @@
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logMove } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { generateBoard, hiddenLayers } from './dealing';
 import { CAPACITY, type Tube } from './tubes';
@@ -92,8 +93,7 @@ export function createInitialState(best = 0, seed?: number | null): WaterSortSta
 
 /** A run that ended is never resumed. */
 export function canResume(snapshot: unknown): snapshot is WaterSortState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, tubes, concealed, score, seed, colours, isOver } = snapshot as Partial<WaterSortState>;
+  const { version, tubes, concealed, score, seed, colours, isOver } = fieldsOf<WaterSortState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     Array.isArray(tubes) &&
@@ -101,7 +101,7 @@ export function canResume(snapshot: unknown): snapshot is WaterSortState {
     tubes.every((tube) => Array.isArray(tube) && tube.length <= CAPACITY) &&
     Array.isArray(concealed) &&
     concealed.length === tubes.length &&
-    [score, seed, colours].every((value) => typeof value === 'number') &&
+    areNumbers(score, seed, colours) &&
     isOver === false
   );
 }

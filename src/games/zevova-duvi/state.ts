@@ -3,6 +3,7 @@ import { spanForLevel } from '@/games/runner-kit/laneScoring';
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
 import { logAction } from '@/games/seeded/logAction';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { CHASER_START } from './chaser';
 import { ensurePath, firstCorridor } from './path';
@@ -153,12 +154,11 @@ export function resetState(state: TempleDashState): TempleDashState {
 }
 
 export function canResume(snapshot: unknown): snapshot is TempleDashState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, corridors, obstacles, laneQueue, rng, score, tickCount, s, corridorIndex, laneStartedAt } = snapshot as Partial<TempleDashState>;
+  const { version, corridors, obstacles, laneQueue, rng, score, tickCount, s, corridorIndex, laneStartedAt } = fieldsOf<TempleDashState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     [corridors, obstacles, laneQueue].every(Array.isArray) &&
-    [rng, score, tickCount, s, corridorIndex, laneStartedAt].every((value) => typeof value === 'number')
+    areNumbers(rng, score, tickCount, s, corridorIndex, laneStartedAt)
   );
 }
 

@@ -1,5 +1,6 @@
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { seedFrom } from '@/games/seeded/generator';
+import { areNumbers, fieldsOf } from '@/games/seeded/storedState';
 
 import { ACCURACY_BONUS_MAX, ACCURACY_MIN_SHOTS, ENGINE_VERSION, MAG_SIZE, PLAYER_HP } from './constants';
 import { KINDS, type OutpostEnemy, type Soldier } from './soldiers';
@@ -144,8 +145,7 @@ export function createInitialState(best = 0, seed?: number | null): OutpostState
 }
 
 export function canResume(snapshot: unknown): snapshot is OutpostState {
-  if (typeof snapshot !== 'object' || snapshot === null) return false;
-  const { version, isOver, hp, enemies, wave, commanders, yaw, aimYaw, aimPitch } = snapshot as Partial<OutpostState>;
+  const { version, isOver, hp, enemies, wave, commanders, yaw, aimYaw, aimPitch } = fieldsOf<OutpostState>(snapshot);
   return (
     version === ENGINE_VERSION &&
     isOver === false &&
@@ -154,7 +154,7 @@ export function canResume(snapshot: unknown): snapshot is OutpostState {
     Array.isArray(enemies) &&
     typeof wave === 'number' &&
     wave >= 1 &&
-    [commanders, yaw, aimYaw, aimPitch].every((value) => typeof value === 'number')
+    areNumbers(commanders, yaw, aimYaw, aimPitch)
   );
 }
 
