@@ -1,6 +1,6 @@
 import { Easing, makeMutable, type SharedValue, withDelay, withSequence, withSpring, withTiming } from 'react-native-reanimated';
-import { scheduleOnUI } from 'react-native-worklets';
 
+import { runOnDrawingThread } from '@/platform/drawingThread';
 import type { Seat } from '@/play/kit/seatPieces';
 
 import type { Game2048Tile } from './engine';
@@ -20,12 +20,14 @@ type TilesOnBoard = {
 type Act = 'slide' | 'absorbed' | 'merge' | 'appear' | 'stand' | 'leave';
 type Step = TileMotion & { readonly left: number; readonly top: number; readonly act: Act };
 
-export const SLIDE_MS = 100;
+const SLIDE_MS = 100;
 const SLIDE = { duration: SLIDE_MS, easing: Easing.out(Easing.cubic) };
 const GROW = { duration: 110, easing: SLIDE.easing };
 const AT_ONCE = { duration: 0 };
-const POP = { damping: 12, stiffness: 240, mass: 0.55 };
-const BUMP = { damping: 9, stiffness: 260, mass: 0.55 };
+/** Springs end when the rest of their swing is a small part of a point: each frame of it costs as much as a visible one. */
+const SPRING = { mass: 0.55, energyThreshold: 1e-5 };
+const POP = { ...SPRING, damping: 12, stiffness: 240 };
+const BUMP = { ...SPRING, damping: 9, stiffness: 260 };
 
 export function makeTileMotion({ row, col, isNew }: Game2048Tile, step: number): TileMotion {
   return { x: makeMutable(col * step), y: makeMutable(row * step), scale: makeMutable(isNew ? 0 : 1) };
@@ -37,13 +39,13 @@ export function moveTiles(before: TilesOnBoard, { seats, ghosts, step }: TilesOn
     const act = actOf(before.seats[index], seat, ghosts) ?? (before.step === step ? null : 'slide');
     return act ? [stepOf(seat, act, step)] : [];
   });
-  if (steps.length > 0) scheduleOnUI(play, steps);
+  if (steps.length > 0) runOnDrawingThread(play, steps);
 }
 
 /** An animation that was cut short leaves no tile beside its cell, and none half grown. */
 export function settleTiles({ seats, ghosts, step }: TilesOnBoard): void {
   const steps = seats.map((seat) => stepOf(seat, seat.isTaken && !ghosts.includes(seat.piece) ? 'stand' : 'leave', step));
-  scheduleOnUI(play, steps);
+  runOnDrawingThread(play, steps);
 }
 
 function actOf(before: TileSeat | undefined, { piece, isTaken }: TileSeat, ghosts: readonly Game2048Tile[]): Act | null {

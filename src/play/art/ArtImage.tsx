@@ -42,6 +42,8 @@ export function ArtImage({
 }: Props) {
   const [loadedUri, setLoadedUri] = useState<string | null>(null);
   const [failedUri, setFailedUri] = useState<string | null>(null);
+  // A view that shows one picture after another tries each of them anew.
+  if (failedUri !== null && failedUri !== uri) setFailedUri(null);
   const twin = uri ? localTwinFor(uri) : null;
   const hasFailed = Boolean(uri) && failedUri === uri;
   const isWaiting = showFallbackWhileLoading && loadedUri !== uri;

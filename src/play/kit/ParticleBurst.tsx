@@ -31,7 +31,7 @@ const DROP = 40;
 /** Particles are not drawn nearer to their origin than this share of their way. */
 const NEAREST = 0.02;
 /** From this share on nothing can be seen of them. What stays the same is not sent to the views again. */
-const FARTHEST = 0.98;
+const FARTHEST = 0.95;
 const UNSEEN = { opacity: 0, transform: [{ translateY: 0 }, { scale: NEAREST }] };
 const AT_REST = { transform: [{ scale: 1 }] };
 
