@@ -3,16 +3,14 @@ import { startSignedIn } from './support/startSignedIn';
 
 test('a game that breaks shows a card with the way back, and works again when it can', async ({ page, service }) => {
   await startSignedIn(page, service);
-  // A game can't write its score.
+  // The game, and it alone, can't tell how high its tiles are.
   await page.addInitScript(() => {
-    const write = Number.prototype.toLocaleString;
+    const log2 = Math.log2;
     Object.assign(window, { isBroken: true });
-    Object.assign(Number.prototype, {
-      toLocaleString(this: number, ...options: []) {
-        if ('isBroken' in window && window.isBroken && location.pathname === '/play') throw new Error('No numbers today.');
-        return write.apply(this, options);
-      },
-    });
+    Math.log2 = (value) => {
+      if ('isBroken' in window && window.isBroken) throw new Error('No heights today.');
+      return log2(value);
+    };
   });
   const openBroken = async () => {
     await page.goto('/play?slug=2048');

@@ -226,7 +226,7 @@ function Goal({ room, level }: LiveProps & { readonly level: number }) {
 }
 
 const styles = StyleSheet.create({
-  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 58, paddingHorizontal: 12 },
+  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 67, paddingHorizontal: 12 },
   title: { alignSelf: 'center' },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });
