@@ -33,7 +33,7 @@ module.exports = {
     {
       ...expo,
       displayName: 'screens',
-      testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      testMatch: ['<rootDir>/{src,e2e}/**/*.test.tsx'],
       setupFiles: [...expo.setupFiles, '<rootDir>/tools/jest/loadedFaces.ts', '<rootDir>/tools/jest/motion.ts'],
       transform: { '/src/.+\\.tsx?$': compiled, ...expo.transform },
       moduleNameMapper: {

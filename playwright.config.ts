@@ -3,6 +3,7 @@ import { defineConfig } from '@playwright/test';
 /** Journeys through the built app in a real browser. Each worker has a local service of its own. */
 export default defineConfig({
   testDir: 'e2e',
+  testMatch: '*.spec.ts',
   outputDir: '.build/journeys',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),

@@ -1,0 +1,84 @@
+import type * as Testing from '@testing-library/react-native';
+import type { BindParams, Database } from 'sql.js';
+
+import { startLocalService } from '../tools/localService';
+
+/** What the phone keeps while the app is closed. */
+const mockSecrets = new Map<string, string>();
+let mockDatabase: Database | undefined;
+
+jest.mock('expo-secure-store/build/ExpoSecureStore', () => ({
+  getValueWithKeyAsync: async (key: string) => mockSecrets.get(key) ?? null,
+  setValueWithKeyAsync: async (text: string, key: string) => void mockSecrets.set(key, text),
+  deleteValueWithKeyAsync: async (key: string) => void mockSecrets.delete(key),
+}));
+jest.mock('expo-sqlite', () => ({
+  async openDatabaseAsync() {
+    mockDatabase ??= new (await jest.requireActual('sql.js')()).Database() as Database;
+    const db = mockDatabase;
+    return {
+      runAsync: async (sql: string, values: BindParams) => db.run(sql, values),
+      async getAllAsync(sql: string, values: BindParams) {
+        const statement = db.prepare(sql, values);
+        const rows = [];
+        while (statement.step()) rows.push(statement.getAsObject());
+        statement.free();
+        return rows;
+      },
+    };
+  },
+}));
+jest.mock('@react-native-community/netinfo', () => ({
+  addEventListener(listener: (state: object) => void) {
+    listener({ isConnected: true, isInternetReachable: true, type: 'wifi' });
+    return () => undefined;
+  },
+}));
+// The test harness has no network; the same client's own way out of Node has.
+jest.mock('axios', () => jest.requireActual('../node_modules/axios/dist/node/axios.cjs'));
+
+let service: Awaited<ReturnType<typeof startLocalService>>;
+beforeAll(async () => {
+  service = await startLocalService();
+  process.env.BREVANTO_API_ORIGIN = service.origin;
+  process.env.RNTL_SKIP_AUTO_CLEANUP = 'true';
+  process.env.EXPO_ROUTER_IMPORT_MODE = 'sync';
+  // The phone's engine has these, the harness has not.
+  globalThis.requestIdleCallback = (run) => Number(setTimeout(run, 0));
+  globalThis.cancelIdleCallback = clearTimeout;
+});
+afterAll(() => service.stop());
+
+/** A process of its own: every module runs anew. */
+function startApp() {
+  jest.resetModules();
+  const testing = require('@testing-library/react-native') as typeof Testing;
+  const { getMockContext } = require('expo-router/testing-library') as typeof import('expo-router/testing-library');
+  const { ExpoRoot } = require('expo-router') as typeof import('expo-router');
+  const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
+  testing.configure({ asyncUtilTimeout: 15_000 });
+  testing.render(<ExpoRoot context={getMockContext('./src/routes')} location="/" />);
+  return {
+    ...testing,
+    end() {
+      testing.cleanup();
+      stopScoreSync();
+    },
+  };
+}
+
+test('a first start shows the slides; after a sign-in the next one opens Home, also without the service', async () => {
+  const { screen, fireEvent, end } = startApp();
+  fireEvent.press(await screen.findByRole('button', { name: 'Skip' }));
+  fireEvent.press(await screen.findByRole('button', { name: 'Sign in with email' }));
+  fireEvent.changeText(await screen.findByLabelText('Email'), 'ada@brevanto.test');
+  fireEvent.changeText(await screen.findByLabelText('Password'), 'Brevanto-demo-1');
+  fireEvent.press(screen.getByRole('button', { name: 'Continue' }));
+  await screen.findByRole('button', { name: '₦12,500.00. Go to wallet' });
+  end();
+
+  await service.stop();
+  const again = startApp();
+  await again.screen.findByRole('button', { name: /Go to wallet/ });
+  again.end();
+}, 60_000);
