@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -9,6 +9,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useAppContent } from '@/account/useAppContent';
@@ -29,6 +30,7 @@ export function AppWelcomeScreens() {
   const dispatch = useAppDispatch();
   const { colors } = useAppTheme();
   const window = useWindowDimensions();
+  const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   const { data } = useAppContent<WelcomeContent>('onboarding-welcome', FALLBACK_WELCOME_CONTENT);
   const slides = data.slides?.length ? data.slides : FALLBACK_WELCOME_CONTENT.slides;
   const lastPage = slides.length - 1;
@@ -84,7 +86,7 @@ export function AppWelcomeScreens() {
   };
 
   return (
-    <View style={[styles.root, { backgroundColor: colors.onboardingBackground }]}>
+    <View style={[styles.root, { paddingBottom: bottomInset, backgroundColor: colors.onboardingBackground }]}>
       <View style={[styles.column, { width }]}>
         <GestureDetector gesture={drag}>
           <Animated.View testID="slides" style={[styles.row, { width: width * slides.length }, row]}>

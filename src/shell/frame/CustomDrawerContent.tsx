@@ -101,7 +101,8 @@ function toTab(tab: string, path: string) {
 }
 
 const styles = StyleSheet.create({
-  content: { minHeight: '100%' },
+  // The app's frame keeps clear of the status bar already.
+  content: { minHeight: '100%', paddingTop: 12 },
   entry: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, borderRadius: 12 },
   label: { flexShrink: 1, marginLeft: 14, fontFamily: appFonts.lexend.medium, fontSize: 14 },
 });
