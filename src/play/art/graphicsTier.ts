@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { getPreference, setPreference } from '@/core/device/preferences';
+import { createListeners } from '@/core/listeners';
 import { totalMemory } from '@/platform/deviceFacts';
 
 import { createStepDown } from './stepDown';
@@ -22,7 +23,7 @@ export const LOW_MEMORY_BYTES = 3.2 * 1024 ** 3;
 export const LOW_CORES = 4;
 
 const stepDown = createStepDown();
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 let preference: GraphicsPref = 'auto';
 let isSteppedDown = false;
 let deviceTier: GraphicsTier | null = null;
@@ -51,7 +52,7 @@ export async function setGraphicsPref(wanted: GraphicsPref): Promise<void> {
 }
 
 export function useGraphicsPref(): GraphicsPref {
-  return useSyncExternalStore(subscribe, () => preference);
+  return useSyncExternalStore(listeners.add, () => preference);
 }
 
 /** The tier that a device deserves by its memory in bytes and its processor cores, as far as they are known. */
@@ -89,10 +90,5 @@ function memoryOrNull(): number | null {
 
 function choose(wanted: GraphicsPref): void {
   preference = wanted;
-  for (const listener of listeners) listener();
-}
-
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  listeners.tell();
 }

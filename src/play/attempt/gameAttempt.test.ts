@@ -133,6 +133,16 @@ test('a lost submit answer and a killed app cost nothing; a refusal for good is 
   expect([attempt.view().pendingSync, store.queueLengthSync(), count('submitScore')]).toEqual([true, 1, sent]);
 });
 
+test('a game that outlives its session sends and keeps nothing for the next player', async () => {
+  const { launch, open, count } = world();
+  const { attempt, store } = launch();
+  attempt.open();
+  await pass(5 * SECOND);
+  open.epoch += 1;
+  await attempt.submit(50);
+  expect([count('submitScore'), store.queueLengthSync(), attempt.view().status]).toEqual([0, 0, 'error']);
+});
+
 test('an attempt whose score still has to be sent is not played on', async () => {
   const { launch, failing, settings } = world();
   const first = launch();

@@ -332,7 +332,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       return change({ status: 'submitted', finalScore: score, bestScore: Math.max(view.bestScore ?? 0, score) });
     }
     const { attemptId } = player;
-    if (!groupId || !attemptId || !ports.token()) return change({ status: 'error', error: TEXTS.notReady });
+    const isPlayersOwn = epoch === ports.epoch() && ports.token() !== null;
+    if (!groupId || !attemptId || !isPlayersOwn) return change({ status: 'error', error: TEXTS.notReady });
 
     const finalScore = Math.floor(Number.isFinite(score) ? score : topScore);
     const final = {

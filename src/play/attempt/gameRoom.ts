@@ -1,3 +1,4 @@
+import { createListeners } from '@/core/listeners';
 import { hash32 } from '@/games/seeded/hash32';
 import { clampFrameDelta } from '@/play/loop/clampFrameDelta';
 import { FIXED_DT } from '@/play/loop/fixedDt';
@@ -98,7 +99,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   const { probe } = ports;
   const { replay } = attempt;
   const practiceKey = `${ports.owner}:${game.slug}`;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let parts: RoomParts<R> = {};
 
   /** The newest board: every input and every save starts from it, never from the drawn one. */
@@ -152,7 +153,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     runFrames();
     view = look();
     if (!isSamePhase(view, phase)) phase = view;
-    for (const listener of listeners) listener();
+    listeners.tell();
   }
 
   function onAttempt(): void {
@@ -304,10 +305,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     view: () => view,
     /** The view as it was when anything but the board last changed: the same record all through a game's moves. */
     phase: () => phase,
-    subscribe(listener: () => void): Cancel {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: listeners.add,
     open(): void {
       stopListening = attempt.subscribe(onAttempt);
       attempt.open();

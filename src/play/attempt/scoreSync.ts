@@ -1,5 +1,6 @@
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { createListeners } from '@/core/listeners';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline, subscribeNetwork } from '@/platform/network';
 import { subscribeForeground } from '@/platform/appState';
@@ -31,7 +32,7 @@ const AFTER_LIMIT_MS = 750;
  */
 export function createScoreSync(ports: Ports) {
   const { store, now, after } = ports;
-  const listeners = new Set<(pending: number) => void>();
+  const listeners = createListeners<[pending: number]>();
   let session: () => SyncSession = () => ({ token: null, userId: null });
   let stops: Cancel[] | null = null;
   let running = false;
@@ -59,6 +60,8 @@ export function createScoreSync(ports: Ports) {
   function stopScoreSync(): void {
     for (const stop of stops ?? []) stop();
     stops = null;
+    retry?.();
+    retry = null;
   }
 
   /** One pass; a pass that is under way is not repeated. */
@@ -127,21 +130,12 @@ export function createScoreSync(ports: Ports) {
   }
 
   function subscribePending(listener: (pending: number) => void): Cancel {
-    listeners.add(listener);
-    tell(listener);
-    return () => listeners.delete(listener);
+    listener(store.queueLengthSync());
+    return listeners.add(listener);
   }
 
   function tellPending(): void {
-    listeners.forEach(tell);
-  }
-
-  function tell(listener: (pending: number) => void): void {
-    try {
-      listener(store.queueLengthSync());
-    } catch {
-      // One listener's fault must not stop the scores.
-    }
+    listeners.tell(store.queueLengthSync());
   }
 
   return { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync, subscribePending };

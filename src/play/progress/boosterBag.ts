@@ -1,3 +1,5 @@
+import { createListeners } from '@/core/listeners';
+
 import type { BoosterKind } from './boosters';
 
 export type BoosterCounts = Readonly<Partial<Record<BoosterKind, number>>>;
@@ -25,7 +27,7 @@ type BagView = { readonly inventory: BoosterCounts; readonly armed: BoosterKind 
 
 /** The boosters of one round. Changes count at once, so two taps in one event can't both spend the last one. */
 export function createBoosterBag({ kinds, initial = {}, cap = 3, fromLevel = 3, everyLevels = 3 }: BoosterRules) {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let view: BagView = { inventory: initial, armed: null };
   let awardedThrough = 0;
   let isHydrated = false;
@@ -34,15 +36,12 @@ export function createBoosterBag({ kinds, initial = {}, cap = 3, fromLevel = 3, 
 
   function change(next: Partial<BagView>): void {
     view = { ...view, ...next };
-    for (const listener of listeners) listener();
+    listeners.tell();
   }
 
   return {
     view: () => view,
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: listeners.add,
 
     /** Pays the awards up to this display level, each once a round. */
     reach(level: number, onAward: (kind: BoosterKind, level: number) => void): void {

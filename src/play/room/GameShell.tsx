@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
-import type { ComponentProps, ReactNode } from 'react';
+import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ThemeProvider } from 'react-native-paper';
 
@@ -89,12 +89,17 @@ function GameShellRoom({
   const { isMuted, toggleMuted } = useRoomSound(music);
   const { isPrompted, dismissPrompt } = useRoomOrientation(lockOrientation);
 
+  const isLeaving = useRef(false);
   async function exit(): Promise<void> {
     MusicService.stop({ fadeMs: EXIT_FADE_MS });
     if (onExit) return onExit();
+    // Pressed again while the phone turns back: the way out is taken once, a second one would lead to Home.
+    if (isLeaving.current) return;
+    isLeaving.current = true;
     // The next screen must not be laid out for a phone that is about to turn back.
     if (lockOrientation) await unlockOrientation();
     exitGameToOrigin();
+    isLeaving.current = false;
   }
 
   function pressBack(): void {

@@ -10,6 +10,7 @@ import { darkTheme } from '@/shell/kit/themes';
 
 import { GameOverModal } from './GameOverModal';
 import { GameShell } from './GameShell';
+import { setLaunchOrigin } from './launchOrigin';
 import { RoomContext, useGameRoomReady } from './roomContext';
 
 jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: async () => true }));
@@ -23,7 +24,11 @@ async function wait(ms: number): Promise<void> {
 }
 
 function open(game: () => ReactElement) {
-  const screens = { 'user/home': () => <Text>Home</Text>, play: () => <PaperProvider theme={darkTheme}>{game()}</PaperProvider> };
+  const screens = {
+    'user/home': () => <Text>Home</Text>,
+    'user/tournaments': () => <Text>Tournaments</Text>,
+    play: () => <PaperProvider theme={darkTheme}>{game()}</PaperProvider>,
+  };
   return renderRouter(screens, { initialUrl: '/play' });
 }
 
@@ -76,6 +81,20 @@ test('the room asks for a turn of the phone once, keeps a player who must stay, 
   await wait(500);
   expect(screen.getByLabelText('Unmute')).toBeTruthy();
   expect(room.getPathname()).toBe('/play');
+});
+
+test('pressed twice while the phone turns back, the way out leads to where the game was launched', async () => {
+  setLaunchOrigin('/user/tournaments', 'test');
+  const room = open(() => (
+    <GameShell lockOrientation="landscape">
+      <Text>The board</Text>
+    </GameShell>
+  ));
+  await wait(50);
+  fireEvent.press(screen.getByLabelText('Exit game'));
+  fireEvent.press(screen.getByLabelText('Exit game'));
+  await wait(500);
+  expect(room.getPathname()).toBe('/user/tournaments');
 });
 
 type Outcome = Partial<ComponentProps<typeof GameOverModal>>;
