@@ -132,9 +132,9 @@ async function persistFields(auth: AuthState): Promise<void> {
 
 /** Null when the device holds no session, or none that can be read. */
 async function readStored(): Promise<Biometrics | null> {
-  const local = await readLocal().catch(() => null);
   const secure = await readSecureAuthTokens();
   if (secure) return { token: secure.biometricAuthToken ?? '', choice: secure.enabledBiometricAuth };
+  const local = await readLocal().catch(() => null);
   return local && { token: '', choice: local.enabledBiometricAuth };
 }
 
@@ -145,22 +145,19 @@ async function readLocal(): Promise<StoredAuth | null> {
 
 async function writeToDb(auth: AuthState, { token: biometricAuthToken, choice }: Biometrics): Promise<void> {
   const { token, refreshToken, biometricAuthToken: _, ...fields } = auth;
-  try {
-    const db = await DBInstance.platformDBInstance.connect();
-    const value = { ...fields, enabledBiometricAuth: choice };
-    await db.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.AUTH, value));
-  } finally {
-    // Whatever the local table does: a rotated refresh token exists nowhere else.
-    await writeSecureAuthTokens({
-      token,
-      refreshToken,
-      biometricAuthToken,
-      isLoggedIn: auth.isLoggedIn,
-      signedOut: auth.signedOut ?? false,
-      enabledBiometricAuth: choice,
-      deviceId: auth.deviceId,
-    });
-  }
+  // First and whatever the local table does: an app that is killed now must find its tokens again.
+  await writeSecureAuthTokens({
+    token,
+    refreshToken,
+    biometricAuthToken,
+    isLoggedIn: auth.isLoggedIn,
+    signedOut: auth.signedOut ?? false,
+    enabledBiometricAuth: choice,
+    deviceId: auth.deviceId,
+  });
+  const db = await DBInstance.platformDBInstance.connect();
+  const value = { ...fields, enabledBiometricAuth: choice };
+  await db.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.AUTH, value));
 }
 
 function isEnabled(auth: AuthState): boolean {
