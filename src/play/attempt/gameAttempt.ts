@@ -7,6 +7,7 @@ import { createPerfSampler } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 import { ReplayRecorder } from './replayRecorder';
 import { type ClockFace, createRunClock, STOPPED_CLOCK } from './runClock';
+import { createStateSaver } from './stateSaver';
 import type { Cancel, Timing } from './timing';
 
 /**
@@ -68,8 +69,6 @@ const TIMES = {
   startWatchMs: 15_000,
   queueWaitMs: 5000,
   queueStepMs: 400,
-  saveEveryMs: 3000,
-  firstSaveMs: 250,
 } as const;
 
 const TEXTS = {
@@ -93,6 +92,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked)
     : null;
   const epoch = ports.epoch();
+  /** None once somebody else is signed in: this game is not theirs. */
+  const token = () => (epoch === ports.epoch() ? ports.token() : null);
   const sampler = createPerfSampler(ports);
   const listeners = new Set<() => void>();
   /** Its attempt id is the one that saves and the score go to; none while a restart is under way. */
@@ -122,17 +123,14 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   let replacedId: string | null = null;
   let startWatch: Cancel | undefined;
 
-  let version = 0;
   let topScore = 0;
-  let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
-  let saveTimer: Cancel | null = null;
-  let savedAt = 0;
+  const saver = createStateSaver(groupId ?? '', player, { ...ports, token });
 
   const clock = createRunClock({
     ...ports,
     preRollMs: Math.max(0, Math.round(preRollSeconds * 1000)),
-    pause: (attemptId) => api.pauseAttempt(groupId ?? '', attemptId, ports.token() ?? ''),
-    resume: (attemptId) => api.resumeAttempt(groupId ?? '', attemptId, ports.token() ?? ''),
+    pause: (attemptId) => api.pauseAttempt(groupId ?? '', attemptId, token() ?? ''),
+    resume: (attemptId) => api.resumeAttempt(groupId ?? '', attemptId, token() ?? ''),
     isCurrent: (attemptId) => isOpen && player.attemptId === attemptId,
     keep(deadlineMs) {
       if (groupId && player.attemptId) void store.patchMirror(groupId, player.attemptId, { deadlineMs });
@@ -166,15 +164,15 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     isOpen = false;
     startWatch?.();
     clock.stop();
-    flushSave();
+    saver.flush();
     sampler.run(false);
     if (view.status !== 'submitting') releaseAttempt(player);
   }
 
   async function start(kind: typeof startKind): Promise<void> {
     startKind = kind;
-    const token = ports.token();
-    if (!groupId || !token) return change({ status: 'error', error: TEXTS[kind].signedOut });
+    const begunWith = token();
+    if (!groupId || !begunWith) return change({ status: 'error', error: TEXTS[kind].signedOut });
 
     startCount += 1;
     const mine = startCount;
@@ -194,7 +192,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
 
     let data: AttemptStartData;
     try {
-      ({ data } = await api.startAttempt(groupId, token, replayGame?.engine));
+      ({ data } = await api.startAttempt(groupId, begunWith, replayGame?.engine));
     } catch (failure) {
       const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
       if (!isLive()) return;
@@ -232,7 +230,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       attemptNumber: data.attempt_number,
       boardSeed: typeof data.board_seed === 'number' ? data.board_seed : null,
     };
-    version = data.game_state_version ?? 0;
+    const version = data.game_state_version ?? 0;
+    saver.begin(version);
     replacedId = null;
     restoreLog(resumedState, own?.replay);
     void store.putMirror({
@@ -251,7 +250,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   /** Without the service the attempt goes on as this phone knows it. */
   function resumeFromMirror(mirror: AttemptMirror): void {
     const { attemptId, attemptNumber, boardSeed, snapshot, score, deadlineMs } = mirror;
-    version = mirror.version;
+    saver.begin(mirror.version);
     restoreLog(snapshot, mirror.replay);
     begin({ attemptId, attemptNumber, boardSeed, resumed: true, resumedState: snapshot }, score, deadlineMs, 0);
   }
@@ -279,61 +278,19 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     const { attemptId } = player;
     if (!groupId || !attemptId || view.status !== 'ready') return;
     const known = Number.isFinite(score) ? score : undefined;
-    const highest = known === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, known);
-    unsaved = { snapshot, score: highest };
     topScore = Math.max(topScore, Math.floor(known ?? 0));
-    const log = replay?.toJSON();
-    // Should this phone be the last to know the run, the score has to be the one that its log gives.
-    store.keepInMirror(groupId, attemptId, {
-      snapshot,
-      ...(known !== undefined && { score: Math.floor(known) }),
-      ...(log && { replay: log }),
-    });
+    saver.save(attemptId, snapshot, known, replay?.toJSON());
     sampler.moved();
-    saveTimer ??= after(Math.max(TIMES.firstSaveMs, TIMES.saveEveryMs - (now() - savedAt)), flushSave);
-  }
-
-  function flushSave(): void {
-    if (!saveTimer) return;
-    saveTimer();
-    saveTimer = null;
-    savedAt = now();
-    const { attemptId } = player;
-    const token = ports.token();
-    if (!unsaved || !groupId || !attemptId || !token || epoch !== ports.epoch()) return;
-    void store.patchMirror(groupId, attemptId, {});
-    if (ports.blockedUntil() > now()) return;
-    const { snapshot, score } = unsaved;
-    unsaved = null;
-    void sendState(groupId, attemptId, snapshot, token, score);
-  }
-
-  async function sendState(group: string, attemptId: string, snapshot: GameSnapshot, token: string, score?: number) {
-    const next = await api.saveGameState(group, attemptId, snapshot, token, version, score).then(
-      ({ data }) => data.game_state_version,
-      // A refusal for an old version names the current one: a lost answer must not end all later saves.
-      (failure: { readonly game_state_version?: unknown } | undefined) => failure?.game_state_version,
-    );
-    if (typeof next !== 'number' || epoch !== ports.epoch()) return;
-    if (player.attemptId === attemptId) version = next;
-    await store.patchMirror(group, attemptId, { version: next });
-  }
-
-  function dropSave(): void {
-    saveTimer?.();
-    saveTimer = null;
-    unsaved = null;
   }
 
   async function submit(score: number, maxLevel?: number, endReason?: string): Promise<void> {
     if (view.status === 'submitting' || view.status === 'submitted') return;
-    dropSave();
+    saver.drop();
     if (view.isPractice) {
       return change({ status: 'submitted', finalScore: score, bestScore: Math.max(view.bestScore ?? 0, score) });
     }
     const { attemptId } = player;
-    const isPlayersOwn = epoch === ports.epoch() && ports.token() !== null;
-    if (!groupId || !attemptId || !isPlayersOwn) return change({ status: 'error', error: TEXTS.notReady });
+    if (!groupId || !attemptId || !token()) return change({ status: 'error', error: TEXTS.notReady });
 
     const finalScore = Math.floor(Number.isFinite(score) ? score : topScore);
     const final = {
@@ -351,7 +308,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     await store.enqueueSubmit(final);
     await store.dropMirror(groupId, attemptId);
     const entry = (await store.peekQueue()).find((queued) => queued.attemptId === attemptId);
-    const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, ports.token) : null;
+    const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, token) : null;
     if (epoch !== ports.epoch()) return releaseAttempt(player);
 
     const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
@@ -373,8 +330,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   }
 
   async function restart(): Promise<void> {
-    dropSave();
-    savedAt = 0;
+    saver.drop();
     topScore = 0;
     replay?.reset();
     sampler.reset();
@@ -400,7 +356,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     open,
     close,
     /** The app leaves the foreground and may not come back. */
-    flushSave,
+    flushSave: saver.flush,
     saveState,
     submit,
     restart,

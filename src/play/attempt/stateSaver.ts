@@ -1,0 +1,78 @@
+import type { AttemptApi } from './AttemptApi';
+import type { GameSnapshot } from './attemptClock';
+import type { Player } from './attemptsInPlay';
+import type { GameSync } from './gameSync';
+import type { ReplayLog } from './replayLog';
+import type { Cancel, Timing } from './timing';
+
+type Ports = Pick<Timing, 'now' | 'after'> & {
+  readonly api: Pick<typeof AttemptApi, 'saveGameState'>;
+  readonly store: GameSync;
+  token(): string | null;
+  /** Until when the service wants no saves; 0 when it takes them. */
+  blockedUntil(): number;
+};
+
+const SAVE_EVERY_MS = 3000;
+const FIRST_SAVE_MS = 250;
+
+/** Keeps the board of a running attempt: in memory with every move, on this phone and at the service now and then. */
+export function createStateSaver(groupId: string, player: Player, ports: Ports) {
+  const { api, store, now, after } = ports;
+  let version = 0;
+  let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
+  let timer: Cancel | null = null;
+  let savedAt = 0;
+
+  function flush(): void {
+    if (!timer) return;
+    timer();
+    timer = null;
+    savedAt = now();
+    const { attemptId } = player;
+    const token = ports.token();
+    if (!unsaved || !attemptId || !token) return;
+    void store.patchMirror(groupId, attemptId, {});
+    if (ports.blockedUntil() > now()) return;
+    const { snapshot, score } = unsaved;
+    unsaved = null;
+    void send(attemptId, snapshot, token, score);
+  }
+
+  async function send(attemptId: string, snapshot: GameSnapshot, token: string, score?: number): Promise<void> {
+    const next = await api.saveGameState(groupId, attemptId, snapshot, token, version, score).then(
+      ({ data }) => data.game_state_version,
+      // A refusal for an old version names the current one: a lost answer must not end all later saves.
+      (failure: { readonly game_state_version?: unknown } | undefined) => failure?.game_state_version,
+    );
+    if (typeof next !== 'number') return;
+    if (player.attemptId === attemptId) version = next;
+    await store.patchMirror(groupId, attemptId, { version: next });
+  }
+
+  return {
+    /** An attempt begins or goes on; the service holds this version of its board. */
+    begin(known: number): void {
+      version = known;
+      savedAt = 0;
+    },
+    save(attemptId: string, snapshot: GameSnapshot, score: number | undefined, log: ReplayLog | null | undefined): void {
+      unsaved = { snapshot, score: score === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, score) };
+      // Should this phone be the last to know the run, the score has to be the one that its log gives.
+      store.keepInMirror(groupId, attemptId, {
+        snapshot,
+        ...(score !== undefined && { score: Math.floor(score) }),
+        ...(log && { replay: log }),
+      });
+      timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - (now() - savedAt)), flush);
+    },
+    /** What waits is saved now. */
+    flush,
+    /** What waits is no longer wanted. */
+    drop(): void {
+      timer?.();
+      timer = null;
+      unsaved = null;
+    },
+  };
+}
