@@ -45,3 +45,31 @@ test('the connection comes back after a refused handshake and after the service 
   expect(socket.connected).toBe(false);
   expect(presented).toHaveLength(attempts);
 }, 10_000);
+
+test('a connection closed between two attempts makes no further one', async () => {
+  const later = createServer();
+  await new Promise<void>((ready) => void later.listen(0, '127.0.0.1', ready));
+  const { port } = later.address() as AddressInfo;
+  await new Promise((closed) => later.close(closed));
+  const socket = createSocket({
+    baseUrl: `http://127.0.0.1:${port}`,
+    token: () => 'signed out',
+    renewToken: async () => false,
+    deviceId: 'phone-1',
+    devicePlatform: 'android',
+  });
+  socket.connect();
+  await new Promise((failed) => void socket.once('connect_error', failed));
+  await new Promise((attempted) => setTimeout(attempted, 50));
+  closeSocket(socket);
+
+  let calls = 0;
+  later.on('upgrade', (_, stream) => {
+    calls += 1;
+    stream.destroy();
+  });
+  await new Promise<void>((ready) => void later.listen(port, '127.0.0.1', ready));
+  await new Promise((passed) => setTimeout(passed, 1700));
+  await new Promise((closed) => later.close(closed));
+  expect(calls).toBe(0);
+});

@@ -60,7 +60,7 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
 
 export function closeSocket(socket: Socket): void {
   socket.off();
-  if (socket.connected) {
+  if (socket.io.engine?.readyState !== 'opening') {
     socket.disconnect();
     return;
   }
