@@ -61,7 +61,12 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
             </Pressable>
           </View>
           {note ? <GuidePauseNote note={note} /> : null}
-          {isLandscape ? null : <Text style={styles.footer}>Tap the ⓘ Help button any time to see this level’s guide.</Text>}
+          {isLandscape ? null : (
+            <Text accessibilityLabel="Tap the Help button any time to see this level’s guide." style={styles.footer}>
+              {/* Not every phone has a face with the sign "ⓘ". */}
+              Tap the <MaterialCommunityIcons name="information-outline" size={12} /> Help button any time to see this level’s guide.
+            </Text>
+          )}
         </ScrollView>
       </Animated.View>
     </View>
