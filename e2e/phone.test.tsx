@@ -47,7 +47,11 @@ beforeAll(async () => {
   globalThis.requestIdleCallback = (run) => Number(setTimeout(run, 0));
   globalThis.cancelIdleCallback = clearTimeout;
 });
-afterAll(() => service.stop());
+afterAll(() => {
+  // A request that fails after the end plans its next try: that must not keep the test's process.
+  jest.useFakeTimers();
+  return service.stop();
+});
 
 /** A process of its own: every module runs anew. */
 function startApp() {
@@ -55,12 +59,15 @@ function startApp() {
   const testing = require('@testing-library/react-native') as typeof Testing;
   const { getMockContext } = require('expo-router/testing-library') as typeof import('expo-router/testing-library');
   const { ExpoRoot } = require('expo-router') as typeof import('expo-router');
+  const { AppState } = require('react-native') as typeof import('react-native');
   const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
   testing.configure({ asyncUtilTimeout: 15_000 });
   testing.render(<ExpoRoot context={getMockContext('./src/routes')} location="/" />);
   return {
     ...testing,
     end() {
+      // Events that wait for company leave with the app; their timer would outlive the test.
+      for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) testing.act(() => listener('background'));
       testing.cleanup();
       stopScoreSync();
     },
