@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { type GameNightInfo, getGameNight } from '@/account/accountExtras';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { selectHomeToday } from '@/home/homeSlice';
+import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
 import { useAppSelector } from '@/store/hooks';
 
 /** Tonight's Game Night; null while it is unknown. */
@@ -10,18 +11,12 @@ export function useGameNight(): GameNightInfo | null {
   const token = useAppSelector(selectAuthToken);
   const corridor = useAppSelector(selectHomeToday)?.corridor ?? null;
   const [info, setInfo] = useState<GameNightInfo | null>(null);
-  useEffect(() => {
-    if (!token) return undefined;
-    let isWanted = true;
-    const keep = (answer: GameNightInfo | null) => isWanted && setInfo(answer);
-    getGameNight(token, corridor).then(
-      ({ data }) => keep(data),
-      () => keep(null),
-    );
-    return () => {
-      isWanted = false;
-      setInfo(null);
-    };
-  }, [token, corridor]);
+  useFetchOnMount(
+    async (signal) => {
+      const answer = token ? await getGameNight(token, corridor).catch(() => null) : null;
+      if (!signal.aborted) setInfo(answer?.data ?? null);
+    },
+    [token, corridor],
+  );
   return info;
 }

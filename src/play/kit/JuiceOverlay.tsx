@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useState, useSyncExternalStore } from 'r
 import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
+import { createListeners } from '@/core/listeners';
 import { currentTier } from '@/play/art/graphicsTier';
 
 import { Confetti } from './Confetti';
@@ -27,7 +28,7 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
   const isStill = useReducedMotion();
 
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
-    const float: JuiceOverlayHandle['float'] = (x, y, text, options) => 
+    const float: JuiceOverlayHandle['float'] = (x, y, text, options) =>
       dispatch({ add: 'float', at: Date.now(), effect: { ...options, x, y, text } });
     // With reduced motion only what says something is left.
     if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
@@ -64,17 +65,14 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
 
 /** Kept outside React, as the board is: the effects of a move are drawn together with it. */
 function createJuice() {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let juice = NO_JUICE;
   return {
     view: () => juice,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: listeners.add,
     dispatch(request: JuiceRequest): void {
       juice = juiceReducer(juice, request);
-      for (const listener of listeners) listener();
+      listeners.tell();
     },
   };
 }
