@@ -95,6 +95,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   /** None once somebody else is signed in: this game is not theirs. */
   const token = () => (epoch === ports.epoch() ? ports.token() : null);
   const sampler = createPerfSampler(ports);
+  // Not the shared list, which keeps faults quiet: a game that can't lay out its board must reach the error card.
   const listeners = new Set<() => void>();
   /** Its attempt id is the one that saves and the score go to; none while a restart is under way. */
   const player: Player = { attemptId: null };
