@@ -1,7 +1,7 @@
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { parseApiError } from '@/core/api/parseApiError';
-import { empty } from '@/core/text/textUtils';
+import { takePresentData } from '@/core/api/takeData';
 import type { AuthAnswer } from '@/session/sessionApi';
 
 /** What every call of this module fails with. */
@@ -24,9 +24,7 @@ async function takeAnswer<T>(
   fallback: string,
 ): Promise<ApiResponse<T>> {
   const answer = await request.catch((failure: unknown) => Promise.reject(toSecurityFailure(failure, fallback)));
-  const { success, data } = answer.data;
-  if (empty(success) || data === undefined || data === null) return Promise.reject(toSecurityFailure(answer, fallback));
-  return { ...answer, data };
+  return takePresentData(answer, toSecurityFailure(answer, fallback));
 }
 
 function toSecurityFailure(failure: unknown, fallback: string): SecurityFailure {
