@@ -3,11 +3,8 @@ import { useEffect, useState } from 'react';
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { takeData } from '@/core/api/takeData';
-import { selectLocalWallet, selectWallets } from '@/core/money/walletSlice';
 import { isObject, isString } from '@/core/text/textUtils';
-import { useAppSelector } from '@/store/hooks';
 
-import { inviteLine, referOffers, referOfferText } from './referralTerms';
 import { createSharedCopy } from './sharedCopy';
 
 type ByCurrency<T> = Readonly<Record<string, T | undefined>>;
@@ -76,18 +73,6 @@ export function useMonetizationConfig() {
     return stopListening;
   }, []);
   return { config, refresh: shared.refresh };
-}
-
-/** The refer-a-friend offers in the player's currencies; none until the configuration is there. */
-export function useReferOffers(currency?: string | null) {
-  const { config } = useMonetizationConfig();
-  const local = useAppSelector(selectLocalWallet);
-  const wallets = useAppSelector(selectWallets);
-  const held = wallets.filter(({ wallet_type, status }) => wallet_type === 'LOCAL' && (!status || status === 'ACTIVE'));
-  const candidates = [currency, local?.currency, ...held.map((wallet) => wallet.currency)].filter(Boolean);
-  const offers = referOffers(config, candidates.length > 0 ? candidates : ['NGN']);
-  const text = referOfferText(offers);
-  return { offers, text, line: inviteLine(text), open: offers.length > 0 };
 }
 
 async function fetchMonetizationConfig(): Promise<ApiResponse<MonetizationConfig>> {

@@ -7,7 +7,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { openCommunity } from '@/core/settings/communityLink';
-import { useReferOffers } from '@/core/settings/monetization';
+import { useReferOffers } from '@/core/settings/useReferOffers';
 import { appFonts } from '@/core/text/appFonts';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { offScreenStyle } from '@/platform/offScreenStyle';

@@ -5,7 +5,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { selectActiveWalletCurrency } from '@/core/money/walletSlice';
 import { openCommunity } from '@/core/settings/communityLink';
 import { useFeatureFlags } from '@/core/settings/featureFlags';
-import { useReferOffers } from '@/core/settings/monetization';
+import { useReferOffers } from '@/core/settings/useReferOffers';
 import { appFonts } from '@/core/text/appFonts';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
