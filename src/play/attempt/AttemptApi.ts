@@ -4,7 +4,7 @@ import { onPhoneClock } from '@/core/api/serviceTime';
 import { takeData } from '@/core/api/takeData';
 import { isString } from '@/core/text/textUtils';
 
-import type { GameSnapshot } from './attemptClock';
+import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 

@@ -1,8 +1,3 @@
-import type { ReplayLog } from './replayLog';
-
-/** An engine's plain state record as it is saved; its own `canResume` decides whether to take it back. */
-export type GameSnapshot = Readonly<Record<string, unknown>>;
-
 /** One help pause: while a how-to-play card covers the board, the clock is held. */
 export type PauseHold = {
   readonly attemptId: string | null;
@@ -63,22 +58,4 @@ function heldSince(hold: PauseHold, from: number, now: number): number {
   if (hold.server === 'local') return Math.max(0, now - from);
   if (hold.server === 'paused') return Math.max(0, Math.min(now, hold.openedAt + hold.holdMs) - from);
   return 0;
-}
-
-export type ResumeSources = {
-  readonly resumed: boolean;
-  readonly attemptId: string;
-  readonly serverState: GameSnapshot | null | undefined;
-  readonly local: {
-    readonly attemptId: string;
-    readonly snapshot: GameSnapshot | null;
-    readonly replay?: ReplayLog | null;
-  } | null;
-};
-
-/** The board a resumed attempt goes on from: the phone's own when its log came along, else the service's. */
-export function pickResumeSnapshot({ resumed, attemptId, serverState, local }: ResumeSources): GameSnapshot | null {
-  const own = resumed && local?.attemptId === attemptId ? local : null;
-  if (own?.replay && own.snapshot) return own.snapshot;
-  return serverState ?? own?.snapshot ?? null;
 }

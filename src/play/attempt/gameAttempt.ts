@@ -1,7 +1,8 @@
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
-import { type GameSnapshot, pickResumeSnapshot, practiceSecondsFor } from './attemptClock';
+import { practiceSecondsFor } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
 import { deliverScore, messageOf } from './deliverScore';
+import { type GameSnapshot, pickResumeSnapshot } from './gameSnapshot';
 import type { AttemptMirror, GameSync } from './gameSync';
 import { createPerfSampler } from './perfSampler';
 import type { ReplayLog } from './replayLog';

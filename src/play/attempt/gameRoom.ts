@@ -4,8 +4,8 @@ import { clampFrameDelta } from '@/play/loop/clampFrameDelta';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 import type { FrameProbe } from '@/play/loop/frameProbe';
 
-import type { GameSnapshot } from './attemptClock';
 import type { AttemptView, GameAttempt } from './gameAttempt';
+import type { GameSnapshot } from './gameSnapshot';
 import type { Cancel, Timing } from './timing';
 
 export type BoardState = GameSnapshot & { readonly score: number; readonly best: number };

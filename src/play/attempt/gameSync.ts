@@ -3,7 +3,7 @@ import { newEntity } from '@/core/device/newEntity';
 import { StoreEntitiesEnum } from '@/core/text/enums';
 import { generateObjectID, isObject } from '@/core/text/textUtils';
 
-import type { GameSnapshot } from './attemptClock';
+import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 

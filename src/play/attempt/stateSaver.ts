@@ -1,6 +1,6 @@
 import type { AttemptApi } from './AttemptApi';
-import type { GameSnapshot } from './attemptClock';
 import type { Player } from './attemptsInPlay';
+import type { GameSnapshot } from './gameSnapshot';
 import type { GameSync } from './gameSync';
 import type { ReplayLog } from './replayLog';
 import type { Cancel, Timing } from './timing';
