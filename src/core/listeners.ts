@@ -2,6 +2,9 @@
 export function createListeners<News extends readonly unknown[] = []>() {
   const listeners = new Set<(...news: News) => void>();
   return {
+    get size() {
+      return listeners.size;
+    },
     /** Gives the way to leave. */
     add(listener: (...news: News) => void): () => void {
       listeners.add(listener);

@@ -1,8 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
+import { createListeners } from '@/core/listeners';
 import { isForeground, subscribeForeground } from '@/platform/appState';
-
-type Listener = () => void;
 
 const SECOND_MS = 1000;
 
@@ -10,7 +9,7 @@ let testNow: number | null = null;
 let tickedAt = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let leaveForeground: (() => void) | undefined;
-const listeners = new Set<Listener>();
+const listeners = createListeners();
 
 /** The time in milliseconds. */
 export function now(): number {
@@ -34,15 +33,16 @@ export function lastTick(): number {
 }
 
 /** Ticks each second while somebody listens, and at once on the return to the foreground. */
-export function subscribeClock(listener: Listener): () => void {
+export function subscribeClock(listener: () => void): () => void {
   if (listeners.size === 0) {
     tickedAt = wholeSecond();
     leaveForeground = subscribeForeground((isBack) => (isBack ? tickClock() : clearTimeout(timer)));
     schedule();
   }
-  listeners.add(listener);
+  const leave = listeners.add(listener);
   return () => {
-    if (!listeners.delete(listener) || listeners.size > 0) return;
+    leave();
+    if (listeners.size > 0) return;
     clearTimeout(timer);
     leaveForeground?.();
   };
@@ -52,7 +52,7 @@ export function subscribeClock(listener: Listener): () => void {
 export function tickClock(): void {
   clearTimeout(timer);
   tickedAt = wholeSecond();
-  for (const listener of listeners) listener();
+  listeners.tell();
   if (listeners.size > 0) schedule();
 }
 
