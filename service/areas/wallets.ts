@@ -1,11 +1,12 @@
 import type { FastifyInstance } from 'fastify';
 
+import type { WalletCurrency } from '../../src/core/money/currencies';
 import { fieldsOf, requiredText } from '../http/fields';
 import { fieldRefusal } from '../http/refusal';
 import { signedIn } from '../http/sessions';
 import { MONETIZATION } from '../seed/platform';
 import type { Player } from '../seed/players';
-import { newPurse, newWallet, type Currency, type Purse } from '../seed/wallets';
+import { newPurse, newWallet, type Purse } from '../seed/wallets';
 import type { Service } from '../service';
 
 export function walletArea(api: FastifyInstance, service: Service): void {
@@ -41,13 +42,13 @@ export function purseOf(service: Service, player: Player): Purse {
 }
 
 /** Money that a player has won; the wallet is opened if need be. */
-export function credit(purse: Purse, currency: Currency, amount: number): void {
+export function credit(purse: Purse, currency: WalletCurrency, amount: number): void {
   let wallet = purse.wallets.find((one) => one.currency === currency);
   if (!wallet) purse.wallets.push((wallet = newWallet(currency, false)));
   wallet.balance += amount;
 }
 
-function walletOf(purse: Purse, code: string): { readonly currency: Currency } {
+function walletOf(purse: Purse, code: string): { readonly currency: WalletCurrency } {
   const wallet = purse.wallets.find((one) => one.currency === code);
   if (!wallet) throw fieldRefusal('currency', 'You have no wallet in this currency.');
   return wallet;

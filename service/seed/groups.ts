@@ -1,5 +1,5 @@
+import type { WalletCurrency } from '../../src/core/money/currencies';
 import { hash32 } from '../../src/games/seeded/hash32';
-import type { Currency } from './wallets';
 
 export type GameFacts = {
   readonly slug: string;
@@ -29,7 +29,7 @@ export const TOURNAMENT = {
   name: 'Quick Bronze',
   tier: 'BRONZE',
   entry_price: 50_000,
-  currency: 'NGN' satisfies Currency,
+  currency: 'NGN' satisfies WalletCurrency,
   mode: 'GROUP',
   scope: 'LOCAL',
   attempts_per_user: 3,
@@ -51,7 +51,7 @@ export type Winner = {
   readonly username?: string;
   readonly rank: number;
   readonly amount: number;
-  readonly currency: Currency;
+  readonly currency: WalletCurrency;
 };
 
 export type Group = {

@@ -1,10 +1,9 @@
+import { CURRENCY_SYMBOLS, type WalletCurrency } from '../../src/core/money/currencies';
 import type { Player } from './players';
-
-export type Currency = 'NGN' | 'GHS' | 'ZAR' | 'USD';
 
 /** Amounts in whole minor units. */
 export type Wallet = {
-  readonly currency: Currency;
+  readonly currency: WalletCurrency;
   readonly wallet_type: 'LOCAL' | 'GLOBAL';
   readonly status: 'ACTIVE';
   readonly currency_symbol: string;
@@ -16,16 +15,14 @@ export type Wallet = {
   owed: number;
 };
 
-export type Purse = { wallets: Wallet[]; preferred: Currency };
+export type Purse = { wallets: Wallet[]; preferred: WalletCurrency };
 
-const SYMBOLS: Record<Currency, string> = { NGN: '₦', GHS: 'GH₵', ZAR: 'R', USD: '$' };
-
-export function newWallet(currency: Currency, local: boolean, balance = 0): Wallet {
+export function newWallet(currency: WalletCurrency, local: boolean, balance = 0): Wallet {
   return {
     currency,
     wallet_type: local ? 'LOCAL' : 'GLOBAL',
     status: 'ACTIVE',
-    currency_symbol: SYMBOLS[currency],
+    currency_symbol: CURRENCY_SYMBOLS[currency],
     balance,
     bonus_balance: 0,
     on_its_way: 0,
