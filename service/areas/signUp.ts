@@ -5,11 +5,12 @@ import type { FastifyInstance } from 'fastify';
 import { fieldsOf, optionalText, requiredText, type Fields } from '../http/fields';
 import { hashPassword } from '../http/passwords';
 import { fieldRefusal, Refusal } from '../http/refusal';
-import { deviceOf, endAllSessions, issueTokens, openSession, sendTokens } from '../http/sessions';
+import { endAllSessions } from '../http/sessions';
 import { newPlayer, type NewPlayer, type Player } from '../seed/players';
 import type { Service } from '../service';
 import { checkEmailCode, sendEmailCode, spendEmailCode, type CodePurpose } from './emailCodes';
 import { dateOfBirthIn, emailIn, nameIn, newPasswordIn, phoneIn, playerByEmail } from './playerRules';
+import { admit } from './signIn';
 
 /** Joining with an e-mail address, and the way back in for who forgot the password. */
 export function signUpArea(api: FastifyInstance, service: Service): void {
@@ -36,9 +37,7 @@ export function signUpArea(api: FastifyInstance, service: Service): void {
     checkEmailCode(service, player.user.email, 'signup', requiredText(fields, 'otp'));
     spendEmailCode(service, player.user.email, 'signup');
     player.user.is_email_verified = 'Yes';
-    const tokens = issueTokens(service, openSession(service, player, deviceOf(request)));
-    sendTokens(reply, tokens);
-    return { auth: { user: player.user, token: tokens.access, new_account: true } };
+    return { auth: { ...admit(service, request, reply, player), new_account: true } };
   });
 
   api.post('/v1/auth/otp_request', async (request) =>
