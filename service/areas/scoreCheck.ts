@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { type ReplayRules, replayScore } from '../../src/games/seeded/replayRun';
@@ -16,17 +15,9 @@ const GAMES = join(__dirname, '..', '..', 'src', 'games');
 export function checkScore(group: Group, score: number, replay: unknown): ScoreCheck {
   const log = fieldsOf(replay);
   if (Object.keys(log).length === 0 || log.truncated === true) return 'unchecked';
-  const game = loadReplay(group.game.slug);
-  if (!game) return 'unchecked';
-
+  const { replayRules } = require(join(GAMES, group.game.slug, 'replay.ts')) as ReplayModule;
   const sameBoard = log.game === group.game.slug && log.seed === group.boardSeed;
-  const possible = sameBoard ? replayScore(log as ReplayLog, game.replayRules) : 0;
+  const possible = sameBoard ? replayScore(log as ReplayLog, replayRules) : 0;
   if (possible === score) return 'fits';
   return { refusal: `Your score of ${score} can't count: it falls short of or exceeds the maximum that its game log gives, ${possible}.` };
-}
-
-/** Games come one by one; each brings its replay along. */
-function loadReplay(slug: string): ReplayModule | null {
-  const file = join(GAMES, slug, 'replay.ts');
-  return existsSync(file) ? (require(file) as ReplayModule) : null;
 }
