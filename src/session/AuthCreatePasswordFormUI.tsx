@@ -10,12 +10,11 @@ import { AuthTextField } from './AuthTextField';
 import AuthUtil from './AuthUtil';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { PasswordStrength } from './PasswordStrength';
+import { useCheckedFields } from './useCheckedFields';
 import { validateJoiPost } from './validateJoiPost';
 
-type Values = { readonly password: string; readonly passwordConfirmation: string };
-
 type Props = {
-  readonly handleFormSubmit: (values: Values) => unknown;
+  readonly handleFormSubmit: (values: { readonly password: string; readonly passwordConfirmation: string }) => unknown;
   readonly isSignUp?: boolean;
 };
 
@@ -24,21 +23,14 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
   const authStyles = useAuthStyles();
   const { colors } = useAppTheme();
   const confirmationField = useRef<TextInput>(null);
-  const [values, setValues] = useState<Values>({ password: '', passwordConfirmation: '' });
-  const [errors, setErrors] = useState<Partial<Values>>({});
+  const { values, errors, change } = useCheckedFields({ password: '', passwordConfirmation: '' }, (typed) =>
+    validateJoiPost(AuthUtil.resetPasswordPasswordInputSchema, typed),
+  );
   const [isShown, setIsShown] = useState(false);
   const secret = { shown: isShown, toggle: () => setIsShown(!isShown) };
 
-  const change = (changed: Partial<Values>) => {
-    const next = { ...values, ...changed };
-    setValues(next);
-    setErrors(errorsOf(next));
-  };
-
   const submit = () => {
-    const failures = errorsOf(values);
-    setErrors(failures);
-    if (Object.keys(failures).length === 0) handleFormSubmit(values);
+    if (change()) handleFormSubmit(values);
   };
 
   return (
@@ -92,10 +84,6 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
       <OnboardingActionBtn label="Continue" onPress={submit} />
     </View>
   );
-}
-
-function errorsOf(values: Values): Partial<Values> {
-  return validateJoiPost(AuthUtil.resetPasswordPasswordInputSchema, values) ?? {};
 }
 
 const styles = StyleSheet.create({

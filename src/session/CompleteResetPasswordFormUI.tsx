@@ -1,5 +1,4 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
 
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/text/constants';
@@ -12,6 +11,7 @@ import { AuthTextField } from './AuthTextField';
 import AuthUtil from './AuthUtil';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { initiateResetPassword } from './sessionApi';
+import { useCheckedFields } from './useCheckedFields';
 import { useOneAtATime } from './useOneAtATime';
 import { validateJoiPost } from './validateJoiPost';
 
@@ -23,19 +23,18 @@ export function CompleteResetPasswordFormUI() {
   const store = useAppStore();
   const router = useRouter();
   const { emailParam = '' } = useLocalSearchParams();
-  const [otp, setOtp] = useState('');
-  const [error, setError] = useState('');
+  const { values, errors, change } = useCheckedFields({ otp: '' }, (typed) =>
+    validateJoiPost(AuthUtil.resetPasswordOTPInputSchema, typed),
+  );
 
   const submit = useOneAtATime(async () => {
-    const failure = failureOf(otp);
-    setError(failure);
-    if (failure) return;
+    if (!change()) return;
     Keyboard.dismiss();
     const { EMAIL } = UserLoginProviderEnum;
     const email = [emailParam].flat()[0] ?? '';
     await completeAuthStep(store, {
       fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
-      request: () => initiateResetPassword(EMAIL, store.getState().auth.deviceId, { otp, email, loginProvider: EMAIL }),
+      request: () => initiateResetPassword(EMAIL, store.getState().auth.deviceId, { ...values, email, loginProvider: EMAIL }),
       messageMs: MESSAGE_MS,
       onDone: () => router.replace('/auth/login'),
     });
@@ -46,12 +45,9 @@ export function CompleteResetPasswordFormUI() {
       <AuthTextField
         accessibilityLabel="OTP"
         label="OTP"
-        value={otp}
-        onChangeText={(text) => {
-          setOtp(text);
-          setError(failureOf(text));
-        }}
-        error={error}
+        value={values.otp}
+        onChangeText={(otp) => change({ otp })}
+        error={errors.otp}
         keyboardType="number-pad"
         inputMode="numeric"
         autoComplete="one-time-code"
@@ -62,8 +58,4 @@ export function CompleteResetPasswordFormUI() {
       <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
     </View>
   );
-}
-
-function failureOf(otp: string): string {
-  return validateJoiPost(AuthUtil.resetPasswordOTPInputSchema, { otp })?.otp ?? '';
 }

@@ -16,10 +16,9 @@ import { completeSignIn } from './completeSignIn';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { setPendingConfirmation } from './pendingConfirmation';
 import { completeEmailLogin } from './sessionApi';
+import { useCheckedFields } from './useCheckedFields';
 import { useOneAtATime } from './useOneAtATime';
 import { validateJoiPost } from './validateJoiPost';
-
-type Values = { readonly email: string; readonly password: string };
 
 /** Signs in with e-mail and password. */
 export function LoginFormUI() {
@@ -27,16 +26,13 @@ export function LoginFormUI() {
   const store = useAppStore();
   const router = useRouter();
   const passwordField = useRef<TextInput>(null);
-  const [values, setValues] = useState<Values>(() => ({ email: store.getState().auth.user?.email ?? '', password: '' }));
+  const { values, errors, change } = useCheckedFields(
+    () => ({ email: store.getState().auth.user?.email ?? '', password: '' }),
+    // A blank may belong to the password, but never to an address.
+    ({ email, password }) => validateJoiPost(AuthUtil.signInAccountSchema, { email: email.trim(), password }),
+  );
   const [startsAtEmail] = useState(values.email === '');
-  const [errors, setErrors] = useState<Partial<Values>>({});
   const [isPasswordShown, setIsPasswordShown] = useState(false);
-
-  const change = (changed: Partial<Values>) => {
-    const next = { ...values, ...changed };
-    setValues(next);
-    setErrors(errorsOf(next));
-  };
 
   const confirmEmailFirst = (email: string, { errors }: ClientErrorInfo) => {
     const message = errors.email_not_confirmed;
@@ -55,12 +51,8 @@ export function LoginFormUI() {
   };
 
   const submit = useOneAtATime(async () => {
-    // A blank may belong to the password, but never to an address.
     const typed = { ...values, email: values.email.trim() };
-    const failures = errorsOf(typed);
-    setValues(typed);
-    setErrors(failures);
-    if (Object.keys(failures).length > 0) return;
+    if (!change(typed)) return;
 
     Keyboard.dismiss();
     await completeSignIn(store, {
@@ -119,10 +111,6 @@ export function LoginFormUI() {
       <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
     </View>
   );
-}
-
-function errorsOf({ email, password }: Values): Partial<Values> {
-  return validateJoiPost(AuthUtil.signInAccountSchema, { email: email.trim(), password }) ?? {};
 }
 
 const styles = StyleSheet.create({

@@ -1,23 +1,22 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useAuthStyles } from './authStyles';
 import { AuthTextField } from './AuthTextField';
 import AuthUtil from './AuthUtil';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
+import { useCheckedFields } from './useCheckedFields';
 import { validateJoiPost } from './validateJoiPost';
 
 type Props = { readonly handleFormSubmit: (values: { readonly email: string }) => unknown };
 
 export function ResetPasswordEmailForm({ handleFormSubmit }: Props) {
   const authStyles = useAuthStyles();
-  const [email, setEmail] = useState('');
-  const [error, setError] = useState('');
+  const { values, errors, change } = useCheckedFields({ email: '' }, (typed) =>
+    validateJoiPost(AuthUtil.resetPasswordEmailInputSchema, typed),
+  );
 
   const submit = () => {
-    const failure = failureOf(email);
-    setError(failure);
-    if (!failure) handleFormSubmit({ email });
+    if (change()) handleFormSubmit(values);
   };
 
   return (
@@ -25,12 +24,9 @@ export function ResetPasswordEmailForm({ handleFormSubmit }: Props) {
       <AuthTextField
         heading="Email"
         label="Your Email"
-        value={email}
-        onChangeText={(text) => {
-          setEmail(text);
-          setError(failureOf(text));
-        }}
-        error={error}
+        value={values.email}
+        onChangeText={(email) => change({ email })}
+        error={errors.email}
         inputMode="email"
         keyboardType="email-address"
         autoCapitalize="none"
@@ -42,8 +38,4 @@ export function ResetPasswordEmailForm({ handleFormSubmit }: Props) {
       <OnboardingActionBtn label="Continue" onPress={submit} />
     </View>
   );
-}
-
-function failureOf(email: string): string {
-  return validateJoiPost(AuthUtil.resetPasswordEmailInputSchema, { email })?.email ?? '';
 }
