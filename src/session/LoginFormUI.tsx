@@ -9,6 +9,7 @@ import { isString } from '@/core/text/textUtils';
 import type { ClientErrorInfo } from '@/shell/kit/clientErrors';
 import { useAppStore } from '@/store/hooks';
 
+import { AuthEmailField } from './AuthEmailField';
 import { useAuthStyles } from './authStyles';
 import { AuthTextField } from './AuthTextField';
 import AuthUtil from './AuthUtil';
@@ -67,17 +68,11 @@ export function LoginFormUI() {
 
   return (
     <View style={authStyles.formFieldsHolder}>
-      <AuthTextField
-        heading="Email"
+      <AuthEmailField
         label="Your Email"
         value={values.email}
         onChangeText={(email) => change({ email })}
         error={errors.email}
-        inputMode="email"
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
         autoFocus={startsAtEmail}
         returnKeyType="next"
         submitBehavior="submit"

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
+import { AuthEmailField } from './AuthEmailField';
 import { useAuthStyles } from './authStyles';
-import { AuthTextField } from './AuthTextField';
 import AuthUtil from './AuthUtil';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { useCheckedFields } from './useCheckedFields';
@@ -21,17 +21,11 @@ export function ResetPasswordEmailForm({ handleFormSubmit }: Props) {
 
   return (
     <View style={authStyles.formFieldsHolder}>
-      <AuthTextField
-        heading="Email"
+      <AuthEmailField
         label="Your Email"
         value={values.email}
         onChangeText={(email) => change({ email })}
         error={errors.email}
-        inputMode="email"
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
         returnKeyType="done"
         onSubmitEditing={submit}
       />

@@ -6,6 +6,7 @@ import { DateOfBirthField } from '@/account/DateOfBirthField';
 import { appFonts } from '@/core/text/appFonts';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 
+import { AuthEmailField } from './AuthEmailField';
 import type { AuthFormFields } from './authStep';
 import { useAuthStyles } from './authStyles';
 import { AuthTextField, FieldMessage } from './AuthTextField';
@@ -94,18 +95,12 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
           />
         </View>
       </View>
-      <AuthTextField
+      <AuthEmailField
         ref={email}
-        heading="Email"
         label="Enter Email"
         value={values.email}
         onChangeText={(text) => handleInputChange('email', text)}
         error={shownErrors.email}
-        inputMode="email"
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => phone.current?.focus()}
