@@ -5,8 +5,7 @@ import { COVER_BLAST_R, FIXED_DT, GRENADE_COOLDOWN_S, GRENADE_DAMAGE, GRENADE_FU
 import type { EventsDraft } from './events';
 import { DESTRUCTIBLE, solidsOf } from './geometry';
 import { groundT, pointOn, rayBox } from './rays';
-import { damageEnemy } from './shots';
-import { enemyParts, rayEnemy } from './soldiers';
+import { damageEnemy, firstHit } from './shots';
 import { stationForWave } from './stations';
 import type { Draft, OutpostGrenade, OutpostState } from './state';
 import { aimDir, eyePos } from './view';
@@ -37,13 +36,8 @@ export function grenadeTarget(state: OutpostState): GrenadeAim {
     const [x, , z] = pointOn(eye, dir, t);
     aimed = DESTRUCTIBLE(cover) ? { x: cover.x, z: cover.z, cover: cover.id ?? null, enemyId: null } : { x, z, cover: null, enemyId: null };
   }
-  for (const soldier of state.enemies) {
-    if (soldier.phase === 'down') continue;
-    const hit = rayEnemy(eye, dir, enemyParts(soldier));
-    if (!hit || hit.t >= t) continue;
-    ({ t } = hit);
-    aimed = { x: soldier.x, z: soldier.z, cover: null, enemyId: soldier.id };
-  }
+  const { enemy } = firstHit(state.enemies, eye, dir, t);
+  if (enemy) return { x: enemy.x, z: enemy.z, cover: null, enemyId: enemy.id };
   if (aimed) return aimed;
   const level = hypot(dir[0], dir[2]) || 1;
   const reach = clamp(dir[1] < -0.02 ? (eye[1] / -dir[1]) * level : GRENADE_RANGE, SHORTEST_THROW, GRENADE_RANGE);

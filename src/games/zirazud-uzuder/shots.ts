@@ -1,7 +1,7 @@
 import { BODY_DAMAGE, HEAD_DAMAGE, HEADSHOT_POINTS, KILL_POINTS, STREAK_CAP, STREAK_STEP } from './constants';
 import type { EventsDraft } from './events';
 import { occlusionT, pointOn, type Vector } from './rays';
-import { enemyParts, fall, type HitPart, KINDS, rayEnemy, type Soldier, torsoCentre } from './soldiers';
+import { enemyParts, fall, type HitPart, KINDS, type OutpostEnemy, rayEnemy, type Soldier, torsoCentre } from './soldiers';
 import { stationForWave } from './stations';
 import type { Draft, OutpostState } from './state';
 import { aimDir, eyePos } from './view';
@@ -19,21 +19,32 @@ type ShotCast<Enemy> = {
 const REACH = 140;
 
 /** Where a round would go if it were fired now. */
-export function castShot<Enemy extends OutpostState['enemies'][number]>(state: OutpostState & { readonly enemies: readonly Enemy[] }): ShotCast<Enemy> {
+export function castShot<Enemy extends OutpostEnemy>(state: OutpostState & { readonly enemies: readonly Enemy[] }): ShotCast<Enemy> {
   const eye = eyePos(state);
   const dir = aimDir(state.yaw, state.pitch);
   const coverT = Math.min(occlusionT(stationForWave(state.wave), eye, dir, state.destroyed), REACH);
-  let t = coverT;
+  const { t, enemy, part } = firstHit(state.enemies, eye, dir, coverT);
+  return { t, to: pointOn(eye, dir, t), enemy, part, onCover: !enemy && coverT < REACH };
+}
+
+/** The soldier that a ray meets first on its way of length `reach`; without one it goes all the way. */
+export function firstHit<Enemy extends OutpostEnemy>(
+  enemies: readonly Enemy[],
+  eye: Vector,
+  dir: Vector,
+  reach: number,
+): Pick<ShotCast<Enemy>, 't' | 'enemy' | 'part'> {
+  let t = reach;
   let enemy: Enemy | null = null;
   let part: HitPart | null = null;
-  for (const soldier of state.enemies) {
+  for (const soldier of enemies) {
     if (soldier.phase === 'down') continue;
     const hit = rayEnemy(eye, dir, enemyParts(soldier));
     if (!hit || hit.t >= t) continue;
     ({ t, part } = hit);
     enemy = soldier;
   }
-  return { t, to: pointOn(eye, dir, t), enemy, part, onCover: !enemy && coverT < REACH };
+  return { t, enemy, part };
 }
 
 export function fireShot(state: Draft, { to, enemy, part, onCover }: ShotCast<Soldier>, events: EventsDraft): void {
