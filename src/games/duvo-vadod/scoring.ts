@@ -1,3 +1,5 @@
+import { clamp } from '@/games/seeded/clamp';
+
 import { rackLevel, spotCue } from './rack';
 import { type Draft, objectCount } from './state';
 
@@ -33,7 +35,7 @@ export type ShotSummary = {
 };
 
 export function multForStreak(streak: number): number {
-  return COMBO_TABLE[Math.max(0, Math.min(COMBO_TABLE.length - 1, streak))] ?? 1;
+  return COMBO_TABLE[clamp(streak, 0, COMBO_TABLE.length - 1)] ?? 1;
 }
 
 /** Several balls with one shot are worth more than one by one. */

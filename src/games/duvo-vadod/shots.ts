@@ -1,4 +1,5 @@
 import { centres, FIXED_DT, speed, stepFixed, wake } from '@/games/physics/engine';
+import { clamp } from '@/games/seeded/clamp';
 import { cos, sin } from '@/games/seeded/maths';
 import { passMilestone } from '@/games/seeded/passMilestone';
 
@@ -37,7 +38,7 @@ export function canStrike(state: PoolQuestState): boolean {
 export function strike(state: PoolQuestState, angle: number, power: number): PoolQuestState {
   if (!canStrike(state)) return state;
   const next = cloneState(state);
-  const start = Math.max(MIN_POWER, Math.min(1, power)) * MAX_POWER_SPEED;
+  const start = clamp(power, MIN_POWER, 1) * MAX_POWER_SPEED;
   next.world.bodies.forEach(wake);
   const cue = next.world.bodies.find(({ isCue }) => isCue);
   if (cue) {

@@ -1,3 +1,4 @@
+import { clamp } from '@/games/seeded/clamp';
 import { atan2, cos, hypot, sin } from '@/games/seeded/maths';
 
 /** The board is the unit square; v grows downward, so a growing angle turns clockwise on the screen. */
@@ -39,7 +40,7 @@ function buildPath(): TrackPath {
 /** The place after the way `s` along the path, and the direction of travel there. Beyond either end it is that end. */
 export function pointAt(s: number): BoardPoint & { readonly angle: number } {
   const { pts, cum, length } = PATH;
-  const way = Math.max(0, Math.min(length, s));
+  const way = clamp(s, 0, length);
   let low = 0;
   let high = cum.length - 1;
   while (low < high) {

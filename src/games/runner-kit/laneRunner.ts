@@ -1,3 +1,4 @@
+import { clamp } from '@/games/seeded/clamp';
 import type { DraftOf } from '@/games/seeded/draftOf';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
@@ -86,7 +87,7 @@ export function rowPassable(row: readonly { readonly lane: number; readonly kind
 }
 
 export function laneBeside(lane: number, dir: number): number {
-  return Math.max(0, Math.min(LANES - 1, lane + dir));
+  return clamp(lane + dir, 0, LANES - 1);
 }
 
 /** Whether a step changes the lane to which the waiting steps lead, and may still wait behind them. */

@@ -1,3 +1,5 @@
+import { clamp } from '@/games/seeded/clamp';
+
 /** Points, levels and speed. Levels begin at 1 and have no end. */
 
 /** For 0 to 4 lines cleared by one piece. */
@@ -42,5 +44,5 @@ export function gravityPeriod(level: number): number {
 }
 
 export function multForCombo(step: number): number {
-  return COMBO_MULTIPLIERS[Math.min(Math.max(step, 0), 4)] ?? 1;
+  return COMBO_MULTIPLIERS[clamp(step, 0, 4)] ?? 1;
 }

@@ -1,3 +1,4 @@
+import { clamp } from '@/games/seeded/clamp';
 import { shuffle } from '@/games/seeded/generator';
 
 import { solveBoard } from './solveBoard';
@@ -21,7 +22,7 @@ export function emptyTubesForBoard(boardIndex: number): number {
 
 /** Hidden layers of a full tube. */
 export function concealDepthForBoard(boardIndex: number): number {
-  return Math.min(Math.max(boardIndex - 1, 0), 3);
+  return clamp(boardIndex - 1, 0, 3);
 }
 
 export type BoardDeal = {

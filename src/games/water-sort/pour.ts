@@ -1,3 +1,4 @@
+import { clamp } from '@/games/seeded/clamp';
 import { passMilestone } from '@/games/seeded/passMilestone';
 import { MILESTONES, multiplierForCombo } from '@/games/seeded/puzzleScoring';
 
@@ -102,7 +103,7 @@ function refusal(state: WaterSortState): PourOutcome {
 function finishBoard(state: Draft): { solveBonus: number; undosGranted: number } {
   const savedMoves = Math.max(0, PAR_MOVES_PER_COLOUR * state.colours - state.movesThisBoard);
   const solveBonus = SOLVE_BASE + state.colours * SOLVE_PER_COLOUR + savedMoves * SOLVE_PER_SAVED_MOVE;
-  const undosGranted = Math.max(0, Math.min(UNDOS_PER_SOLVE, UNDO_CAP - state.undos));
+  const undosGranted = clamp(UNDO_CAP - state.undos, 0, UNDOS_PER_SOLVE);
   state.score += solveBonus;
   state.boardsSolved += 1;
   state.undos += undosGranted;

@@ -1,6 +1,7 @@
 import { pick } from '@/games/runner-kit/draws';
 import { inFinalMinute } from '@/games/runner-kit/finalMinute';
 import { ALL_LANES } from '@/games/runner-kit/laneRunner';
+import { clamp } from '@/games/seeded/clamp';
 import { drawRng } from '@/games/seeded/generator';
 import { cos } from '@/games/seeded/maths';
 import { takeId } from '@/games/seeded/takeId';
@@ -52,7 +53,7 @@ export function rowGapAt(state: Draft, distance: number): number {
 
 /** How many lanes the runner can cross in this time. */
 export function laneReach(seconds: number): number {
-  return Math.max(1, Math.min(2, Math.floor(seconds / SECONDS_PER_LANE)));
+  return clamp(Math.floor(seconds / SECONDS_PER_LANE), 1, 2);
 }
 
 function layRows(state: Draft, corridor: TempleCorridor, places: readonly number[], speed: number): Row[] {
