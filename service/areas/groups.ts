@@ -51,8 +51,7 @@ function keepGroupsGoing(service: Service): void {
 }
 
 function settle(service: Service, group: Group): void {
-  const { breakdown } = prizePlaces(service, group);
-  const ranked = standings(service, group);
+  const { ranked, breakdown } = prizePlaces(service, group);
   group.winners = breakdown.flatMap((place, index): Winner[] => {
     const member = ranked[index];
     if (!member) return [];
@@ -68,7 +67,8 @@ function settle(service: Service, group: Group): void {
 function snapshot(service: Service, group: Group, playerId: string) {
   const now = service.clock.now();
   const member = group.memberIds.includes(playerId);
-  const latest = attemptsIn(service, group.id, playerId).at(-1);
+  const attempts = attemptsIn(service, group.id, playerId);
+  const latest = attempts.at(-1);
   return {
     group: {
       _id: group.id,
@@ -89,7 +89,7 @@ function snapshot(service: Service, group: Group, playerId: string) {
       your_membership: {
         user_id: playerId,
         status: latest && isRunning(latest, now) ? 'PLAYING' : 'JOINED',
-        attempts_used: attemptsIn(service, group.id, playerId).length,
+        attempts_used: attempts.length,
       },
     }),
     ...(latest && {
@@ -128,7 +128,8 @@ function standings(service: Service, group: Group) {
 function prizePlaces(service: Service, group: Group) {
   const gross = group.memberIds.length * TOURNAMENT.entry_price;
   const net = gross - Math.ceil((gross * FEE_PERCENT) / 100);
-  const shares = SHARES[Math.min(standings(service, group).length, SHARES.length - 1)] ?? [];
+  const ranked = standings(service, group);
+  const shares = SHARES[Math.min(ranked.length, SHARES.length - 1)] ?? [];
   const amounts = shares.map((percent) => Math.floor((net * percent) / 100));
   const left = net - amounts.reduce((sum, amount) => sum + amount, 0);
   const breakdown = shares.map((percent, index) => ({
@@ -136,12 +137,11 @@ function prizePlaces(service: Service, group: Group) {
     percent,
     amount: (amounts[index] ?? 0) + (index === 0 ? left : 0),
   }));
-  return { gross, net, breakdown };
+  return { ranked, gross, net, breakdown };
 }
 
 function prize(service: Service, group: Group, playerId: string) {
-  const { gross, net, breakdown } = prizePlaces(service, group);
-  const ranked = standings(service, group);
+  const { ranked, gross, net, breakdown } = prizePlaces(service, group);
   const place = ranked.findIndex((member) => member.user_id === playerId);
   const top = breakdown[0]?.amount ?? net;
   return {
