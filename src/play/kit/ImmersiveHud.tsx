@@ -6,6 +6,7 @@ import { appFonts } from '@/core/text/appFonts';
 
 import { GradientText } from './GradientText';
 import { grouped } from './grouped';
+import { gamePalette as palette, hud } from './hudTheme';
 import { useRollingNumber } from './useRollingNumber';
 
 type Props = {
@@ -25,7 +26,7 @@ type Props = {
   readonly showAttemptBadge?: boolean;
 };
 
-const TONES = { good: '#5FD6A0', warn: '#FF8A8A' } as const;
+const TONES = { good: palette.mint, warn: '#FF8A8A' } as const;
 
 /** The score and a few pills, floating over a full-screen game. */
 export function ImmersiveHud({
@@ -49,7 +50,7 @@ export function ImmersiveHud({
       </View>
       <View pointerEvents="box-none" style={[styles.pills, compact && styles.onePillRow]}>
         {extraPills}
-        {best ? <Pill icon="trophy" iconColor="#F4CE5E" value={grouped(best)} /> : null}
+        {best ? <Pill icon="trophy" iconColor={palette.goldTextMid} value={grouped(best)} /> : null}
         {timerNode ? <View style={styles.pill}>{timerNode}</View> : null}
         {showAttemptBadge ? <AttemptBadge attemptLabel={attemptLabel} practice={practice} /> : null}
       </View>
@@ -65,7 +66,7 @@ type PillProps = {
   readonly tone?: keyof typeof TONES;
 };
 
-export function Pill({ icon, iconColor = '#CDBCF2', value, label, tone }: PillProps) {
+export function Pill({ icon, iconColor = palette.textMuted, value, label, tone }: PillProps) {
   return (
     <View style={styles.pill}>
       <View style={styles.disc}>
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
   hud: { position: 'absolute', top: 0, left: 12, right: 12, zIndex: 10, alignItems: 'center' },
   compact: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   score: { alignItems: 'center' },
-  caption: { fontFamily: bold, fontSize: 10.5, letterSpacing: 3, color: '#CDBCF2', textTransform: 'uppercase', textAlign: 'center' },
+  caption: { ...hud.scoreLabel, fontFamily: bold },
   smallCaption: { fontSize: 9, letterSpacing: 2.2 },
   figure: {
     fontFamily: extraBold,
@@ -139,22 +140,10 @@ const styles = StyleSheet.create({
   smallFigure: { fontSize: 30, lineHeight: 33 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 6 },
   onePillRow: { flexWrap: 'nowrap', marginTop: 0 },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    height: 34,
-    paddingLeft: 5,
-    paddingRight: 12,
-    borderRadius: 17,
-    borderWidth: 1,
-    borderColor: 'rgba(255,255,255,0.12)',
-    backgroundColor: 'rgba(20,12,46,0.78)',
-    boxShadow: '0 4px 10px rgba(8,4,24,0.35)',
-  },
+  pill: { ...hud.pill, gap: 6 },
   disc: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(255,255,255,0.08)' },
-  value: { fontFamily: bold, fontSize: 13, color: '#FFFFFF', fontVariant: ['tabular-nums'] },
-  label: { fontFamily: semiBold, fontSize: 9, letterSpacing: 0.7, color: '#BCA6E8', textTransform: 'uppercase' },
+  value: { fontFamily: bold, fontSize: 13, color: palette.textPrimary, fontVariant: ['tabular-nums'] },
+  label: { fontFamily: semiBold, fontSize: 9, letterSpacing: 0.7, color: palette.textDim, textTransform: 'uppercase' },
   practice: { paddingLeft: 12, borderColor: 'rgba(67,209,127,0.6)' },
   practiceText: { fontFamily: bold, fontSize: 10, letterSpacing: 1, color: '#7CF0C2' },
   levelPill: { paddingRight: 10, gap: 7 },
@@ -172,5 +161,5 @@ const styles = StyleSheet.create({
   progress: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 2 },
   track: { flex: 1, height: 3, borderRadius: 2, overflow: 'hidden', backgroundColor: 'rgba(255,255,255,0.14)' },
   fill: { height: 3 },
-  count: { fontFamily: bold, fontSize: 9.5, lineHeight: 12, color: '#CDBCF2', fontVariant: ['tabular-nums'] },
+  count: { fontFamily: bold, fontSize: 9.5, lineHeight: 12, color: palette.textMuted, fontVariant: ['tabular-nums'] },
 });
