@@ -1,4 +1,4 @@
-import { colour, disc, document, fill, layer, moving, still } from './lottie';
+import { disc, document, fill, layer, line, moving, still } from './lottie';
 
 /** What a game shows over its board when something was won. Frames are sixtieths of a second; the middle is (150, 150). */
 const PAPER = ['#F0455A', '#F2B73A', '#3DD68C', '#34A8E8', '#A26BFF', '#FF7AB6'];
@@ -12,7 +12,7 @@ const box = (width: number, height: number) => ({ ty: 'rc', d: 1, p: still([0, 0
 const star = (size: number) => ({
   ty: 'sr', sy: 1, d: 1, pt: still(5), p: still([0, 0]), r: still(0), ir: still(size * 0.5), is: still(14), or: still(size), os: still(14),
 });
-const ring = (size: number, width: number, hex: string) => [disc(size), { ty: 'st', c: colour(hex), o: still(100), w: still(width), lc: 2, lj: 2 }];
+const ring = (size: number, width: number, hex: string) => [disc(size), line(hex, width)];
 
 /** Pieces that fly from a point to all sides and fade on the way. */
 function flyApart(count: number, from: readonly [number, number], start: number, frames: number, reach: number, shape: (index: number) => readonly object[]) {
@@ -57,7 +57,7 @@ export const celebrations = {
       s: moving([[0, [0, 0, 100]], [18, [118, 118, 100]], [28, [100, 100, 100]], [80, [100, 100, 100]], [96, [130, 130, 100]]]),
       r: moving([[0, [-60]], [24, [0]]]),
       o: moving([[78, [100]], [97, [0]]]),
-    }, [star(58), fill('#FFC83D'), star(58), { ty: 'st', c: colour('#F5E9A0'), o: still(100), w: still(5), lc: 2, lj: 2 }]),
+    }, [star(58), fill('#FFC83D'), star(58), line('#F5E9A0', 5)]),
     (at) => layer(at, 100, {
       s: moving([[8, [20, 20, 100]], [44, [150, 150, 100]]]),
       o: moving([[8, [90]], [44, [0]]]),

@@ -1,5 +1,5 @@
 import { materials } from './models';
-import { photo, type Picture } from './paint';
+import { drawing, photo, type Picture } from './paint';
 import { glow, sparkles } from './scenery';
 import { box, cut, place, type Point, type Solid } from './solids';
 import type { Material, Part } from './studio';
@@ -29,13 +29,13 @@ function tile(tier: number): Part[] {
 }
 
 const tilePicture = async (tier: number) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${SIDE} ${SIDE}">${await photo({ width: SIDE, height: SIDE, frame: 2, eye: 60, parts: tile(tier) })}</svg>`;
+  drawing(SIDE, SIDE, await photo({ width: SIDE, height: SIDE, frame: 2, eye: 60, parts: tile(tier) }));
 
 /** A shallow hollow in dark glass. */
-const emptyCell = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96"><defs>
+const emptyCell = drawing(96, 96, `<defs>
   <linearGradient id="in" x2="0" y2="1"><stop stop-color="#05031C" stop-opacity=".72"/><stop offset=".3" stop-color="#140C42" stop-opacity=".6"/><stop offset="1" stop-color="#2A1C74" stop-opacity=".5"/></linearGradient>
   <linearGradient id="rim" x2="0" y2="1"><stop offset=".55" stop-color="#B9A4FF" stop-opacity="0"/><stop offset="1" stop-color="#B9A4FF" stop-opacity=".42"/></linearGradient></defs>
-  <rect width="96" height="96" rx="15" fill="url(#in)"/><rect x=".75" y=".75" width="94.5" height="94.5" rx="14.5" fill="none" stroke="url(#rim)" stroke-width="1.5"/></svg>`;
+  <rect width="96" height="96" rx="15" fill="url(#in)"/><rect x=".75" y=".75" width="94.5" height="94.5" rx="14.5" fill="none" stroke="url(#rim)" stroke-width="1.5"/>`);
 
 type Drifting = readonly [tier: number, x: number, y: number, size: number, blur: number, turn: Point];
 const drifting: readonly Drifting[] = [
@@ -57,9 +57,9 @@ async function scene(): Promise<string> {
       return `<filter id="f${index}" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="${blur}"/></filter><g filter="url(#f${index})" opacity=".8">${picture}</g>`;
     }),
   );
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#0A0A38"/><stop offset=".5" stop-color="#241660"/><stop offset="1" stop-color="#10093C"/></linearGradient></defs>
+  return drawing(width, height, `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#0A0A38"/><stop offset=".5" stop-color="#241660"/><stop offset="1" stop-color="#10093C"/></linearGradient></defs>
     <rect width="${width}" height="${height}" fill="url(#sky)"/>${glow('heart', 540, 1080, 900, 860, '#6A35DE', 0.62)}${glow('dawn', 980, 120, 620, 520, '#EAA329', 0.2)}${glow('dusk', 80, 2060, 640, 520, '#8A3BE8', 0.4)}
-    ${sparkles(width, height, 70, 20)}${tiles.join('')}</svg>`;
+    ${sparkles(width, height, 70, 20)}${tiles.join('')}`);
 }
 
 export const pictures2048: readonly Picture[] = [

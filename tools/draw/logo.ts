@@ -1,6 +1,6 @@
 import { castMark, goldPaint, MARK, mark } from './mark';
 import { materials } from './models';
-import { photo, type Picture } from './paint';
+import { drawing, photo, type Picture } from './paint';
 import { glow } from './scenery';
 import { place } from './solids';
 
@@ -8,7 +8,6 @@ const SIDE = 1024;
 
 const night = `<defs><radialGradient id="night" cx=".5" cy=".42" r=".78"><stop offset="0" stop-color="#7A3BF0"/><stop offset=".5" stop-color="#4A22A8"/><stop offset="1" stop-color="#1A1052"/></radialGradient></defs>`;
 
-const drawing = (width: number, height: number, inner: string) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${inner}</svg>`;
 const square = (inner: string) => drawing(SIDE, SIDE, goldPaint + night + inner);
 
 /** The flat mark in the middle of a square, over the given share of its width. */

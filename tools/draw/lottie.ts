@@ -15,7 +15,7 @@ export const moving = (keys: readonly Key[]) => ({
 });
 
 const channels = (hex: string) => [1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16) / 255);
-export const colour = (hex: string) => still([...channels(hex), 1]);
+const colour = (hex: string) => still([...channels(hex), 1]);
 
 export const group = (...shapes: readonly object[]) => ({
   ty: 'gr',

@@ -1,4 +1,4 @@
-import { outlineOf, place, plate, type Solid } from './solids';
+import { outlineOf, plate, type Solid } from './solids';
 
 /** The mark: a B so fast that it leaves streaks behind. It fills 1557 × 1000 and leans forward. */
 export const MARK = { width: 1557, height: 1000 } as const;
@@ -16,4 +16,4 @@ export const goldPaint =
   '<defs><linearGradient id="gold" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="1000"><stop offset="0" stop-color="#F9D970"/><stop offset=".4" stop-color="#F1B13B"/><stop offset="1" stop-color="#DB8417"/></linearGradient></defs>';
 
 /** The mark as a body, one unit wide. */
-export const castMark = (depth = 0.13): Solid => place(plate(outlineOf(mark('#000'), MARK.width, MARK.height, MARK.width), 0.62, depth, 0.032), [0, 0, 0]);
+export const castMark = (depth = 0.13): Solid => plate(outlineOf(mark('#000'), MARK.width, MARK.height, MARK.width), 0.62, depth, 0.032);

@@ -1,6 +1,4 @@
-import type { Picture } from './paint';
-
-const drawing = (width: number, height: number, inner: string) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${inner}</svg>`;
+import { drawing, type Picture } from './paint';
 
 /** Reads well on the night ground and on the day ground alike. */
 const VIOLET = '<defs><linearGradient id="v" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="24"><stop stop-color="#A98AFC"/><stop offset="1" stop-color="#7640E8"/></linearGradient></defs>';

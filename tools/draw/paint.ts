@@ -12,6 +12,10 @@ export type Picture = {
   readonly quality?: number;
 };
 
+/** A whole drawing of that size around its inner part. */
+export const drawing = (width: number, height: number, inner: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${inner}</svg>`;
+
 /** The finished file: PNG or WebP, as the path says. The same drawing gives the same bytes everywhere. */
 export async function paint({ path, width, draw, quality = 82 }: Picture): Promise<Buffer> {
   const png = new Resvg(await draw(), {

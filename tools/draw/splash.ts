@@ -1,7 +1,7 @@
 import { wordmark } from './logo';
 import { castMark } from './mark';
 import { coin, controller, materials, naira, put, trophy } from './models';
-import { photo, type Picture } from './paint';
+import { drawing, photo, type Picture } from './paint';
 import { glow, sparkles } from './scenery';
 import { place, type Point } from './solids';
 import type { Part } from './studio';
@@ -20,9 +20,9 @@ async function splash(width: number, height: number, things: readonly Thing[]): 
   const [x, y, size] = [width / 2, height * 0.46, 1000];
   const markPhoto = await photo({ width: size, height: 640, frame: 1.28, parts: [[place(castMark(), [0, 0, 0], [-6, 12, 0], 1.42), materials.gold]] }, x - size / 2, y - 400);
   const around = await Promise.all(things.map(floating));
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><rect width="${width}" height="${height}" fill="#261863"/>
+  return drawing(width, height, `<rect width="${width}" height="${height}" fill="#261863"/>
     ${glow('haze', x, y, 1250, 1150, '#7A3FF2', 0.8)}${sparkles(width, height, 60, 11)}${around.join('')}
-    ${glow('warm', x, y - 80, 620, 420, '#F5C35A', 0.28)}${markPhoto}${wordmark(x, y + 420, 190)}</svg>`;
+    ${glow('warm', x, y - 80, 620, 420, '#F5C35A', 0.28)}${markPhoto}${wordmark(x, y + 420, 190)}`);
 }
 
 const money = () => coin(naira);

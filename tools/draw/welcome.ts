@@ -1,5 +1,5 @@
 import { bankCard, coin, controller, naira, openWallet, padlock, podium, put, shield, trophy, wallet } from './models';
-import { photo, type Picture } from './paint';
+import { drawing, photo, type Picture } from './paint';
 import { glow, sparkles } from './scenery';
 import type { Part } from './studio';
 
@@ -9,8 +9,7 @@ const HEIGHT = 880;
 /** One picture of the welcome slides: things that float in a violet glow. */
 async function slide(parts: readonly Part[], seed: number, behind = '', frame = 2): Promise<string> {
   const things = await photo({ width: WIDTH, height: HEIGHT, parts, frame });
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${HEIGHT}">
-    ${glow('haze', 500, 430, 470, 430, '#7A3FF2', 0.62)}${sparkles(WIDTH, HEIGHT, 26, seed)}${behind}${things}</svg>`;
+  return drawing(WIDTH, HEIGHT, glow('haze', 500, 430, 470, 430, '#7A3FF2', 0.62) + sparkles(WIDTH, HEIGHT, 26, seed) + behind + things);
 }
 
 const arc = `<defs><linearGradient id="way"><stop stop-color="#F5E9A0" stop-opacity="0"/><stop offset=".5" stop-color="#F5E9A0" stop-opacity=".8"/><stop offset="1" stop-color="#EAA329"/></linearGradient></defs>
