@@ -1,4 +1,4 @@
-import { bell, breath, finish, glide, mallet, mix, pitch, RATE, room, shape, type Sound } from './synth';
+import { bell, breath, finish, glide, level, mallet, mix, pitch, RATE, room, shape, type Sound } from './synth';
 
 /** Bars of four beats, one after another, each with its chord (root first) and eight half beats of tune; "-" is a rest. */
 type Theme = { readonly beatsAMinute: number; readonly bars: readonly (readonly [chord: string, tune: string])[] };
@@ -67,6 +67,5 @@ function wrap(sound: Sound, length: number): Sound {
   const rest = finish(sound, 1);
   const loop = new Float64Array(length);
   rest.forEach((value, index) => (loop[index % length] = (loop[index % length] ?? 0) + value));
-  const highest = loop.reduce((most, value) => Math.max(most, Math.abs(value)), 1e-9);
-  return loop.map((value) => (0.8 * value) / highest);
+  return level(loop, 0.8);
 }

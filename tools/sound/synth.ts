@@ -112,6 +112,11 @@ export function finish(whole: Sound, peak: number): Sound {
     before = value;
     out[index] = kept * Math.min(1, index / 40, (sound.length - 1 - index) / 900);
   });
-  const highest = out.reduce((most, value) => Math.max(most, Math.abs(value)), 1e-9);
-  return out.map((value) => (value * peak) / highest);
+  return level(out, peak);
+}
+
+/** Made louder or softer, so that its highest peak is `peak`. */
+export function level(sound: Sound, peak: number): Sound {
+  const highest = sound.reduce((most, value) => Math.max(most, Math.abs(value)), 1e-9);
+  return sound.map((value) => (value * peak) / highest);
 }
