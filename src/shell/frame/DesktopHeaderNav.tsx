@@ -1,66 +1,39 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
-import { useState, type ComponentProps } from 'react';
+import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { AvatarImage } from '@/account/AvatarImage';
-import { selectWallets } from '@/core/money/walletSlice';
 import { appFonts } from '@/core/text/appFonts';
 import { unreadText } from '@/shell/kit/UnreadPill';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
-import { AddWalletBottomSheet } from '@/wallet/AddWalletBottomSheet';
-import { CurrencyIcon } from '@/wallet/CurrencyIcon';
+import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
 import { useHeaderWallet } from '@/wallet/useHeaderWallet';
-import { WalletPickerSheet } from '@/wallet/WalletPickerSheet';
 
 import { hoverStyle } from './hoverStyle';
 import { SEPARATOR_COLOR } from './separator';
 
 /** The bar above the content of a wide window. */
 export function DesktopHeaderNav() {
-  const { colors, gradients } = useAppTheme();
-  const { currencyKey, currencySymbol, balance, messagesUnread, notificationsUnread } = useHeaderWallet();
-  const hasSeveralWallets = useAppSelector((state) => selectWallets(state).length > 1);
+  const { colors } = useAppTheme();
+  const header = useHeaderWallet();
   const avatar = useAppSelector((state) => state.auth.user?.avatar ?? '');
-  const [isPicking, setPicking] = useState(false);
-  const [isAdding, setAdding] = useState(false);
-  const goToWallet = () => router.navigate('/user/wallet');
 
   return (
     <View style={[styles.bar, { backgroundColor: colors.background }]}>
       <View style={styles.spacer} />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`Wallet balance ${currencySymbol}${balance}${hasSeveralWallets ? '. Switch wallet' : ''}`}
-        onPress={() => (hasSeveralWallets ? setPicking(true) : goToWallet())}
-        style={({ pressed }) => ({ opacity: pressed ? 0.85 : 1 })}
-      >
-        <LinearGradient colors={gradients.walletPill} start={{ x: 1, y: 0 }} end={{ x: 0.6, y: 1 }} style={styles.wallet}>
-          <CurrencyIcon currencyKey={currencyKey} />
-          <Text style={[styles.amount, { color: colors.onCta }]}>{currencySymbol}</Text>
-          <Text style={[styles.amount, { color: colors.onCta }]}>{balance}</Text>
-          {hasSeveralWallets && <Ionicons name="chevron-down" size={14} color={colors.onCta} style={styles.chevron} />}
-        </LinearGradient>
-      </Pressable>
-      <WalletPickerSheet
-        visible={isPicking}
-        onRequestClose={() => setPicking(false)}
-        onGoToWallet={goToWallet}
-        onAddWallet={() => setAdding(true)}
-      />
-      <AddWalletBottomSheet visible={isAdding} onClose={() => setAdding(false)} />
+      <HeaderWalletPill wallet={header} />
       <IconButton
         icon="chatbubble-ellipses-outline"
         label="Messages"
-        count={messagesUnread}
+        count={header.messagesUnread}
         onPress={() => router.navigate('/user/messages')}
       />
       <IconButton
         icon="notifications-outline"
         label="Notifications"
-        count={notificationsUnread}
+        count={header.notificationsUnread}
         onPress={() => router.navigate('/user/notifications')}
       />
       <IconButton
@@ -117,18 +90,6 @@ const styles = StyleSheet.create({
     borderBottomColor: SEPARATOR_COLOR,
   },
   spacer: { flex: 1 },
-  wallet: {
-    height: 36,
-    minWidth: 150,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 5,
-    paddingHorizontal: 14,
-    borderRadius: 18,
-  },
-  amount: { fontFamily: appFonts.lexend.bold, fontSize: 13 },
-  chevron: { opacity: 0.85 },
   round: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   avatar: { borderRadius: 13, overflow: 'hidden' },
   badge: {

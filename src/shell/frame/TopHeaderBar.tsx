@@ -1,24 +1,17 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useNavigation, useRouter } from 'expo-router';
 import { DrawerActions } from 'expo-router/react-navigation';
-import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import messageIcon from '@assets/images/header/message-icon.png';
 import menuIcon from '@assets/images/header/nav-menu-icon.png';
 import notificationIcon from '@assets/images/header/notification-icon.png';
-import { selectWallets } from '@/core/money/walletSlice';
 import { appFonts } from '@/core/text/appFonts';
 import { unreadText } from '@/shell/kit/UnreadPill';
 import { useBreakpoint } from '@/shell/kit/useAppLayout';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
-import { useAppSelector } from '@/store/hooks';
-import { AddWalletBottomSheet } from '@/wallet/AddWalletBottomSheet';
-import { CurrencyIcon } from '@/wallet/CurrencyIcon';
-import { useHeaderWallet, type HeaderWallet } from '@/wallet/useHeaderWallet';
-import { WalletPickerSheet } from '@/wallet/WalletPickerSheet';
+import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
+import { useHeaderWallet } from '@/wallet/useHeaderWallet';
 
 /** The strip at the top of the main screens; a desktop window has one header above them all instead. */
 export function TopHeaderBar() {
@@ -28,86 +21,39 @@ export function TopHeaderBar() {
   const navigation = useNavigation();
   // Also on a desktop, where this keeps the wallet list loaded.
   const header = useHeaderWallet();
-  const hasSeveral = useAppSelector((state) => selectWallets(state).length > 1);
-  const [isPicking, setPicking] = useState(false);
-  const [isAdding, setAdding] = useState(false);
   if (isDesktop) return null;
 
-  const goToWallet = () => router.push('/user/wallet');
-
   return (
-    <>
-      <View style={[styles.bar, { backgroundColor: colors.background }]}>
-        <View style={styles.left}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Menu"
-            // The first navigator on the way up that has a drawer opens it.
-            onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
-            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-          >
-            <Image source={menuIcon} style={styles.menu} />
-          </Pressable>
-        </View>
-        <WalletPill header={header} hasSeveral={hasSeveral} onPress={hasSeveral ? () => setPicking(true) : goToWallet} />
-        <View style={styles.right}>
-          <CountButton
-            label="Messages"
-            count={header.messagesUnread}
-            icon={messageIcon}
-            height={20}
-            onPress={() => router.navigate('/user/messages')}
-          />
-          <CountButton
-            label="Notifications"
-            count={header.notificationsUnread}
-            icon={notificationIcon}
-            height={24}
-            onPress={() => router.navigate('/user/notifications')}
-          />
-        </View>
+    <View style={[styles.bar, { backgroundColor: colors.background }]}>
+      <View style={styles.left}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Menu"
+          // The first navigator on the way up that has a drawer opens it.
+          onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Image source={menuIcon} style={styles.menu} />
+        </Pressable>
       </View>
-      <WalletPickerSheet
-        visible={isPicking}
-        onRequestClose={() => setPicking(false)}
-        onGoToWallet={goToWallet}
-        onAddWallet={() => setAdding(true)}
-      />
-      <AddWalletBottomSheet visible={isAdding} onClose={() => setAdding(false)} />
-    </>
-  );
-}
-
-function WalletPill({
-  header: { currencyKey, currencySymbol, balance },
-  hasSeveral,
-  onPress,
-}: {
-  readonly header: HeaderWallet;
-  readonly hasSeveral: boolean;
-  readonly onPress: () => void;
-}) {
-  const { colors, gradients } = useAppTheme();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${currencySymbol}${balance}. ${hasSeveral ? 'Switch wallet' : 'Go to wallet'}`}
-      onPress={onPress}
-      style={({ pressed }) => [styles.pillArea, pressed && styles.pressed]}
-    >
-      <LinearGradient colors={gradients.walletPill} start={{ x: 1, y: 0 }} end={{ x: 0.6, y: 1 }} style={styles.pill}>
-        <CurrencyIcon currencyKey={currencyKey} />
-        {currencySymbol ? <Text style={[styles.symbol, { color: colors.onCta }]}>{currencySymbol}</Text> : null}
-        <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.balance, { color: colors.onCta }]}>
-          {balance}
-        </Text>
-        {hasSeveral ? (
-          <View style={[styles.chevron, { backgroundColor: colors.walletCardChipStrong }]}>
-            <Ionicons name="chevron-down" size={12} color={colors.onPrimary} />
-          </View>
-        ) : null}
-      </LinearGradient>
-    </Pressable>
+      <HeaderWalletPill wallet={header} />
+      <View style={styles.right}>
+        <CountButton
+          label="Messages"
+          count={header.messagesUnread}
+          icon={messageIcon}
+          height={20}
+          onPress={() => router.navigate('/user/messages')}
+        />
+        <CountButton
+          label="Notifications"
+          count={header.notificationsUnread}
+          icon={notificationIcon}
+          height={24}
+          onPress={() => router.navigate('/user/notifications')}
+        />
+      </View>
+    </View>
   );
 }
 
@@ -158,20 +104,6 @@ const styles = StyleSheet.create({
   // As wide as the right side, so that the pill stands in the middle; a long balance takes room here first.
   left: { flexGrow: 1, flexShrink: 100, flexBasis: 88, minWidth: 45, alignItems: 'flex-start' },
   right: { flexGrow: 1, flexBasis: 88, flexDirection: 'row', justifyContent: 'flex-end' },
-  pillArea: { height: 50, flexShrink: 1, justifyContent: 'center' },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    minWidth: 150,
-    height: 33,
-    paddingHorizontal: 8,
-    borderRadius: 17,
-  },
-  symbol: { fontFamily: appFonts.lexend.bold, fontSize: 13 },
-  balance: { flexShrink: 1, fontFamily: appFonts.lexend.bold, fontSize: 12 },
-  chevron: { width: 18, height: 18, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
   badge: {
     position: 'absolute',
     top: -8,
