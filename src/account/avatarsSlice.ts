@@ -2,8 +2,8 @@ import { createSlice, type PayloadAction, type ThunkAction, type UnknownAction }
 
 import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { messageOf } from '@/core/api/messageOf';
 import { takePresentData } from '@/core/api/takeData';
-import { isObject, isString } from '@/core/text/textUtils';
 import { prefetchImage } from '@/platform/imageCache';
 
 export type AvatarPreset = { readonly seed: string; readonly url: string };
@@ -58,10 +58,7 @@ export function loadAvatarDefaults(
       // The picker opens with its pictures there.
       for (const { url } of defaults) if (url) void prefetchImage(url);
     } catch (failure) {
-      const message = isObject(failure) && failure.message;
-      dispatch(
-        setAvatarDefaultsError(isString(message) && message ? message : 'Failed to load preset avatars'),
-      );
+      dispatch(setAvatarDefaultsError(messageOf(failure) ?? 'Failed to load preset avatars'));
     }
   };
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { isObject, isString } from '@/core/text/textUtils';
+import { messageOf } from '@/core/api/messageOf';
 import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
 import { useAppSelector } from '@/store/hooks';
 
@@ -34,8 +34,7 @@ export function useAppContent<T>(key: string, fallback: T, { locale, deps = [] }
         const { body } = (await fetchAppContent<T>(key, language)).data;
         if (body) change = { data: body, source: 'network' };
       } catch (failure) {
-        const message = isObject(failure) && isString(failure.message) ? failure.message : '';
-        change = { error: message || 'Failed to load content' };
+        change = { error: messageOf(failure) ?? 'Failed to load content' };
       }
       if (!signal.aborted) setContent((before) => ({ ...before, ...change, loading: false }));
     },

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
+import { messageOf } from '@/core/api/messageOf';
 import { setAuth } from '@/core/auth/authSlice';
-import { isObject, isString } from '@/core/text/textUtils';
 import { verifyTwoFactorChallenge } from '@/security/securityApi';
 import { useAppDispatch } from '@/store/hooks';
 
@@ -36,7 +36,7 @@ export function useTwoFactorCheck(challengeToken: string) {
       if (tokens) dispatch(setAuth({ ...tokens, user: answer.data.auth?.user ?? null, isLoggedIn: true }));
       else setError('Sign-in completed but tokens were missing. Try again.');
     } catch (failure) {
-      const message = isObject(failure) && isString(failure.message) ? failure.message : '';
+      const message = messageOf(failure) ?? '';
       setError(message || 'That code did not match. Try again.');
       if (/expired/i.test(message)) wayBack.current = setTimeout(() => router.replace('/auth/login'), BACK_TO_SIGN_IN_MS);
     }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { ADDABLE_CURRENCIES } from '@/core/analytics/buildInfo';
+import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import {
   CURRENCY_FLAGS,
@@ -13,7 +14,6 @@ import {
 import { addWallet } from '@/core/money/walletApi';
 import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
 import { appFonts } from '@/core/text/appFonts';
-import { isObject, isString } from '@/core/text/textUtils';
 import { SheetScaffold } from '@/shell/kit/SheetScaffold';
 import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -123,8 +123,7 @@ function useAddWallet({ prefillCurrency, onAdded, onClose }: Pick<Props, 'prefil
       onAdded?.(picked);
       onClose();
     } catch (failure) {
-      const message = isObject(failure) && isString(failure.message) && failure.message;
-      setError(message || "Couldn't add that wallet.");
+      setError(messageOf(failure) ?? "Couldn't add that wallet.");
     } finally {
       setAdding(null);
     }

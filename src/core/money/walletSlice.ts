@@ -1,7 +1,8 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
+import { messageOf } from '@/core/api/messageOf';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
-import { empty, isObject, isString } from '@/core/text/textUtils';
+import { empty } from '@/core/text/textUtils';
 
 import { isPlayerWalletCurrency, type WalletCurrency, type WalletType } from './currencies';
 import { walletApi } from './walletApi';
@@ -53,8 +54,7 @@ export const fetchWallets = createAsyncThunk<
     if (!wallets || empty(wallets)) return rejectWithValue(FETCH_FAILED);
     return { wallets, preferred: preferred ?? null };
   } catch (failure) {
-    const message = isObject(failure) && failure.message;
-    return rejectWithValue(isString(message) && message ? message : FETCH_FAILED);
+    return rejectWithValue(messageOf(failure) ?? FETCH_FAILED);
   }
 });
 

@@ -1,5 +1,6 @@
+import { messageOf } from '@/core/api/messageOf';
 import { isRateLimited } from '@/core/api/rateLimits';
-import { isObject, isString } from '@/core/text/textUtils';
+import { isObject } from '@/core/text/textUtils';
 
 import type { AttemptApi, SubmitReply } from './AttemptApi';
 import type { QueuedSubmit } from './gameSync';
@@ -41,8 +42,4 @@ export async function deliverScore(ports: DeliveryPorts, entry: QueuedSubmit, to
       ? { outcome: 'refused', message }
       : { outcome: 'failed', message };
   }
-}
-
-export function messageOf(failure: unknown): string | undefined {
-  return isObject(failure) && isString(failure.message) && failure.message ? failure.message : undefined;
 }

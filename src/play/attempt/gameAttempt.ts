@@ -1,7 +1,9 @@
+import { messageOf } from '@/core/api/messageOf';
+
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
 import { practiceSecondsFor } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
-import { deliverScore, messageOf } from './deliverScore';
+import { deliverScore } from './deliverScore';
 import { type GameSnapshot, pickResumeSnapshot } from './gameSnapshot';
 import type { AttemptMirror, GameSync } from './gameSync';
 import { createPerfSampler } from './perfSampler';
