@@ -59,8 +59,18 @@ const subdomains = ['www', 'staging', 'api', 'app', 'staging-api', 'staging-app'
 const webDomain = new RegExp(`^https://(?:(?:${subdomains.join('|')})\\.)?([^/:]+)`).exec(settings.WEB_ORIGIN)?.[1];
 const webHosts = [webDomain, ...subdomains.map((name) => `${name}.${webDomain}`)];
 const webPaths = [
-  '/user/', '/open/', '/join/', '/group/join', '/invite', '/r/',
-  '/home', '/tournaments', '/wallet', '/support', '/settings', '/notifications',
+  '/user/',
+  '/open/',
+  '/join/',
+  '/group/join',
+  '/invite',
+  '/r/',
+  '/home',
+  '/tournaments',
+  '/wallet',
+  '/support',
+  '/settings',
+  '/notifications',
 ];
 const webLinks = {
   action: 'VIEW',
@@ -85,7 +95,9 @@ const unneededPermissions = [
 /** Faces of the first screens: as part of the Android package they are there before any code runs. */
 const firstFaces = [
   ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `poppins/${weight}/Poppins_${weight}`),
-  ...['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold'].map((weight) => `inter/${weight}/Inter_${weight}`),
+  ...['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold'].map(
+    (weight) => `inter/${weight}/Inter_${weight}`,
+  ),
   ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `lexend/${weight}/Lexend_${weight}`),
   'amiko/Amiko_700Bold',
   'rubik-burned/RubikBurned_400Regular',
@@ -121,7 +133,10 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: './assets/images/logo/favicon.png' },
   plugins: [
     ['expo-router', { root: 'src/routes', sitemap: false }],
-    ['expo-splash-screen', { image: './assets/images/logo/splash-icon.png', imageWidth: 220, backgroundColor: background }],
+    [
+      'expo-splash-screen',
+      { image: './assets/images/logo/splash-icon.png', imageWidth: 220, backgroundColor: background },
+    ],
     'expo-secure-store',
     'expo-sqlite',
     ['expo-font', { android: { fonts: firstFaces } }],

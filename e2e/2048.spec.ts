@@ -1,7 +1,12 @@
 import type { Page } from '@playwright/test';
 
-import { applyMove, createInitialState, type Direction, DIRECTIONS, type Game2048State } from '../src/games/2048/engine';
-
+import {
+  applyMove,
+  createInitialState,
+  type Direction,
+  DIRECTIONS,
+  type Game2048State,
+} from '../src/games/2048/engine';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
@@ -20,7 +25,11 @@ test('a run by keyboard ends with its score ranked in the group', async ({ page,
   expect(await bestInGroup(service)).toBe(run.score);
 });
 
-test('a run that was killed goes on where it was saved, and the service accepts its score', async ({ page, context, service }) => {
+test('a run that was killed goes on where it was saved, and the service accepts its score', async ({
+  page,
+  context,
+  service,
+}) => {
   // On a phone whose clock is wrong the run lasts as long as on any other.
   await context.clock.install({ time: Date.now() + 6 * 60_000 });
   await startSignedIn(page, service);
@@ -43,13 +52,19 @@ test('a run that was killed goes on where it was saved, and the service accepts 
   expect(await bestInGroup(service)).toBe(run.score);
   // A whole log: the service has replayed it.
   const [submit] = await service.requests(`${GROUP}/attempts/*/submit`);
-  expect(submit?.body).toMatchObject({ score: run.score, end_reason: 'no_moves', replay: { events: expect.any(Array) } });
+  expect(submit?.body).toMatchObject({
+    score: run.score,
+    end_reason: 'no_moves',
+    replay: { events: expect.any(Array) },
+  });
   expect(submit?.body).not.toHaveProperty('replay.truncated', true);
 });
 
 /** Opens the group's game, waits until it can be played, and finds the shortest run on its board. */
 async function openRun(page: Page) {
-  const started = page.waitForResponse((answer) => answer.url().endsWith('/attempts/start') && answer.request().method() === 'POST');
+  const started = page.waitForResponse(
+    (answer) => answer.url().endsWith('/attempts/start') && answer.request().method() === 'POST',
+  );
   await page.goto('/play?slug=2048&groupId=group-2048&attemptsTotal=3');
   const { data } = (await (await started).json()) as { data: { board_seed: number } };
   const run = shortestRun(createInitialState(0, data.board_seed));
@@ -73,7 +88,9 @@ function shortestRun(start: Game2048State): { moves: readonly Direction[]; score
     );
     const over = next.find(({ state }) => state.isOver);
     if (over) return { moves: over.moves, score: over.state.score };
-    boards = next.sort((a, b) => b.state.tiles.length - a.state.tiles.length || a.state.score - b.state.score).slice(0, 60);
+    boards = next
+      .sort((a, b) => b.state.tiles.length - a.state.tiles.length || a.state.score - b.state.score)
+      .slice(0, 60);
   }
 }
 

@@ -67,7 +67,8 @@ function startApp() {
     ...testing,
     end() {
       // Events that wait for company leave with the app; their timer would outlive the test.
-      for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) testing.act(() => listener('background'));
+      for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls)
+        testing.act(() => listener('background'));
       testing.cleanup();
       stopScoreSync();
     },

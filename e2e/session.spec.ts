@@ -33,7 +33,10 @@ const storedSession = (page: Page) =>
 const postsUnderAuth = async (service: ServiceControl) =>
   (await service.requests('/v1/auth/*')).filter(({ method }) => method === 'POST').map(({ path }) => path);
 
-test('a sign-in lasts through a reload, a sign-out without network through a restart with it', async ({ page, context }) => {
+test('a sign-in lasts through a reload, a sign-out without network through a restart with it', async ({
+  page,
+  context,
+}) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Skip' }).click();
   await typeLogin(page, ' ada@brevanto.test ', PASSWORD);
@@ -67,7 +70,10 @@ test('a device that lost its session gets it back from the service', async ({ pa
   await expect(page).toHaveURL('/user/home');
 });
 
-test('an address that is not confirmed needs its code first; a blank at the end belongs to the password', async ({ page, service }) => {
+test('an address that is not confirmed needs its code first; a blank at the end belongs to the password', async ({
+  page,
+  service,
+}) => {
   const password = 'ends with a blank 7 ';
   const email = 'bola@brevanto.test';
   const answer = await fetch(`${service.origin}/v1/auth/signup`, {
@@ -101,7 +107,9 @@ test('an address that is not confirmed needs its code first; a blank at the end 
   await expect(page).toHaveURL('/user/home');
 });
 
-test('a second factor stands between the sign-in and what a link asked for; a backup code may come in small letters', async ({ page }) => {
+test('a second factor stands between the sign-in and what a link asked for; a backup code may come in small letters', async ({
+  page,
+}) => {
   await page.goto('/join/ab12cd');
   await page.getByRole('button', { name: 'Skip' }).click();
   await typeLogin(page, 'sade@brevanto.test', PASSWORD);
@@ -140,14 +148,26 @@ test('a return that this app did not ask for sends nothing', async ({ page, serv
   expect(await postsUnderAuth(service)).toEqual([]);
 });
 
-test('a sign-in that fails says what to do, keeps what was typed, and works the next time', async ({ page, context, service }) => {
+test('a sign-in that fails says what to do, keeps what was typed, and works the next time', async ({
+  page,
+  context,
+  service,
+}) => {
   const path = '/v1/auth/login/email';
   const busy = { message: 'Too many tries.', retry_after_seconds: 90 };
   const nothing = async () => {};
   const failures = [
-    { begin: () => service.next({ path, status: 429, body: busy }), text: 'Too many tries. Try again in 1:30.', end: nothing },
+    {
+      begin: () => service.next({ path, status: 429, body: busy }),
+      text: 'Too many tries. Try again in 1:30.',
+      end: nothing,
+    },
     { begin: () => service.next({ path, status: 503 }), text: /Try again in a minute/, end: nothing },
-    { begin: () => service.next({ path, lost: 'answer' }), text: /Check your internet connection and try again/, end: nothing },
+    {
+      begin: () => service.next({ path, lost: 'answer' }),
+      text: /Check your internet connection and try again/,
+      end: nothing,
+    },
     { begin: () => service.stop(), text: /Check your internet connection and try again/, end: () => service.start() },
     {
       begin: () => context.setOffline(true),

@@ -96,7 +96,9 @@ test('signing out ends on the sign-in screen, also when the service says nothing
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await expect(page).toHaveURL('/auth/login');
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1'))).toContain('"signedOut":true');
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1')))
+    .toContain('"signedOut":true');
   await page.goto('/user/home');
   await expect(page).toHaveURL('/');
 });

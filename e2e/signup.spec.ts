@@ -48,7 +48,9 @@ test('a new player signs up, stays signed in, and signs out', async ({ page, ser
   const [request] = await service.requests('/v1/auth/signup');
   expect(request?.body).toMatchObject({ email, country_code: 'NG', marketing_opt_in: true });
   expect(request?.body).not.toHaveProperty('referral_code');
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1'))).toContain('"isLoggedIn":true');
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1')))
+    .toContain('"isLoggedIn":true');
 
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

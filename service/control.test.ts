@@ -12,7 +12,8 @@ afterAll(() => service.close());
 test('the next calls are refused, cut off or handled with the answer lost, and nothing else is', async () => {
   const { authorization } = await service.session();
   const addWallet = () => service.api('POST', '/v1/user/wallets/add', { currency: 'GHS' }, { authorization });
-  const walletCount = async () => (await service.api('GET', '/v1/user/wallets', undefined, { authorization })).at('data.wallets.length');
+  const walletCount = async () =>
+    (await service.api('GET', '/v1/user/wallets', undefined, { authorization })).at('data.wallets.length');
   const next = (fault: object) => service.control('POST', '/next', { method: 'POST', path: '/v1/user/*', ...fault });
 
   await next({ status: 503, body: { message: 'busy' } });
@@ -30,7 +31,8 @@ test('the next calls are refused, cut off or handled with the answer lost, and n
 
 test('maintenance reaches open apps at once, holds the API back and ends', async () => {
   const { authorization } = await service.session();
-  const connect = (token: string) => io(service.address, { transports: ['websocket'], auth: { token }, reconnection: false });
+  const connect = (token: string) =>
+    io(service.address, { transports: ['websocket'], auth: { token }, reconnection: false });
   const stranger = connect('made up');
   await new Promise<void>((resolve) => stranger.once('connect_error', () => resolve()));
   const socket = connect(authorization.replace('Bearer ', ''));
@@ -52,16 +54,27 @@ test('maintenance reaches open apps at once, holds the API back and ends', async
 test("a player's file goes up to its signed address only, and is served back", async () => {
   const { authorization } = await service.session();
   const id = (await service.api('GET', '/v1/me', undefined, { authorization })).text('data.id');
-  const sign = (fileName: string) => service.api('POST', '/v1/s3_uploads/generate_presigned_urls', [{ fileName, fileFieldName: 'avatar', fileType: 'image/png' }], { authorization });
-  for (const foreign of ['users/someone/avatar/1.png', `users/${id}/../1.png`]) expect((await sign(foreign)).status).toBe(403);
+  const sign = (fileName: string) =>
+    service.api(
+      'POST',
+      '/v1/s3_uploads/generate_presigned_urls',
+      [{ fileName, fileFieldName: 'avatar', fileType: 'image/png' }],
+      { authorization },
+    );
+  for (const foreign of ['users/someone/avatar/1.png', `users/${id}/../1.png`])
+    expect((await sign(foreign)).status).toBe(403);
 
   const granted = await sign(`users/${id}/avatar/1.png`);
   const [signedUrl, fileUrl] = [granted.text('data.0.signedUrl'), granted.text('data.0.fileS3Url')];
-  const put = (url: string, type: string) => fetch(url, { method: 'PUT', headers: { 'content-type': type }, body: new Uint8Array([1, 2, 3]) });
+  const put = (url: string, type: string) =>
+    fetch(url, { method: 'PUT', headers: { 'content-type': type }, body: new Uint8Array([1, 2, 3]) });
   expect((await put(fileUrl, 'image/png')).status).toBe(403);
   expect((await put(signedUrl, 'text/html')).status).toBe(403);
   expect((await put(signedUrl, 'image/png')).status).toBe(200);
   const served = await fetch(fileUrl);
-  expect([served.headers.get('content-type'), [...new Uint8Array(await served.arrayBuffer())]]).toEqual(['image/png', [1, 2, 3]]);
+  expect([served.headers.get('content-type'), [...new Uint8Array(await served.arrayBuffer())]]).toEqual([
+    'image/png',
+    [1, 2, 3],
+  ]);
   expect((await fetch(`${service.address}/games/pieces/none.webp`)).status).toBe(404);
 });

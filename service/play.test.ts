@@ -15,7 +15,8 @@ beforeEach(async () => {
 afterAll(() => service.close());
 
 const GROUP = '/v1/groups/group-2048';
-const call = (method: string, path: string, body?: unknown) => service.api(method, GROUP + path, body, { authorization });
+const call = (method: string, path: string, body?: unknown) =>
+  service.api(method, GROUP + path, body, { authorization });
 const forward = (seconds: number) => service.control('POST', '/clock', { forward_seconds: seconds });
 const start = async () => {
   const answer = await call('POST', '/attempts/start', { engine: 1 });
@@ -26,7 +27,11 @@ test('a score counts when its log gives it, once, and ranks the player when the 
   const { path, seed } = await start();
   const { state, log } = randomRun(randomPlayer, seed, 400);
   const submit = (body: object) => call('POST', `${path}/submit`, body);
-  expect((await submit({ score: state.score, replay: log })).at('data')).toEqual({ score: state.score, checked: true, best_score: state.score });
+  expect((await submit({ score: state.score, replay: log })).at('data')).toEqual({
+    score: state.score,
+    checked: true,
+    best_score: state.score,
+  });
   expect((await submit({ score: state.score + 500 })).at('data.score')).toBe(state.score);
 
   const second = await start();
@@ -37,7 +42,10 @@ test('a score counts when its log gives it, once, and ranks the player when the 
   const { authorization: later } = await service.session();
   const settled = await service.api('GET', GROUP, undefined, { authorization: later });
   const me = settled.text('data.your_membership.user_id');
-  expect(settled.at('data')).toMatchObject({ group: { status: 'SETTLED' }, winners: [{ user_id: me, rank: 1, amount: 180_000 }, { rank: 2 }, { rank: 3 }] });
+  expect(settled.at('data')).toMatchObject({
+    group: { status: 'SETTLED' },
+    winners: [{ user_id: me, rank: 1, amount: 180_000 }, { rank: 2 }, { rank: 3 }],
+  });
   const wallets = await service.api('GET', '/v1/user/wallets', undefined, { authorization: later });
   expect(wallets.at('data.wallets.0.balance')).toBe(1_250_000 + 180_000);
 });
@@ -57,10 +65,16 @@ test('a score that its log does not give is refused for good', async () => {
 
 test('starting again goes on with the saved state; a wrong version names the current one', async () => {
   const { path } = await start();
-  const save = (expected_version: number) => call('PATCH', `${path}/state`, { game_state: { moves: expected_version }, expected_version });
+  const save = (expected_version: number) =>
+    call('PATCH', `${path}/state`, { game_state: { moves: expected_version }, expected_version });
   expect((await save(0)).at('data.game_state_version')).toBe(1);
   expect(await save(0)).toMatchObject({ status: 409, body: { game_state_version: 1 } });
-  expect((await start()).answer.at('data')).toMatchObject({ resumed: true, game_state: { moves: 0 }, game_state_version: 1, attempt_number: 1 });
+  expect((await start()).answer.at('data')).toMatchObject({
+    resumed: true,
+    game_state: { moves: 0 },
+    game_state_version: 1,
+    attempt_number: 1,
+  });
 
   const other = await service.session('kofi@brevanto.test');
   const theft = await service.api('POST', `${GROUP}${path}/submit`, { score: 1 }, other);
@@ -74,7 +88,11 @@ test('pauses add the time really used, a minute in all, and none near the end', 
   const pause = async () => (await call('POST', `${path}/pause`, {})).at('data');
   const resume = async () => moved((await call('POST', `${path}/resume`, {})).text('data.deadline_at'));
 
-  expect(await pause()).toMatchObject({ paused: true, hold_ms: 60_000, deadline_at: new Date(deadline + 60_000).toISOString() });
+  expect(await pause()).toMatchObject({
+    paused: true,
+    hold_ms: 60_000,
+    deadline_at: new Date(deadline + 60_000).toISOString(),
+  });
   await forward(20);
   expect(await resume()).toBe(20);
   await pause();
@@ -86,5 +104,8 @@ test('pauses add the time really used, a minute in all, and none near the end', 
   await forward(52 * 60);
   ({ authorization } = await service.session());
   const late = await start();
-  expect((await call('POST', `${late.path}/pause`, {})).at('data')).toMatchObject({ paused: false, reason: 'competition_closing' });
+  expect((await call('POST', `${late.path}/pause`, {})).at('data')).toMatchObject({
+    paused: false,
+    reason: 'competition_closing',
+  });
 });

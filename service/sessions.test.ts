@@ -9,7 +9,8 @@ afterAll(() => service.close());
 
 const refresh = (token: string) => service.api('POST', '/v1/auth/refresh_token', { refresh_token: token });
 const me = (authorization: string) => service.api('GET', '/v1/me', undefined, { authorization });
-const login = (email: string, password: string) => service.api('POST', '/v1/auth/login/email', { email, password, loginProvider: 'email' });
+const login = (email: string, password: string) =>
+  service.api('POST', '/v1/auth/login/email', { email, password, loginProvider: 'email' });
 
 test('an expired token is refused, refreshed once and each refresh token gives way to its successor', async () => {
   const first = await service.session();
@@ -45,8 +46,14 @@ test('a player signs another device out, and only their own', async () => {
   const revoke = (device: string) => service.api('POST', `/v1/me/sessions/${device}/revoke`, {}, here);
   await revoke('there');
   await revoke('his');
-  expect([await me(here.authorization), await me(there.authorization), await me(kofi.authorization)].map((one) => one.status)).toEqual([200, 401, 200]);
-  expect((await service.api('GET', '/v1/me/sessions', undefined, here)).at('data.sessions')).toMatchObject([{ deviceId: 'here' }]);
+  expect(
+    [await me(here.authorization), await me(there.authorization), await me(kofi.authorization)].map(
+      (one) => one.status,
+    ),
+  ).toEqual([200, 401, 200]);
+  expect((await service.api('GET', '/v1/me/sessions', undefined, here)).at('data.sessions')).toMatchObject([
+    { deviceId: 'here' },
+  ]);
 });
 
 test('a seeded player stays signed in across a restart of the service', async () => {
@@ -62,14 +69,22 @@ test('a seeded player stays signed in across a restart of the service', async ()
 
 test('joining: the e-mailed code opens the account once, wrong ones run out', async () => {
   const person = {
-    email: 'new@brevanto.test', first_name: 'Ife', last_name: 'Cole', phone: '+2348031234567', date_of_birth: '2000-01-31',
-    loginProvider: 'email', password: 'ends in a blank ', passwordConfirmation: 'ends in a blank ',
+    email: 'new@brevanto.test',
+    first_name: 'Ife',
+    last_name: 'Cole',
+    phone: '+2348031234567',
+    date_of_birth: '2000-01-31',
+    loginProvider: 'email',
+    password: 'ends in a blank ',
+    passwordConfirmation: 'ends in a blank ',
   };
-  const verify = (otp: string) => service.api('POST', '/v1/auth/signup/verify', { email: person.email, otp, loginProvider: 'email' });
+  const verify = (otp: string) =>
+    service.api('POST', '/v1/auth/signup/verify', { email: person.email, otp, loginProvider: 'email' });
   const lastCode = async () => (await service.control('GET', `/code?email=${person.email}`)).text('code');
 
-  expect((await service.api('POST', '/v1/auth/signup', { ...person, date_of_birth: '2020-01-31' })).at('errors'))
-    .toEqual({ date_of_birth: 'You must be at least 18 to use Brevanto' });
+  expect(
+    (await service.api('POST', '/v1/auth/signup', { ...person, date_of_birth: '2020-01-31' })).at('errors'),
+  ).toEqual({ date_of_birth: 'You must be at least 18 to use Brevanto' });
   expect((await service.api('POST', '/v1/auth/signup', person)).at('data.auth.user.id')).toBeTruthy();
   expect((await login(person.email, person.password)).text('errors.email_not_confirmed')).toContain(person.email);
 
@@ -94,7 +109,13 @@ test('a reset needs the same unspent code twice and ends every older session', a
   await service.api('POST', '/v1/auth/reset_password', { email });
   const otp = (await service.control('GET', `/code?email=${email}`)).text('code');
   expect((await service.api('POST', '/v1/auth/reset_password/validate', { email, otp })).status).toBe(200);
-  const complete = () => service.api('POST', '/v1/auth/reset-password/complete', { email, otp, password: 'another one', passwordConfirmation: 'another one' });
+  const complete = () =>
+    service.api('POST', '/v1/auth/reset-password/complete', {
+      email,
+      otp,
+      password: 'another one',
+      passwordConfirmation: 'another one',
+    });
   expect((await complete()).at('data.auth.user.id')).toBeTruthy();
   expect((await complete()).status).toBe(422);
   expect((await me(authorization)).status).toBe(401);
@@ -108,7 +129,8 @@ test('a second factor: no session before the code, and each code serves once', a
     expect(answer.headers.get('access_token')).toBeNull();
     return answer.text('data.auth.challenge_token');
   };
-  const verify = (challenge_token: string, code: string) => service.api('POST', '/v1/auth/2fa/verify', { challenge_token, code });
+  const verify = (challenge_token: string, code: string) =>
+    service.api('POST', '/v1/auth/2fa/verify', { challenge_token, code });
 
   const code = (await service.control('GET', `/totp?email=${email}`)).text('code');
   const challenge = await begin();
@@ -123,7 +145,8 @@ test('a second factor: no session before the code, and each code serves once', a
 
 test('a biometric credential outlives sign-out and repeated use, a made-up one is named invalid', async () => {
   const { authorization, refresh: token } = await service.session();
-  const biometric = (refresh_token: string) => service.api('POST', '/v1/auth/refresh_token', { refresh_token, used_biometric_auth: 'Yes' });
+  const biometric = (refresh_token: string) =>
+    service.api('POST', '/v1/auth/refresh_token', { refresh_token, used_biometric_auth: 'Yes' });
   const credential = (await biometric(token)).headers.get('refresh_token') ?? '';
   await service.api('POST', '/v1/auth/logout', {}, { authorization });
   expect((await refresh(credential)).status).toBe(401);
@@ -138,26 +161,44 @@ test('a biometric credential outlives sign-out and repeated use, a made-up one i
 
 test('social sign-in takes a consent once and with its own state, and no unsigned token', async () => {
   const query = new URLSearchParams({
-    client_id: 'google', redirect_uri: 'brevanto://', state: 's 1', login_provider: 'google', email: 'ngozi@brevanto.test', name: 'Ngozi Ade',
+    client_id: 'google',
+    redirect_uri: 'brevanto://',
+    state: 's 1',
+    login_provider: 'google',
+    email: 'ngozi@brevanto.test',
+    name: 'Ngozi Ade',
   });
   const consent = async (): Promise<string> => {
     const answer = await fetch(`${service.address}/v1/auth/social-login/authorize?${query}`, { redirect: 'manual' });
     const back = new URL(answer.headers.get('location') ?? '');
-    expect([back.protocol, back.searchParams.get('state'), back.searchParams.get('login_provider')]).toEqual(['brevanto:', 's 1', 'google']);
+    expect([back.protocol, back.searchParams.get('state'), back.searchParams.get('login_provider')]).toEqual([
+      'brevanto:',
+      's 1',
+      'google',
+    ]);
     return back.searchParams.get('code') ?? '';
   };
-  const redeem = (code: string, state: string) => service.api('POST', '/v1/auth/login/google', { code, state, loginProvider: 'google' });
+  const redeem = (code: string, state: string) =>
+    service.api('POST', '/v1/auth/login/google', { code, state, loginProvider: 'google' });
 
   expect((await redeem(await consent(), 'another')).status).toBe(400);
   const code = await consent();
-  expect((await redeem(code, 's 1')).at('data.auth')).toMatchObject({ new_account: true, user: { first_name: 'Ngozi' } });
+  expect((await redeem(code, 's 1')).at('data.auth')).toMatchObject({
+    new_account: true,
+    user: { first_name: 'Ngozi' },
+  });
   expect((await redeem(code, 's 1')).status).toBe(400);
 
   const token = (await service.control('GET', '/social?provider=facebook&email=ada@brevanto.test')).text('token');
-  expect((await service.api('POST', '/v1/auth/login/facebook', { access_token: token, referral_code: 'ABC' })).at('data.auth'))
-    .toMatchObject({ referral_ignored: 'existing_account', user: { email: 'ada@brevanto.test' } });
+  expect(
+    (await service.api('POST', '/v1/auth/login/facebook', { access_token: token, referral_code: 'ABC' })).at(
+      'data.auth',
+    ),
+  ).toMatchObject({ referral_ignored: 'existing_account', user: { email: 'ada@brevanto.test' } });
   expect((await service.api('POST', '/v1/auth/login/google', { identity_token: token })).status).toBe(400);
   expect((await service.api('POST', '/v1/auth/login/facebook', { access_token: 'e30.e30.e30' })).status).toBe(400);
   query.set('redirect_uri', 'https://elsewhere.test/');
-  expect((await fetch(`${service.address}/v1/auth/social-login/authorize?${query}`, { redirect: 'manual' })).status).toBe(400);
+  expect(
+    (await fetch(`${service.address}/v1/auth/social-login/authorize?${query}`, { redirect: 'manual' })).status,
+  ).toBe(400);
 });

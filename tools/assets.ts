@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
+
 import { loader, success } from './draw/animations';
 import { celebrations } from './draw/celebrations';
 import { contactSheet } from './draw/contactSheet';
@@ -23,8 +24,14 @@ const pieces: readonly Piece[] = [
   { path: 'animations/loader.json', make: () => loader },
   { path: 'animations/success.json', make: () => success },
   ...Object.entries(celebrations).map(([name, made]) => ({ path: `animations/${name}.json`, make: () => made })),
-  ...Object.entries(cues).map(([name, [peak, sound]]) => ({ path: `sounds/${name}.mp3`, make: () => toMp3(finish(sound(), peak)) })),
-  ...(['entry_theme', 'candy_theme'] as const).map((name) => ({ path: `content/music/${name}.mp3`, make: () => toMp3(theme(name), true) })),
+  ...Object.entries(cues).map(([name, [peak, sound]]) => ({
+    path: `sounds/${name}.mp3`,
+    make: () => toMp3(finish(sound(), peak)),
+  })),
+  ...(['entry_theme', 'candy_theme'] as const).map((name) => ({
+    path: `content/music/${name}.mp3`,
+    make: () => toMp3(theme(name), true),
+  })),
 ];
 
 /** Words on the command line choose the pieces whose path holds one of them; without any, all are written. */
@@ -49,7 +56,9 @@ async function writeAll(): Promise<void> {
     if (code !== 0) throw new Error(`A share of the assets was not written (${code})`);
   });
   await Promise.all(shares);
-  const drawn = await Promise.all(pictures.map(async ({ path }) => ({ path, file: await readFile(join(root, 'assets', path)) })));
+  const drawn = await Promise.all(
+    pictures.map(async ({ path }) => ({ path, file: await readFile(join(root, 'assets', path)) })),
+  );
   await mkdir(join(root, '.build'), { recursive: true });
   await writeFile(join(root, '.build/assets-sheet.png'), await contactSheet(drawn));
 }

@@ -68,7 +68,10 @@ async function measureOpening(): Promise<Row[]> {
   const text = "document.querySelector('#root')?.textContent?.trim()";
   const app = join(builds, 'app');
   const rows = [
-    { what: `opening to the splash, ${SLOWDOWN} times slower`, value: await open(app, "document.querySelector('#root img')") },
+    {
+      what: `opening to the splash, ${SLOWDOWN} times slower`,
+      value: await open(app, "document.querySelector('#root img')"),
+    },
     { what: 'the same to the first usable screen, after 1300 ms of splash', value: await open(app, text) },
     { what: 'the same of an empty app', value: await open(empty, text) },
   ];
@@ -82,8 +85,22 @@ function buildEmptyApp(): string {
   rmSync(source, { recursive: true, force: true });
   mkdirSync(join(source, 'app'), { recursive: true });
   const { dependencies } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'));
-  writeFileSync(join(source, 'package.json'), JSON.stringify({ name: 'empty', version: '1.0.0', main: 'expo-router/entry', dependencies }));
-  writeFileSync(join(source, 'app.json'), JSON.stringify({ expo: { name: 'empty', slug: 'empty', platforms: ['web'], plugins: ['expo-router'], web: { bundler: 'metro', output: 'single' } } }));
+  writeFileSync(
+    join(source, 'package.json'),
+    JSON.stringify({ name: 'empty', version: '1.0.0', main: 'expo-router/entry', dependencies }),
+  );
+  writeFileSync(
+    join(source, 'app.json'),
+    JSON.stringify({
+      expo: {
+        name: 'empty',
+        slug: 'empty',
+        platforms: ['web'],
+        plugins: ['expo-router'],
+        web: { bundler: 'metro', output: 'single' },
+      },
+    }),
+  );
   writeFileSync(
     join(source, 'app', 'index.js'),
     "import { Text } from 'react-native';\nexport default function Index() {\n  return <Text>Hello</Text>;\n}\n",
@@ -97,11 +114,15 @@ function exportApp(project: string, output: string, platforms: string[]) {
   // An export leaves the scripts of the one before beside its own, and they would be counted again.
   rmSync(output, { recursive: true, force: true });
   const chosen = platforms.flatMap((platform) => ['--platform', platform]);
-  execFileSync(process.execPath, [join(root, 'node_modules/expo/bin/cli'), 'export', ...chosen, '--output-dir', output], {
-    cwd: project,
-    stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, CI: '1' },
-  });
+  execFileSync(
+    process.execPath,
+    [join(root, 'node_modules/expo/bin/cli'), 'export', ...chosen, '--output-dir', output],
+    {
+      cwd: project,
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, CI: '1' },
+    },
+  );
 }
 
 function filesBelow(folder: string): string[] {

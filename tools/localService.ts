@@ -26,9 +26,11 @@ export async function startLocalService(port = 0) {
 }
 
 /** The settings of an app that talks to this service. */
-export const settingsFor = (service: string) => (app: string): Record<string, string> => ({
-  API_ORIGIN: service,
-  WEB_ORIGIN: app,
-  CONTENT_HOST: service,
-  GEOLOCATION_ORIGIN: `${service}/geolocation`,
-});
+export const settingsFor =
+  (service: string) =>
+  (app: string): Record<string, string> => ({
+    API_ORIGIN: service,
+    WEB_ORIGIN: app,
+    CONTENT_HOST: service,
+    GEOLOCATION_ORIGIN: `${service}/geolocation`,
+  });

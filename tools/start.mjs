@@ -50,7 +50,13 @@ function run(name, command, args, environment) {
 async function answer(url) {
   const until = Date.now() + 60_000;
   while (Date.now() < until) {
-    if (await fetch(url).then(() => true, () => false)) return;
+    if (
+      await fetch(url).then(
+        () => true,
+        () => false,
+      )
+    )
+      return;
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   console.error(`${url} did not answer within a minute.`);

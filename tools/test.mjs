@@ -18,16 +18,33 @@ const results = [];
 const quick = Promise.all([
   check('types', [bin('typescript/bin/tsc'), '--noEmit']),
   check('lint', [bin('oxlint/bin/oxlint'), '--deny-warnings']),
+  check('format', [bin('oxfmt/bin/oxfmt'), '--check']),
+  check('React Compiler', ['tools/checkCompiler.mjs']),
   check('unused code', [bin('knip/bin/knip.js')]),
 ]);
-const isBuilt = await check('browser build and Android byte code', [...expo, 'export', '--platform', 'web', '--platform', 'android', '--output-dir', '.build/app']);
+const isBuilt = await check('browser build and Android byte code', [
+  ...expo,
+  'export',
+  '--platform',
+  'web',
+  '--platform',
+  'android',
+  '--output-dir',
+  '.build/app',
+]);
 await quick;
-await check('unit and component tests', [bin('jest/bin/jest.js'), '--silent', `--maxWorkers=${Math.max(2, availableParallelism() - 1)}`]);
+await check('unit and component tests', [
+  bin('jest/bin/jest.js'),
+  '--silent',
+  `--maxWorkers=${Math.max(2, availableParallelism() - 1)}`,
+]);
 await check('Android project', [...expo, 'prebuild', '--platform', 'android', '--clean', '--no-install']);
 if (isBuilt && chromium) {
   await check('journeys', [bin('@playwright/test/cli.js'), 'test'], { BREVANTO_CHROMIUM: chromium });
 } else {
-  console.error(`✗ journeys: ${isBuilt ? 'no Chromium found; BREVANTO_CHROMIUM names the browser to use' : 'there is no build to try'}.`);
+  console.error(
+    `✗ journeys: ${isBuilt ? 'no Chromium found; BREVANTO_CHROMIUM names the browser to use' : 'there is no build to try'}.`,
+  );
   results.push(false);
 }
 

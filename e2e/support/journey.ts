@@ -2,7 +2,6 @@ import { test as base } from '@playwright/test';
 
 import { hostApp } from '../../tools/appHost';
 import { settingsFor, startLocalService } from '../../tools/localService';
-
 import { ServiceControl } from './serviceControl';
 
 type Place = {

@@ -58,12 +58,20 @@ function digested<State extends RunState>(player: RandomPlayer<State>): Game {
       const { create, actions, advance } = player.rules;
       replayRun(log, {
         create: (seed) => noted(create(seed)),
-        actions: Object.fromEntries(Object.entries(actions).map(([op, act]) => [op, (state: State, args: readonly number[]) => noted(act(state, args))])),
-        advance: advance && ((state, ticks) => {
-          let next = state;
-          for (let left = ticks; left > 0; left -= TICKS_AT_ONCE) next = noted(advance(next, Math.min(left, TICKS_AT_ONCE)));
-          return next;
-        }),
+        actions: Object.fromEntries(
+          Object.entries(actions).map(([op, act]) => [
+            op,
+            (state: State, args: readonly number[]) => noted(act(state, args)),
+          ]),
+        ),
+        advance:
+          advance &&
+          ((state, ticks) => {
+            let next = state;
+            for (let left = ticks; left > 0; left -= TICKS_AT_ONCE)
+              next = noted(advance(next, Math.min(left, TICKS_AT_ONCE)));
+            return next;
+          }),
       });
       return digest;
     },

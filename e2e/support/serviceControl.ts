@@ -51,7 +51,11 @@ export class ServiceControl {
 
   /** A session as a sign-in on that device gives it. */
   session = (device_id: string, email?: string) =>
-    this.#call('POST', '/session', { device_id, email }) as Promise<{ access_token: string; refresh_token: string; user: { id: string } }>;
+    this.#call('POST', '/session', { device_id, email }) as Promise<{
+      access_token: string;
+      refresh_token: string;
+      user: { id: string };
+    }>;
   emit = (event: string, data: unknown, email?: string) => this.#call('POST', '/emit', { event, data, email });
 
   async requests(path = '*'): Promise<SeenRequest[]> {

@@ -5,7 +5,8 @@ import type { Service } from '../service';
 
 /** Where a player is signed in. */
 export function deviceArea(api: FastifyInstance, service: Service): void {
-  const sessionsOf = (playerId: string) => [...service.world.sessions.values()].filter((one) => one.playerId === playerId);
+  const sessionsOf = (playerId: string) =>
+    [...service.world.sessions.values()].filter((one) => one.playerId === playerId);
 
   api.get('/v1/me/sessions', async (request) => {
     const { user } = signedIn(service, request);
@@ -23,7 +24,9 @@ export function deviceArea(api: FastifyInstance, service: Service): void {
 
   api.post<{ Params: { deviceId: string } }>('/v1/me/sessions/:deviceId/revoke', async (request) => {
     const { deviceId } = request.params;
-    const ended = sessionsOf(signedIn(service, request).user.id).filter((one) => deviceId === 'all' || one.device.id === deviceId);
+    const ended = sessionsOf(signedIn(service, request).user.id).filter(
+      (one) => deviceId === 'all' || one.device.id === deviceId,
+    );
     for (const session of ended) endSession(service, session);
     return { note: ended.length > 0 ? 'That device is signed out.' : 'That device was signed out already.' };
   });

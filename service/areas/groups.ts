@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
-import { orderStandings } from '../../src/core/text/orderStandings';
+import { orderStandings } from '../../src/tournaments/orderStandings';
 import { Refusal } from '../http/refusal';
 import { signedIn } from '../http/sessions';
 import { FEE_PERCENT, newGroup, TOURNAMENT, type Group, type Winner } from '../seed/groups';
@@ -32,7 +32,9 @@ export function groupById(service: Service, id: string): Group {
 export function bestScore(service: Service, group: Group, playerId: string): number {
   const now = service.clock.now();
   const rival = group.rivalScores.filter((one) => one.playerId === playerId && one.at <= now).map((one) => one.score);
-  const own = attemptsIn(service, group.id, playerId).map((attempt) => (attempt.result && 'score' in attempt.result ? attempt.result.score : 0));
+  const own = attemptsIn(service, group.id, playerId).map((attempt) =>
+    attempt.result && 'score' in attempt.result ? attempt.result.score : 0,
+  );
   return Math.max(0, ...rival, ...own);
 }
 
@@ -56,7 +58,16 @@ function settle(service: Service, group: Group): void {
     const member = ranked[index];
     if (!member) return [];
     const { user_id, username } = member;
-    return [{ _id: `${group.id}-${place.rank}`, user_id, ...(username && { username }), rank: place.rank, amount: place.amount, currency: TOURNAMENT.currency }];
+    return [
+      {
+        _id: `${group.id}-${place.rank}`,
+        user_id,
+        ...(username && { username }),
+        rank: place.rank,
+        amount: place.amount,
+        currency: TOURNAMENT.currency,
+      },
+    ];
   });
   for (const winner of group.winners) {
     const player = service.world.players.get(winner.user_id);
@@ -160,10 +171,13 @@ function prize(service: Service, group: Group, playerId: string) {
       entries_in: group.memberIds.length,
       gross_pool: gross,
     },
-    your_line: place < 0
-      ? { kind: 'finish_first', rank: ranked.length + 1, amount: top }
-      : { kind: 'standing', rank: place + 1, amount: breakdown[place]?.amount ?? 0 },
-    projected_payouts: ranked.slice(0, breakdown.length).map((member, index) => ({ user_id: member.user_id, amount: breakdown[index]?.amount ?? 0 })),
+    your_line:
+      place < 0
+        ? { kind: 'finish_first', rank: ranked.length + 1, amount: top }
+        : { kind: 'standing', rank: place + 1, amount: breakdown[place]?.amount ?? 0 },
+    projected_payouts: ranked
+      .slice(0, breakdown.length)
+      .map((member, index) => ({ user_id: member.user_id, amount: breakdown[index]?.amount ?? 0 })),
     currency: TOURNAMENT.currency,
   };
 }

@@ -1,8 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 
-import { deviceOf, issueTokens, sendTokens } from '../http/sessions';
-import { Refusal } from '../http/refusal';
 import { fieldsOf } from '../http/fields';
+import { Refusal } from '../http/refusal';
+import { deviceOf, issueTokens, sendTokens } from '../http/sessions';
 import { COUNTRY, MONETIZATION } from '../seed/platform';
 import type { Service } from '../service';
 

@@ -32,7 +32,8 @@ export function playArea(api: FastifyInstance, service: Service): void {
       return startAnswer(running, group.boardSeed, true);
     }
     if (now >= group.endsAt) throw new Refusal(409, 'This game has ended.');
-    if (earlier.length >= TOURNAMENT.attempts_per_user) throw new Refusal(409, 'You have played all your attempts in this game.');
+    if (earlier.length >= TOURNAMENT.attempts_per_user)
+      throw new Refusal(409, 'You have played all your attempts in this game.');
     const attempt: Attempt = {
       id: randomUUID(),
       number: earlier.length + 1,
@@ -54,7 +55,8 @@ export function playArea(api: FastifyInstance, service: Service): void {
     const fields = fieldsOf(request.body);
     const current = { extra: { game_state_version: attempt.stateVersion } };
     if (attempt.result) throw new Refusal(409, 'This attempt is over.', current);
-    if (wholeNumber(fields, 'expected_version') !== attempt.stateVersion) throw new Refusal(409, 'A newer state is saved already.', current);
+    if (wholeNumber(fields, 'expected_version') !== attempt.stateVersion)
+      throw new Refusal(409, 'A newer state is saved already.', current);
     attempt.state = fieldsOf(fields.game_state);
     attempt.stateVersion += 1;
     return { game_state_version: attempt.stateVersion };
@@ -67,8 +69,12 @@ export function playArea(api: FastifyInstance, service: Service): void {
     // A pause that was asked for again goes on: its first answer was lost.
     if (attempt.pause && now >= attempt.pause.openedAt + attempt.pause.holdMs) endPause(attempt, now);
     if (!attempt.pause) {
-      const refusal = !isRunning(attempt, now) || attempt.pauseLeftMs <= 0 ? 'no_pause_left'
-        : attempt.baseDeadline + attempt.pauseLeftMs > endsAt ? 'competition_closing' : '';
+      const refusal =
+        !isRunning(attempt, now) || attempt.pauseLeftMs <= 0
+          ? 'no_pause_left'
+          : attempt.baseDeadline + attempt.pauseLeftMs > endsAt
+            ? 'competition_closing'
+            : '';
       if (refusal) return { paused: false, reason: refusal, deadline_at: deadlineText(attempt) };
       attempt.pause = { openedAt: now, holdMs: attempt.pauseLeftMs };
     }

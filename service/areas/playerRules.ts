@@ -35,8 +35,10 @@ export function phoneIn(fields: Fields): string {
 /** A password is taken as typed, blanks included. */
 export function newPasswordIn(fields: Fields): string {
   const password = requiredText(fields, 'password', 'Please choose a password.');
-  if (password.length < 8 || password.length > 128) throw fieldRefusal('password', 'A password has 8 to 128 characters.');
-  if (optionalText(fields, 'passwordConfirmation') !== password) throw fieldRefusal('passwordConfirmation', 'Passwords do not match');
+  if (password.length < 8 || password.length > 128)
+    throw fieldRefusal('password', 'A password has 8 to 128 characters.');
+  if (optionalText(fields, 'passwordConfirmation') !== password)
+    throw fieldRefusal('passwordConfirmation', 'Passwords do not match');
   return password;
 }
 

@@ -49,10 +49,12 @@ export function profileArea(api: FastifyInstance, service: Service): void {
 
   api.put('/v1/me/team-handle', async (request) => {
     const { user } = signedIn(service, request);
-    if (user.is_staff !== 'Yes' && !user.team_handle_required) throw new Refusal(403, 'Team names are for the Brevanto team.');
+    if (user.is_staff !== 'Yes' && !user.team_handle_required)
+      throw new Refusal(403, 'Team names are for the Brevanto team.');
     const handle = requiredText(fieldsOf(request.body), 'handle');
     if (!/^[A-Za-z0-9]{2,15}$/.test(handle)) throw fieldRefusal('staff_handle', 'Use 2 to 15 letters and numbers.');
-    if (usernameTaken(service, user.id, TEAM_PREFIX + handle)) throw fieldRefusal('staff_handle', 'This name is taken.');
+    if (usernameTaken(service, user.id, TEAM_PREFIX + handle))
+      throw fieldRefusal('staff_handle', 'This name is taken.');
     user.username = TEAM_PREFIX + handle;
     user.team_handle_required = false;
     return { username: user.username, team_handle_required: false };
@@ -90,6 +92,7 @@ function freeUsername(service: Service, playerId: string, typed: string): string
 }
 
 function usernameTaken(service: Service, playerId: string, username: string): boolean {
-  return [...service.world.players.values()].some(({ user }) =>
-    user.id !== playerId && user.username.toLowerCase() === username.toLowerCase());
+  return [...service.world.players.values()].some(
+    ({ user }) => user.id !== playerId && user.username.toLowerCase() === username.toLowerCase(),
+  );
 }

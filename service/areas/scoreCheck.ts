@@ -19,5 +19,7 @@ export function checkScore(group: Group, score: number, replay: unknown): ScoreC
   const sameBoard = log.game === group.game.slug && log.seed === group.boardSeed;
   const possible = sameBoard ? replayScore(log as ReplayLog, replayRules) : 0;
   if (possible === score) return 'fits';
-  return { refusal: `Your score of ${score} can't count: it falls short of or exceeds the maximum that its game log gives, ${possible}.` };
+  return {
+    refusal: `Your score of ${score} can't count: it falls short of or exceeds the maximum that its game log gives, ${possible}.`,
+  };
 }

@@ -55,7 +55,11 @@ export function signInArea(api: FastifyInstance, service: Service): void {
     const token = requiredText(fields, 'challenge_token');
     const challenge = service.world.challenges.get(token);
     const player = challenge && service.world.players.get(challenge.playerId);
-    if (!player || challenge.wrongTries >= CHALLENGE_TRIES || service.clock.now() >= challenge.startedAt + CHALLENGE_MS) {
+    if (
+      !player ||
+      challenge.wrongTries >= CHALLENGE_TRIES ||
+      service.clock.now() >= challenge.startedAt + CHALLENGE_MS
+    ) {
       throw new Refusal(400, 'This sign-in has expired. Please sign in again.');
     }
     if (!spendSecondFactor(service, player, requiredText(fields, 'code'))) {
@@ -87,7 +91,11 @@ export function signInArea(api: FastifyInstance, service: Service): void {
 export function admit(service: Service, request: FastifyRequest, reply: FastifyReply, player: Player) {
   if (player.user.enabled_2fa === 'Yes') {
     const challenge_token = randomUUID();
-    service.world.challenges.set(challenge_token, { playerId: player.user.id, startedAt: service.clock.now(), wrongTries: 0 });
+    service.world.challenges.set(challenge_token, {
+      playerId: player.user.id,
+      startedAt: service.clock.now(),
+      wrongTries: 0,
+    });
     return { requires_2fa: true, challenge_token };
   }
   return greet(service, reply, player, openSession(service, player, deviceOf(request)));

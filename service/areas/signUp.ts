@@ -41,10 +41,12 @@ export function signUpArea(api: FastifyInstance, service: Service): void {
   });
 
   api.post('/v1/auth/otp_request', async (request) =>
-    codeSent(service, unconfirmedPlayer(service, fieldsOf(request.body)), 'signup'));
+    codeSent(service, unconfirmedPlayer(service, fieldsOf(request.body)), 'signup'),
+  );
 
   api.post('/v1/auth/reset_password', async (request) =>
-    codeSent(service, knownPlayer(service, fieldsOf(request.body)), 'reset'));
+    codeSent(service, knownPlayer(service, fieldsOf(request.body)), 'reset'),
+  );
 
   api.post('/v1/auth/reset_password/validate', async (request) => {
     const fields = fieldsOf(request.body);
@@ -64,7 +66,10 @@ export function signUpArea(api: FastifyInstance, service: Service): void {
     player.user.must_change_password = 'No';
     player.user.is_email_verified = 'Yes';
     endAllSessions(service, player);
-    return { auth: { user: { id: player.user.id } }, success_message: 'Your password is changed. Please sign in with it.' };
+    return {
+      auth: { user: { id: player.user.id } },
+      success_message: 'Your password is changed. Please sign in with it.',
+    };
   });
 
   api.get('/v1/referral/check', async (request) => ({
@@ -73,7 +78,8 @@ export function signUpArea(api: FastifyInstance, service: Service): void {
 }
 
 export function addPlayer(service: Service, facts: Omit<NewPlayer, 'id' | 'now'>, referralCode: string): Player {
-  if (!service.world.platform.flags.signup_enabled) throw new Refusal(403, 'New accounts are paused for now. Please try again later.');
+  if (!service.world.platform.flags.signup_enabled)
+    throw new Refusal(403, 'New accounts are paused for now. Please try again later.');
   const player = newPlayer({ ...facts, id: randomBytes(12).toString('hex'), now: service.clock.now() });
   player.referredBy = playerByReferralCode(service, referralCode)?.user.id ?? '';
   service.world.players.set(player.user.id, player);
@@ -111,7 +117,8 @@ function knownPlayer(service: Service, fields: Fields): Player {
 
 function unconfirmedPlayer(service: Service, fields: Fields): Player {
   const player = knownPlayer(service, fields);
-  if (player.user.is_email_verified === 'Yes') throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
+  if (player.user.is_email_verified === 'Yes')
+    throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
   return player;
 }
 

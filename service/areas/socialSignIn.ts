@@ -34,7 +34,8 @@ const REDIRECT = /^(brevanto(-preview)?:\/|exp:\/\/|https?:\/\/(localhost|127\.0
 export function socialSignInArea(api: FastifyInstance, service: Service): void {
   for (const provider of ['google', 'facebook'] as const) {
     api.post(`/v1/auth/login/${provider}`, async (request, reply) => {
-      if (!service.world.platform.flags.social_login_enabled) throw new Refusal(403, 'This way of signing in is paused for now.');
+      if (!service.world.platform.flags.social_login_enabled)
+        throw new Refusal(403, 'This way of signing in is paused for now.');
       const fields = fieldsOf(request.body);
       const identity = 'code' in fields ? redeemCode(service, provider, fields) : readNativeToken(provider, fields);
       return { auth: signInWith(service, request, reply, identity, fields) };
@@ -60,7 +61,8 @@ export function consentPage(http: FastifyInstance, service: Service): void {
     const identity: SocialIdentity = { provider, email, firstName, lastName: rest.join(' ') };
     service.world.socialGrants.set(code, { identity, state, givenAt: service.clock.now() });
     const back = new URL(target);
-    for (const [name, value] of Object.entries({ code, state, login_provider: provider })) back.searchParams.set(name, value);
+    for (const [name, value] of Object.entries({ code, state, login_provider: provider }))
+      back.searchParams.set(name, value);
     return reply.redirect(back.href);
   });
 }
@@ -74,8 +76,10 @@ function redeemCode(service: Service, provider: Provider, fields: Fields): Socia
   const code = optionalText(fields, 'code');
   const grant = service.world.socialGrants.get(code);
   service.world.socialGrants.delete(code);
-  const valid = grant?.identity.provider === provider && grant.state === optionalText(fields, 'state')
-    && service.clock.now() < grant.givenAt + GRANT_MS;
+  const valid =
+    grant?.identity.provider === provider &&
+    grant.state === optionalText(fields, 'state') &&
+    service.clock.now() < grant.givenAt + GRANT_MS;
   if (!valid) throw new Refusal(400, `${NAMES[provider]} did not confirm this sign-in. Please try again.`);
   return grant.identity;
 }
@@ -83,7 +87,10 @@ function redeemCode(service: Service, provider: Provider, fields: Fields): Socia
 function readNativeToken(provider: Provider, fields: Fields): SocialIdentity {
   const token = optionalText(fields, provider === 'google' ? 'identity_token' : 'access_token');
   try {
-    const identity = jwt.verify(token, TOKEN_KEY, { algorithms: ['HS256'], audience: 'native-sign-in' }) as unknown as SocialIdentity;
+    const identity = jwt.verify(token, TOKEN_KEY, {
+      algorithms: ['HS256'],
+      audience: 'native-sign-in',
+    }) as unknown as SocialIdentity;
     if (identity.provider === provider) return identity;
   } catch {
     // Answered like a token of another provider.
@@ -91,7 +98,13 @@ function readNativeToken(provider: Provider, fields: Fields): SocialIdentity {
   throw new Refusal(400, `${NAMES[provider]} did not confirm this sign-in. Please try again.`);
 }
 
-function signInWith(service: Service, request: FastifyRequest, reply: FastifyReply, identity: SocialIdentity, fields: Fields) {
+function signInWith(
+  service: Service,
+  request: FastifyRequest,
+  reply: FastifyReply,
+  identity: SocialIdentity,
+  fields: Fields,
+) {
   const invite = optionalText(fields, 'referral_code');
   const known = playerByEmail(service, identity.email);
   if (known) {
@@ -106,7 +119,9 @@ function signInWith(service: Service, request: FastifyRequest, reply: FastifyRep
 }
 
 function consentHtml(provider: string, query: Fields): string {
-  const kept = Object.entries(query).map(([name, value]) => `<input type="hidden" name="${escape(name)}" value="${escape(String(value))}">`);
+  const kept = Object.entries(query).map(
+    ([name, value]) => `<input type="hidden" name="${escape(name)}" value="${escape(String(value))}">`,
+  );
   return `<!doctype html>
 <html lang="en">
 <meta name="viewport" content="width=device-width">

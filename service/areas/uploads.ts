@@ -21,7 +21,12 @@ export function uploadArea(api: FastifyInstance, service: Service): void {
     return request.body.map((file: unknown) => {
       const key = requiredText(fieldsOf(file), 'fileName');
       const [folder = '', owner, ...rest] = key.split('/');
-      if (!FOLDERS.has(folder) || owner !== player.user.id || rest.length === 0 || rest.some((part) => !/^[\w-][\w.-]*$/.test(part))) {
+      if (
+        !FOLDERS.has(folder) ||
+        owner !== player.user.id ||
+        rest.length === 0 ||
+        rest.some((part) => !/^[\w-][\w.-]*$/.test(part))
+      ) {
         throw new Refusal(403, 'This is not a place for your files.');
       }
       const grant: Grant = { key, type: requiredText(fieldsOf(file), 'fileType') };

@@ -20,7 +20,8 @@ export function walletArea(api: FastifyInstance, service: Service): void {
     const code = requiredText(fieldsOf(request.body), 'currency');
     const currency = MONETIZATION.payments.deposit_currencies.find((one) => one === code);
     if (!currency) throw fieldRefusal('currency', 'This currency is not offered yet.');
-    if (purse.wallets.some((wallet) => wallet.currency === currency)) throw fieldRefusal('currency', 'You already have this wallet.');
+    if (purse.wallets.some((wallet) => wallet.currency === currency))
+      throw fieldRefusal('currency', 'You already have this wallet.');
     const wallet = newWallet(currency, false);
     purse.wallets.push(wallet);
     return { wallet };

@@ -64,11 +64,20 @@ export function installControl(http: FastifyInstance, service: Service): void {
   http.addHook('onRequest', async (request, reply) => {
     const path = request.url.split('?')[0] ?? '';
     if (request.method === 'OPTIONS' || path.startsWith('/__control')) return;
-    const record: Seen = { at: new Date(service.clock.now()).toISOString(), method: request.method, path: request.url, headers: request.headers, body: null, status: 0 };
+    const record: Seen = {
+      at: new Date(service.clock.now()).toISOString(),
+      method: request.method,
+      path: request.url,
+      headers: request.headers,
+      body: null,
+      status: 0,
+    };
     records.set(request, record);
     seen = [...seen.slice(1 - SEEN_LIMIT), record];
 
-    const fault = faults.find((one) => one.times > 0 && (one.method === '' || one.method === request.method) && pathMatches(one.path, path));
+    const fault = faults.find(
+      (one) => one.times > 0 && (one.method === '' || one.method === request.method) && pathMatches(one.path, path),
+    );
     if (!fault) return;
     fault.times -= 1;
     if (fault.delayMs > 0) await wait(fault.delayMs);
@@ -93,98 +102,109 @@ export function installControl(http: FastifyInstance, service: Service): void {
     else if (record) record.status = reply.statusCode;
   });
 
-  http.register(async (control) => {
-    control.addHook('onRequest', async (request, reply) => {
-      if (!/^(::1|(::ffff:)?127\.)/.test(request.ip)) await reply.status(404).send();
-    });
-    control.setErrorHandler((error, _request, reply) =>
-      reply.status(error instanceof Refusal ? error.status : 500).send({ message: String(error) }));
+  http.register(
+    async (control) => {
+      control.addHook('onRequest', async (request, reply) => {
+        if (!/^(::1|(::ffff:)?127\.)/.test(request.ip)) await reply.status(404).send();
+      });
+      control.setErrorHandler((error, _request, reply) =>
+        reply.status(error instanceof Refusal ? error.status : 500).send({ message: String(error) }),
+      );
 
-    control.post('/reset', async () => {
-      faults = [];
-      seen = [];
-      service.clock.set(Date.now());
-      service.world = seedWorld(service.clock.now());
-      return { done: true };
-    });
+      control.post('/reset', async () => {
+        faults = [];
+        seen = [];
+        service.clock.set(Date.now());
+        service.world = seedWorld(service.clock.now());
+        return { done: true };
+      });
 
-    control.post('/clock', async (request) => {
-      const fields = fieldsOf(request.body);
-      const forward = Number(fields.forward_seconds ?? 0) * 1000;
-      const time = fields.now === undefined ? service.clock.now() + forward : Date.parse(String(fields.now));
-      if (!Number.isFinite(time)) throw new Refusal(422, 'now must be a time, forward_seconds a number.');
-      service.clock.set(time);
-      return { now: new Date(time).toISOString() };
-    });
+      control.post('/clock', async (request) => {
+        const fields = fieldsOf(request.body);
+        const forward = Number(fields.forward_seconds ?? 0) * 1000;
+        const time = fields.now === undefined ? service.clock.now() + forward : Date.parse(String(fields.now));
+        if (!Number.isFinite(time)) throw new Refusal(422, 'now must be a time, forward_seconds a number.');
+        service.clock.set(time);
+        return { now: new Date(time).toISOString() };
+      });
 
-    control.get('/requests', async (request) => {
-      const path = optionalText(fieldsOf(request.query), 'path');
-      return seen.filter((record) => path === '' || pathMatches(path, record.path.split('?')[0] ?? ''));
-    });
-    control.delete('/requests', async () => {
-      seen = [];
-      return { done: true };
-    });
+      control.get('/requests', async (request) => {
+        const path = optionalText(fieldsOf(request.query), 'path');
+        return seen.filter((record) => path === '' || pathMatches(path, record.path.split('?')[0] ?? ''));
+      });
+      control.delete('/requests', async () => {
+        seen = [];
+        return { done: true };
+      });
 
-    control.post('/next', async (request) => {
-      const fields = fieldsOf(request.body);
-      faults.push(readFault(fields));
-      return { done: true };
-    });
-    control.delete('/next', async () => {
-      faults = [];
-      return { done: true };
-    });
+      control.post('/next', async (request) => {
+        const fields = fieldsOf(request.body);
+        faults.push(readFault(fields));
+        return { done: true };
+      });
+      control.delete('/next', async () => {
+        faults = [];
+        return { done: true };
+      });
 
-    control.post('/session', async (request) => {
-      const fields = fieldsOf(request.body);
-      const player = seededPlayer(service, optionalText(fields, 'email') || DEMO_ACCOUNTS[0].email);
-      const session = openSession(service, player, { id: optionalText(fields, 'device_id'), platform: 'android', address: request.ip });
-      const seconds = fields.access_seconds === undefined ? undefined : Number(fields.access_seconds);
-      const tokens = issueTokens(service, session, seconds);
-      return { access_token: tokens.access, refresh_token: tokens.refresh, user: player.user };
-    });
+      control.post('/session', async (request) => {
+        const fields = fieldsOf(request.body);
+        const player = seededPlayer(service, optionalText(fields, 'email') || DEMO_ACCOUNTS[0].email);
+        const session = openSession(service, player, {
+          id: optionalText(fields, 'device_id'),
+          platform: 'android',
+          address: request.ip,
+        });
+        const seconds = fields.access_seconds === undefined ? undefined : Number(fields.access_seconds);
+        const tokens = issueTokens(service, session, seconds);
+        return { access_token: tokens.access, refresh_token: tokens.refresh, user: player.user };
+      });
 
-    control.get('/accounts', async () => ({ accounts: DEMO_ACCOUNTS }));
+      control.get('/accounts', async () => ({ accounts: DEMO_ACCOUNTS }));
 
-    control.get('/totp', async (request) => {
-      const player = seededPlayer(service, requiredText(fieldsOf(request.query), 'email'));
-      if (player.totpSecret === '') throw new Refusal(404, 'This player has no second factor.');
-      return { code: nextTotp(service, player) };
-    });
+      control.get('/totp', async (request) => {
+        const player = seededPlayer(service, requiredText(fieldsOf(request.query), 'email'));
+        if (player.totpSecret === '') throw new Refusal(404, 'This player has no second factor.');
+        return { code: nextTotp(service, player) };
+      });
 
-    control.get('/code', async (request) => {
-      const email = requiredText(fieldsOf(request.query), 'email').toLowerCase();
-      const code = lastEmailCode(service, email);
-      if (!code) throw new Refusal(404, `No code was sent to ${email}.`);
-      return { code };
-    });
+      control.get('/code', async (request) => {
+        const email = requiredText(fieldsOf(request.query), 'email').toLowerCase();
+        const code = lastEmailCode(service, email);
+        if (!code) throw new Refusal(404, `No code was sent to ${email}.`);
+        return { code };
+      });
 
-    control.get('/social', async (request) => {
-      const query = fieldsOf(request.query);
-      const provider = optionalText(query, 'provider') === 'facebook' ? 'facebook' : 'google';
-      const [firstName = '', lastName = ''] = (optionalText(query, 'name') || 'Ngozi Ade').split(' ');
-      return { token: signNativeToken({ provider, email: requiredText(query, 'email'), firstName, lastName }) };
-    });
+      control.get('/social', async (request) => {
+        const query = fieldsOf(request.query);
+        const provider = optionalText(query, 'provider') === 'facebook' ? 'facebook' : 'google';
+        const [firstName = '', lastName = ''] = (optionalText(query, 'name') || 'Ngozi Ade').split(' ');
+        return { token: signNativeToken({ provider, email: requiredText(query, 'email'), firstName, lastName }) };
+      });
 
-    control.post('/platform', async (request) => {
-      const { flags, maintenance, ...rest } = fieldsOf(request.body);
-      const { platform } = service.world;
-      Object.assign(platform, rest);
-      Object.assign(platform.flags, flags);
-      Object.assign(platform.maintenance, maintenance);
-      service.sockets.emit('platform:maintenance-changed', { flags: platform.flags, maintenance: platform.maintenance });
-      return platform;
-    });
+      control.post('/platform', async (request) => {
+        const { flags, maintenance, ...rest } = fieldsOf(request.body);
+        const { platform } = service.world;
+        Object.assign(platform, rest);
+        Object.assign(platform.flags, flags);
+        Object.assign(platform.maintenance, maintenance);
+        service.sockets.emit('platform:maintenance-changed', {
+          flags: platform.flags,
+          maintenance: platform.maintenance,
+        });
+        return platform;
+      });
 
-    control.post('/emit', async (request) => {
-      const fields = fieldsOf(request.body);
-      const email = optionalText(fields, 'email');
-      const target = email === '' ? service.sockets : service.sockets.to(seededPlayer(service, email).user.id);
-      target.emit(requiredText(fields, 'event'), fields.data ?? {});
-      return { done: true };
-    });
-  }, { prefix: '/__control' });
+      control.post('/emit', async (request) => {
+        const fields = fieldsOf(request.body);
+        const email = optionalText(fields, 'email');
+        const target = email === '' ? service.sockets : service.sockets.to(seededPlayer(service, email).user.id);
+        target.emit(requiredText(fields, 'event'), fields.data ?? {});
+        return { done: true };
+      });
+    },
+    { prefix: '/__control' },
+  );
 }
 
 /** Ends the connection within an answer: a browser that has heard nothing at all sends the request again by itself. */

@@ -5,7 +5,8 @@ import { Refusal } from './refusal';
 /** Every answer of the API has one form: `success` with `data`, or a `message` and the fields it concerns. */
 export function installEnvelope(api: FastifyInstance): void {
   api.addHook('preSerialization', async (_request, reply, payload) =>
-    reply.statusCode >= 400 ? payload : { success: true, data: payload });
+    reply.statusCode >= 400 ? payload : { success: true, data: payload },
+  );
 
   api.setErrorHandler((error, _request, reply) => {
     if (error instanceof Refusal) {

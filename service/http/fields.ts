@@ -12,7 +12,11 @@ export function optionalText(fields: Fields, name: string): string {
   return typeof value === 'string' ? value : '';
 }
 
-export function requiredText(fields: Fields, name: string, message = `Please enter your ${name.replaceAll('_', ' ')}.`): string {
+export function requiredText(
+  fields: Fields,
+  name: string,
+  message = `Please enter your ${name.replaceAll('_', ' ')}.`,
+): string {
   const value = optionalText(fields, name);
   if (value.trim() === '') throw fieldRefusal(name, message);
   return value;
@@ -20,6 +24,7 @@ export function requiredText(fields: Fields, name: string, message = `Please ent
 
 export function wholeNumber(fields: Fields, name: string): number {
   const value = fields[name];
-  if (typeof value !== 'number' || !Number.isSafeInteger(value)) throw fieldRefusal(name, `${name} must be a whole number.`);
+  if (typeof value !== 'number' || !Number.isSafeInteger(value))
+    throw fieldRefusal(name, `${name} must be a whole number.`);
   return value;
 }

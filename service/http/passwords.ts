@@ -10,5 +10,8 @@ export function hashPassword(password: string): string {
 export function passwordMatches(password: string, stored: string): boolean {
   const [salt = '', hash = ''] = stored.split(':');
   const expected = Buffer.from(hash, 'hex');
-  return expected.length === KEY_BYTES && timingSafeEqual(scryptSync(password, Buffer.from(salt, 'hex'), KEY_BYTES), expected);
+  return (
+    expected.length === KEY_BYTES &&
+    timingSafeEqual(scryptSync(password, Buffer.from(salt, 'hex'), KEY_BYTES), expected)
+  );
 }

@@ -80,7 +80,13 @@ export function openSession(service: Service, player: Player, device: Device): S
   for (const session of service.world.sessions.values()) {
     if (device.id !== '' && session.device.id === device.id) endSession(service, session);
   }
-  const session: Session = { id: randomUUID(), playerId: player.user.id, device, startedAt: service.clock.now(), refreshUsed: 0 };
+  const session: Session = {
+    id: randomUUID(),
+    playerId: player.user.id,
+    device,
+    startedAt: service.clock.now(),
+    refreshUsed: 0,
+  };
   service.world.sessions.set(session.id, session);
   return session;
 }

@@ -87,5 +87,14 @@ export function newGroup(game: GameFacts, id: string, memberIds: readonly string
     at: startsAt + (turn + 1) * RIVAL_EVERY_MS,
     score: Math.round((game.goodScore * (35 + (hash32(`${turn} ${id}`) % 65))) / 100),
   }));
-  return { id, game, boardSeed: hash32(id), startsAt, endsAt: startsAt + WINDOW_MS, memberIds, rivalScores, winners: null };
+  return {
+    id,
+    game,
+    boardSeed: hash32(id),
+    startsAt,
+    endsAt: startsAt + WINDOW_MS,
+    memberIds,
+    rivalScores,
+    winners: null,
+  };
 }

@@ -3,7 +3,10 @@ export const COUNTRY = 'NG';
 
 /** What the platform tells every app, signed in or not. */
 export type Platform = {
-  flags: Record<'deposits_enabled' | 'withdrawals_enabled' | 'tournament_entry_enabled' | 'signup_enabled' | 'social_login_enabled', boolean>;
+  flags: Record<
+    'deposits_enabled' | 'withdrawals_enabled' | 'tournament_entry_enabled' | 'signup_enabled' | 'social_login_enabled',
+    boolean
+  >;
   disabled_game_ids: string[];
   money_out_locked: boolean;
   game_render: { nova_profile: 'A' | 'B' | 'C'; diagnostics: boolean };
@@ -37,7 +40,11 @@ export const MONETIZATION = {
       max_withdrawal_minor: 50_000_000,
       methods: {
         bank: {
-          tiers: [{ up_to_minor: 500_000, flat_minor: 1_000 }, { up_to_minor: 5_000_000, flat_minor: 2_500 }, { up_to_minor: null, flat_minor: 5_000 }],
+          tiers: [
+            { up_to_minor: 500_000, flat_minor: 1_000 },
+            { up_to_minor: 5_000_000, flat_minor: 2_500 },
+            { up_to_minor: null, flat_minor: 5_000 },
+          ],
           min_withdrawal_minor: 100_000,
         },
       },

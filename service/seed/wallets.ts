@@ -38,10 +38,12 @@ export function newPurse(player: Player, balance = 0): Purse {
 }
 
 export function seedPurses(players: Iterable<Player>): Map<string, Purse> {
-  return new Map([...players].map((player) => {
-    const purse = newPurse(player, player.user.country_code === 'GH' ? 25_000 : 1_250_000);
-    const [wallet] = purse.wallets;
-    if (wallet) wallet.bonus_balance = wallet.balance / 10;
-    return [player.user.id, purse];
-  }));
+  return new Map(
+    [...players].map((player) => {
+      const purse = newPurse(player, player.user.country_code === 'GH' ? 25_000 : 1_250_000);
+      const [wallet] = purse.wallets;
+      if (wallet) wallet.bonus_balance = wallet.balance / 10;
+      return [player.user.id, purse];
+    }),
+  );
 }

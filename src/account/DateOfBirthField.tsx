@@ -2,10 +2,10 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { AppButton } from '@/shell/kit/AppButton';
-import { SheetScaffold } from '@/shell/kit/SheetScaffold';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { AppButton } from '@/kit/controls/AppButton';
+import { SheetScaffold } from '@/kit/messages/SheetScaffold';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import {
   daysInMonth,
@@ -101,7 +101,12 @@ function DateSheet({ start, onChange, onClose }: SheetProps) {
       maxWidth={480}
       header={
         <View style={styles.columns}>
-          <PickerColumn label="Day" entries={range(days).map(String)} chosen={day && day - 1} onChoose={(i) => choose({ day: i + 1 })} />
+          <PickerColumn
+            label="Day"
+            entries={range(days).map(String)}
+            chosen={day && day - 1}
+            onChoose={(i) => choose({ day: i + 1 })}
+          />
           <PickerColumn
             label="Month"
             entries={MONTHS}

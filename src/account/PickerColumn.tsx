@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
   readonly label: string;

@@ -1,5 +1,5 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { parseApiError } from '@/core/api/parseApiError';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
@@ -36,7 +36,9 @@ export function getGameNight(token: string, currency?: string | null) {
 
 /** Resolves with the envelope's data, a record without fields when it has none; rejects with {message, code}. */
 async function read<T extends object>(token: string, path: string, fallback: string): Promise<ApiResponse<Partial<T>>> {
-  const request = AppClientApi.setUrl(path).setHeader({ Authorization: `Bearer ${token}` }).get<T>();
+  const request = AppClientApi.setUrl(path)
+    .setHeader({ Authorization: `Bearer ${token}` })
+    .get<T>();
   const answer = await request.catch((failure: unknown) => Promise.reject(refusalOf(failure, fallback)));
   const { data: envelope, status, statusText, headers, config } = answer;
   if (empty(envelope?.success)) return Promise.reject(refusalOf(envelope, fallback));

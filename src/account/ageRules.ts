@@ -51,7 +51,8 @@ export function minDateOfBirth(now?: Date): string {
 
 /** What to say under the field, or null when the date is fine. */
 export function dateOfBirthError(value: unknown, now?: Date): string | null {
-  if (value === null || value === undefined || (isString(value) && !value.trim())) return 'Please enter your date of birth';
+  if (value === null || value === undefined || (isString(value) && !value.trim()))
+    return 'Please enter your date of birth';
   const age = calculateAge(value, now);
   if (age === null || age > MAX_AGE_YEARS) return 'Please enter a valid date of birth';
   if (age < 0) return 'Date of birth cannot be in the future';

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction, type ThunkAction, type UnknownAction } from '@reduxjs/toolkit';
 
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { messageOf } from '@/core/api/messageOf';
 import { takePresentData } from '@/core/api/takeData';
 import { prefetchImage } from '@/platform/imageCache';
@@ -45,9 +45,7 @@ export const { setAvatarDefaults, setAvatarDefaultsLoading, setAvatarDefaultsErr
 export const avatarsReducer = avatarsSlice.reducer;
 
 /** The ready-made avatars, once for each run of the app. */
-export function loadAvatarDefaults(
-  force = false,
-): ThunkAction<Promise<void>, WithAvatars, unknown, UnknownAction> {
+export function loadAvatarDefaults(force = false): ThunkAction<Promise<void>, WithAvatars, unknown, UnknownAction> {
   return async (dispatch, getState) => {
     const { loaded, loading } = getState().avatars;
     if (!force && (loaded || loading)) return;

@@ -6,7 +6,13 @@ const { adapter } = httpClient.defaults;
 let answer: unknown;
 
 beforeAll(() => {
-  httpClient.defaults.adapter = async (config) => ({ data: answer, status: 200, statusText: 'OK', headers: {}, config });
+  httpClient.defaults.adapter = async (config) => ({
+    data: answer,
+    status: 200,
+    statusText: 'OK',
+    headers: {},
+    config,
+  });
 });
 afterAll(() => {
   httpClient.defaults.adapter = adapter;
@@ -14,10 +20,17 @@ afterAll(() => {
 
 test('a refused change names its field; a record that does not come has one sentence', async () => {
   answer = { success: false, errors: { message: 'That name is taken.', field: 'username' } };
-  await expect(updateMe('token', { username: 'ada' })).rejects.toEqual({ message: 'That name is taken.', field: 'username' });
+  await expect(updateMe('token', { username: 'ada' })).rejects.toEqual({
+    message: 'That name is taken.',
+    field: 'username',
+  });
   await expect(getMe('token')).rejects.toEqual({ message: "Couldn't load your profile." });
   answer = { success: true };
-  await expect(submitDateOfBirth('token', '1995-04-12')).rejects.toEqual({ message: "Couldn't save your date of birth." });
+  await expect(submitDateOfBirth('token', '1995-04-12')).rejects.toEqual({
+    message: "Couldn't save your date of birth.",
+  });
   answer = { success: true, data: { date_of_birth: '1995-04-12' } };
-  await expect(submitDateOfBirth('token', '1995-04-12')).resolves.toMatchObject({ data: { date_of_birth: '1995-04-12' } });
+  await expect(submitDateOfBirth('token', '1995-04-12')).resolves.toMatchObject({
+    data: { date_of_birth: '1995-04-12' },
+  });
 });

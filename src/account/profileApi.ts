@@ -1,5 +1,5 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiEnvelope, ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { parseApiError } from '@/core/api/parseApiError';
 import { takePresentData } from '@/core/api/takeData';
 import type { AuthUser } from '@/core/auth/authSlice';

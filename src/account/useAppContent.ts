@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { messageOf } from '@/core/api/messageOf';
-import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
+import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { useAppSelector } from '@/store/hooks';
 
 import { fetchAppContent } from './fetchAppContent';
@@ -23,7 +23,12 @@ type Content<T> = {
 export function useAppContent<T>(key: string, fallback: T, { locale, deps = [] }: Options = {}) {
   const displayLanguage = useAppSelector((state) => state.display.language);
   const language = locale || displayLanguage || 'en';
-  const [content, setContent] = useState<Content<T>>({ data: fallback, loading: true, error: null, source: 'fallback' });
+  const [content, setContent] = useState<Content<T>>({
+    data: fallback,
+    loading: true,
+    error: null,
+    source: 'fallback',
+  });
   const [reload, setReload] = useState(0);
 
   useFetchOnMount(

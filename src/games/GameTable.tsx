@@ -39,14 +39,31 @@ const LOW_WINDOW = 520;
 const ROOM_BUTTON = 44;
 
 /** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
-export function GameTable({ room, guide, level, bestLevel, accent, hint, objective, moves, goal, controls, children }: Props) {
+export function GameTable({
+  room,
+  guide,
+  level,
+  bestLevel,
+  accent,
+  hint,
+  objective,
+  moves,
+  goal,
+  controls,
+  children,
+}: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const topInset = useGameShellInsets();
-  const controlHint = useControlHint(...hint);
+  const controlHint = useControlHint(hint[0], hint[1]);
   return (
     <View style={[styles.table, isLow && styles.row]}>
       <View style={isLow && styles.side}>
-        <ArcadeHUD {...room.hud} moves={moves} objective={objective} topInset={isLow ? topInset + ROOM_BUTTON : topInset} />
+        <ArcadeHUD
+          {...room.hud}
+          moves={moves}
+          objective={objective}
+          topInset={isLow ? topInset + ROOM_BUTTON : topInset}
+        />
         {goal}
       </View>
       {children}

@@ -3,11 +3,11 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { openInAppUrl, PRIZE_IN_APP_MESSAGE } from '@/core/api/prizeDevice';
 import { WEB_ORIGIN } from '@/core/settings/settings';
-import { appFonts } from '@/core/text/appFonts';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { openUrl } from '@/platform/openUrl';
 import { exitGameToOrigin } from '@/play/room/launchOrigin';
-import { AppButton } from '@/shell/kit/AppButton';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 type Props = {
   readonly kind?: 'desktop' | 'android-web';
@@ -30,7 +30,12 @@ export function PlayOnPhoneGate({ kind = 'desktop', inAppPath = '/' }: Props) {
       </View>
       {isPhone ? (
         <>
-          <AppButton buttonColor={colors.cta} mode="contained" onPress={() => openUrl(openInAppUrl(inAppPath || '/'))} textColor="#FFFFFF">
+          <AppButton
+            buttonColor={colors.cta}
+            mode="contained"
+            onPress={() => openUrl(openInAppUrl(inAppPath || '/'))}
+            textColor="#FFFFFF"
+          >
             Play in the Brevanto app
           </AppButton>
           <Pressable accessibilityRole="link" onPress={() => openUrl(`${WEB_ORIGIN}/download/`)} style={styles.link}>

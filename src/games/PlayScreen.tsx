@@ -3,11 +3,11 @@ import { Suspense, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { prizeDeviceBlock } from '@/core/api/prizeDevice';
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
 import { exitGameToOrigin } from '@/play/room/launchOrigin';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { PlayOnPhoneGate } from './PlayOnPhoneGate';
 import { getGameEntry } from './registry';
@@ -43,7 +43,12 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: 
     <View style={ground}>
       <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
         <Suspense>
-          <game.Component attemptsTotal={attemptsTotal} competitionEndsAt={competitionEndsAt} groupId={groupId} key={groupId} />
+          <game.Component
+            attemptsTotal={attemptsTotal}
+            competitionEndsAt={competitionEndsAt}
+            groupId={groupId}
+            key={groupId}
+          />
         </Suspense>
       </GameErrorBoundary>
     </View>

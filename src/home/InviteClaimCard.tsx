@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
   readonly token: string;

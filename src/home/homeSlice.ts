@@ -1,6 +1,6 @@
 import { createSlice } from '@reduxjs/toolkit';
 
-import { ProcessStatusEnum } from '@/core/text/enums';
+import { ProcessStatusEnum } from '@/core/enums';
 
 /** Today's programme, as far as other areas read it. */
 type HomeToday = {

@@ -24,7 +24,9 @@ export async function fetchReferral(token: string) {
 /** Whether an invite code exists; null when nobody could say. */
 export async function checkReferralCode(code: string): Promise<boolean | null> {
   try {
-    const { data } = await AppClientApi.setUrl(`/v1/referral/check?code=${encodeURIComponent(code)}`).get<{ valid?: unknown }>();
+    const { data } = await AppClientApi.setUrl(`/v1/referral/check?code=${encodeURIComponent(code)}`).get<{
+      valid?: unknown;
+    }>();
     return typeof data.data?.valid === 'boolean' ? data.data.valid : null;
   } catch {
     return null;

@@ -1,6 +1,6 @@
 import { createSlice } from '@reduxjs/toolkit';
 
-import { ProcessStatusEnum } from '@/core/text/enums';
+import { ProcessStatusEnum } from '@/core/enums';
 
 const initialState = {
   byId: {},

@@ -30,7 +30,9 @@ export async function signInWithNativeGoogle(): Promise<NativeSignInResult> {
 }
 
 export async function signOutNativeGoogle(): Promise<void> {
-  await findKit()?.signOut().catch(() => null);
+  await findKit()
+    ?.signOut()
+    .catch(() => null);
 }
 
 function findKit(): Kit | null {

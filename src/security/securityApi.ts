@@ -1,5 +1,5 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { parseApiError } from '@/core/api/parseApiError';
 import { takePresentData } from '@/core/api/takeData';
 import type { AuthAnswer } from '@/session/sessionApi';
@@ -14,7 +14,10 @@ export type SecurityFailure = {
 };
 
 /** Answers a sign-in's second-factor challenge with an authenticator code or a backup code. */
-export async function verifyTwoFactorChallenge(challenge_token: string, code: string): Promise<ApiResponse<AuthAnswer>> {
+export async function verifyTwoFactorChallenge(
+  challenge_token: string,
+  code: string,
+): Promise<ApiResponse<AuthAnswer>> {
   const request = AppClientApi.setUrl('/v1/auth/2fa/verify').setPostData({ challenge_token, code });
   return takeAnswer(request.post<AuthAnswer>(), "Couldn't verify your 2FA code.");
 }

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { setLogout } from '@/core/auth/authSlice';
-import { setShowProcessingOverlay } from '@/core/settings/appFormsDataSlice';
+import { AppButton } from '@/kit/controls/AppButton';
 import { signOutNativeFacebook } from '@/platform/facebookSignIn';
 import { signOutNativeGoogle } from '@/platform/googleSignIn';
-import { AppButton } from '@/shell/kit/AppButton';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { logoutAuthUser } from './sessionApi';

@@ -40,7 +40,9 @@ test.each([
   ['', '', { password: "'Password' cannot be empty" }],
   ['short', 'short', { password: 'Password must be at least 8 characters' }],
 ])('new password %p confirmed by %p', (password, passwordConfirmation, failures) => {
-  expect(validateJoiPost(AuthUtil.resetPasswordPasswordInputSchema, { password, passwordConfirmation })).toEqual(failures);
+  expect(validateJoiPost(AuthUtil.resetPasswordPasswordInputSchema, { password, passwordConfirmation })).toEqual(
+    failures,
+  );
 });
 
 test('a code is six digits', () => {
@@ -51,6 +53,13 @@ test('a code is six digits', () => {
 });
 
 test('a failure inside a nested record stands under the outer field', () => {
-  const token = { user: { id: 'a1', email: 'ada', unique_hash: 'x' }, loginProvider: 'email', devicePlatform: 'android', deviceId: '12345' };
-  expect(validateJoiPost(AuthUtil.generateTokenSchema, token)).toEqual({ user: "'Email' must be a valid email address" });
+  const token = {
+    user: { id: 'a1', email: 'ada', unique_hash: 'x' },
+    loginProvider: 'email',
+    devicePlatform: 'android',
+    deviceId: '12345',
+  };
+  expect(validateJoiPost(AuthUtil.generateTokenSchema, token)).toEqual({
+    user: "'Email' must be a valid email address",
+  });
 });

@@ -1,11 +1,12 @@
 import { dateOfBirthError } from '@/account/ageRules';
-import { VALID_PHONE_REGEX } from '@/core/text/constants';
-import { DevicePlatformEnum, UserLoginProviderEnum } from '@/core/text/enums';
+import { VALID_PHONE_REGEX } from '@/core/constants';
+import { DevicePlatformEnum, UserLoginProviderEnum } from '@/core/enums';
 
 import { passwordRejectionReason } from './passwordRules';
 import type { Schema, TextField } from './validateJoiPost';
 
-const EMAIL = /^[\w!#$%&'*+/=?^`{|}~\u0080-\uffff-]+(\.[\w!#$%&'*+/=?^`{|}~\u0080-\uffff-]+)*@([a-z\d\u0080-\uffff-]+\.)+[a-z\d\u0080-\uffff-]+$/i;
+const EMAIL =
+  /^[\w!#$%&'*+/=?^`{|}~\u0080-\uffff-]+(\.[\w!#$%&'*+/=?^`{|}~\u0080-\uffff-]+)*@([a-z\d\u0080-\uffff-]+\.)+[a-z\d\u0080-\uffff-]+$/i;
 const NAME = /^[A-Za-z]+[A-Za-z0-9 .,'‘’´′-]+$/;
 const LETTERS_AND_DIGITS = /^[A-Za-z0-9]+$/;
 
@@ -91,7 +92,9 @@ class AuthUtil {
   readonly generateTokenSchema: Schema = {
     user: { nested: { id: codeField('User ID'), email, unique_hash: textField('Unique Hash') } },
     loginProvider,
-    devicePlatform: textField('Device Platform', { refuse: oneOf('Device Platform', Object.values(DevicePlatformEnum)) }),
+    devicePlatform: textField('Device Platform', {
+      refuse: oneOf('Device Platform', Object.values(DevicePlatformEnum)),
+    }),
     deviceId: textField('Device ID', { refuse: pattern(/^.{5,}$/s, "'Device ID' must be at least 5 characters long") }),
   };
 

@@ -1,8 +1,8 @@
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { setShowProcessingOverlay } from '@/core/settings/appFormsDataSlice';
-import { hideAlert, showAlert } from '@/core/settings/appModalsSlice';
-import { AppModalsStoreAlertTypeEnum } from '@/core/text/enums';
-import type { ClientErrorInfo } from '@/shell/kit/clientErrors';
+import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
+import { hideAlert, showAlert } from '@/core/app/appModalsSlice';
+import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
+import type { ClientErrorInfo } from '@/kit/messages/clientErrors';
 import type { AppStore } from '@/store/makeStore';
 
 import { readFailure, showSignInError } from './completeSignIn';
@@ -60,7 +60,14 @@ export async function completeAuthStep(
   if (message && messageMs > 0) {
     const { SUCCESS } = AppModalsStoreAlertTypeEnum;
     store.dispatch(
-      showAlert({ type: SUCCESS, title: '', message, hideButton: true, titleIcon: 'check-circle-outline', confirmText: 'Ok' }),
+      showAlert({
+        type: SUCCESS,
+        title: '',
+        message,
+        hideButton: true,
+        titleIcon: 'check-circle-outline',
+        confirmText: 'Ok',
+      }),
     );
     await new Promise((resolve) => setTimeout(resolve, messageMs));
     store.dispatch(hideAlert());

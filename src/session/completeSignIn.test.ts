@@ -7,14 +7,14 @@ import { AppClientApi } from '@/core/api/AppClientApi';
 import { restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { setEdgeCountry } from '@/core/auth/detectCountry';
 import { clearBiometricCredential, writeBiometricCredential } from '@/core/auth/secureRecords';
+import { subscribeAlertHost } from '@/kit/messages/Alert';
 import { confirmBiometrics } from '@/platform/biometrics';
 import { signInWithNativeFacebook } from '@/platform/facebookSignIn';
 import { signInWithNativeGoogle } from '@/platform/googleSignIn';
-import { subscribeAlertHost } from '@/shell/kit/Alert';
 import { makeStore } from '@/store/makeStore';
 
-import { signInWithBiometrics } from './biometricSignIn';
-import { handleSocialLogin } from './socialSignIn';
+import { signInWithBiometrics } from './sign-in/biometricSignIn';
+import { handleSocialLogin } from './social/socialSignIn';
 
 jest.mock('expo-router', () => ({ router: {} }));
 jest.mock('@/core/analytics/trackEvent', () => ({ trackEvent: jest.fn() }));
@@ -84,7 +84,13 @@ describe('biometrics', () => {
     ['a refused credential', 401, { message: 'Invalid refresh token' }, 'No', /needs to be set up again/],
     ['a refusal that names the field', 400, { errors: { refreshToken: 'Unknown' } }, 'No', /needs to be set up again/],
     ['another failure', 500, { message: 'Down for a minute' }, 'Yes', /^Down for a minute$/],
-    ['an answer without a user', 200, { success: true, data: { auth: { token: 'access' } } }, 'Yes', /unable to finalize/],
+    [
+      'an answer without a user',
+      200,
+      { success: true, data: { auth: { token: 'access' } } },
+      'Yes',
+      /unable to finalize/,
+    ],
   ])('%s', async (_, status, body, choice, message) => {
     await writeBiometricCredential('enrolled');
     const store = enrolledStore();
@@ -150,7 +156,9 @@ describe('the phone’s own Google and Facebook', () => {
     jest.mocked(signInWithNativeGoogle).mockResolvedValueOnce({ available: true, ok: false, cancelled: true });
     await handleSocialLogin(store, 'google');
     expect(store.getState().appModals.alert.show).toBe(false);
-    jest.mocked(signInWithNativeGoogle).mockResolvedValueOnce({ available: true, ok: false, message: 'No Play services' });
+    jest
+      .mocked(signInWithNativeGoogle)
+      .mockResolvedValueOnce({ available: true, ok: false, message: 'No Play services' });
     await handleSocialLogin(store, 'google');
     expect(store.getState().appModals.alert).toMatchObject({ show: true, message: 'No Play services' });
     expect(sent).toEqual([]);

@@ -2,12 +2,12 @@ import { router } from 'expo-router';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { formatWait, isRateLimited } from '@/core/api/rateLimits';
+import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
+import { showAlert } from '@/core/app/appModalsSlice';
 import { setAuth } from '@/core/auth/authSlice';
-import { setShowProcessingOverlay } from '@/core/settings/appFormsDataSlice';
-import { showAlert } from '@/core/settings/appModalsSlice';
-import { AppModalsStoreAlertTypeEnum } from '@/core/text/enums';
+import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { isObject } from '@/core/text/textUtils';
-import { parseClientError, type ClientErrorInfo } from '@/shell/kit/clientErrors';
+import { parseClientError, type ClientErrorInfo } from '@/kit/messages/clientErrors';
 import type { AppStore } from '@/store/makeStore';
 
 import { tokensOf, type AuthAnswer } from './sessionApi';
@@ -23,7 +23,10 @@ type Road = {
 };
 
 /** How every sign-in ends: in a session, on the second-factor screen, or in an alert that says what to do. */
-export async function completeSignIn(store: AppStore, { request, fallback, isBiometric, onRefused }: Road): Promise<void> {
+export async function completeSignIn(
+  store: AppStore,
+  { request, fallback, isBiometric, onRefused }: Road,
+): Promise<void> {
   store.dispatch(setShowProcessingOverlay(true));
   let failure: ClientErrorInfo = { message: '', errors: {} };
   try {
@@ -45,10 +48,12 @@ export async function completeSignIn(store: AppStore, { request, fallback, isBio
   if (!onRefused?.(failure)) showSignInError(store, failure.message || fallback, failure.errors);
 }
 
-export function showSignInError(store: AppStore, message: string, errors: Readonly<Record<string, unknown>> = {}): void {
-  store.dispatch(
-    showAlert({ type: AppModalsStoreAlertTypeEnum.ERROR, title: '', message, errors, confirmText: 'Ok' }),
-  );
+export function showSignInError(
+  store: AppStore,
+  message: string,
+  errors: Readonly<Record<string, unknown>> = {},
+): void {
+  store.dispatch(showAlert({ type: AppModalsStoreAlertTypeEnum.ERROR, title: '', message, errors, confirmText: 'Ok' }));
 }
 
 function routeIfTwoFactorRequired({ auth }: AuthAnswer): boolean {
@@ -60,5 +65,8 @@ function routeIfTwoFactorRequired({ auth }: AuthAnswer): boolean {
 export function readFailure(error: unknown): ClientErrorInfo {
   const failure = parseClientError(error);
   if (!isRateLimited(error) || !isObject(error) || !failure.message) return failure;
-  return { ...failure, message: `${failure.message} Try again in ${formatWait(Number(error.retry_after_seconds) * 1000)}.` };
+  return {
+    ...failure,
+    message: `${failure.message} Try again in ${formatWait(Number(error.retry_after_seconds) * 1000)}.`,
+  };
 }

@@ -1,4 +1,4 @@
-import { MAX_PASSWORD_LEN, MIN_PASSWORD_LEN } from '@/core/text/constants';
+import { MAX_PASSWORD_LEN, MIN_PASSWORD_LEN } from '@/core/constants';
 
 export type PasswordLabel = 'Weak' | 'Fair' | 'Good' | 'Strong';
 

@@ -1,4 +1,4 @@
-import { hasDotSegment } from '@/shell/kit/appLinks';
+import { hasDotSegment } from '@/core/links/appLinks';
 
 const POST_LOGIN_REDIRECT_FALLBACK = '/user/home';
 const MAX_ROUTE_LENGTH = 512;

@@ -1,7 +1,7 @@
 import { clearSpentInvite } from '@/core/analytics/signupMemory';
 import { trackEvent } from '@/core/analytics/trackEvent';
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { takeData } from '@/core/api/takeData';
 import type { AuthUser } from '@/core/auth/authSlice';
 import {
@@ -13,10 +13,10 @@ import {
   APP_EMAIL_VALIDATE_CREATE_ACCOUNT_CALLBACK_ERROR,
   APP_PASSWORD_RESET_ERROR,
   APP_SOCIAL_LOGIN_CALLBACK_ERROR,
-} from '@/core/text/constants';
-import { SocialProvidersEnum, UserLoginProviderEnum } from '@/core/text/enums';
+} from '@/core/constants';
+import { SocialProvidersEnum, UserLoginProviderEnum } from '@/core/enums';
 import { empty, isString } from '@/core/text/textUtils';
-import { Alert } from '@/shell/kit/Alert';
+import { Alert } from '@/kit/messages/Alert';
 
 /** What the endpoints of signing in and up answer; the session's tokens come in the headers. */
 export type AuthAnswer = {

@@ -1,7 +1,7 @@
 import { httpClient } from '@/core/api/httpClient';
+import { showAlert } from '@/core/app/appModalsSlice';
 import { restoreBiometricEnrolment, setAuth, setLogout, setUser } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
-import { showAlert } from '@/core/settings/appModalsSlice';
 import { setThemeMode } from '@/core/settings/displaySlice';
 
 import { makeStore } from './makeStore';

@@ -1,13 +1,13 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
 
 import { avatarsReducer } from '@/account/avatarsSlice';
+import { appFormsDataReducer } from '@/core/app/appFormsDataSlice';
+import { appLoadingReducer } from '@/core/app/appLoadingSlice';
+import { appModalsReducer } from '@/core/app/appModalsSlice';
+import { gamesReducer } from '@/core/app/gamesSlice';
 import { authReducer, setLogout } from '@/core/auth/authSlice';
 import { walletReducer } from '@/core/money/walletSlice';
-import { appFormsDataReducer } from '@/core/settings/appFormsDataSlice';
-import { appLoadingReducer } from '@/core/settings/appLoadingSlice';
-import { appModalsReducer } from '@/core/settings/appModalsSlice';
 import { displayReducer } from '@/core/settings/displaySlice';
-import { gamesReducer } from '@/core/settings/gamesSlice';
 import { homeReducer } from '@/home/homeSlice';
 import { chatReducer } from '@/messaging/chatSlice';
 import { conversationsReducer } from '@/messaging/conversationsSlice';

@@ -5,17 +5,12 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { ADDABLE_CURRENCIES } from '@/core/analytics/buildInfo';
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
-import {
-  CURRENCY_FLAGS,
-  CURRENCY_NAMES,
-  CURRENCY_SYMBOLS,
-  type WalletCurrency,
-} from '@/core/money/currencies';
+import { CURRENCY_FLAGS, CURRENCY_NAMES, CURRENCY_SYMBOLS, type WalletCurrency } from '@/core/money/currencies';
 import { addWallet } from '@/core/money/walletApi';
 import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
-import { appFonts } from '@/core/text/appFonts';
-import { SheetScaffold } from '@/shell/kit/SheetScaffold';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { SheetScaffold } from '@/kit/messages/SheetScaffold';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 type Props = {
@@ -117,16 +112,14 @@ function useAddWallet({ prefillCurrency, onAdded, onClose }: Pick<Props, 'prefil
     if (!picked || held.has(picked)) return;
     setError('');
     setAdding(picked);
-    try {
-      await addWallet(token, picked);
-      await dispatch(fetchWallets());
-      onAdded?.(picked);
-      onClose();
-    } catch (failure) {
-      setError(messageOf(failure) ?? "Couldn't add that wallet.");
-    } finally {
-      setAdding(null);
-    }
+    await addWallet(token, picked)
+      .then(async () => {
+        await dispatch(fetchWallets());
+        onAdded?.(picked);
+        onClose();
+      })
+      .catch((failure: unknown) => setError(messageOf(failure) ?? "Couldn't add that wallet."));
+    setAdding(null);
   }
 
   return { held, picked, pick: setPicked, adding, error, add: () => void add() };
@@ -213,7 +206,14 @@ const styles = StyleSheet.create({
   code: { fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
   symbol: { fontFamily: appFonts.lexend.regular, opacity: 0.7 },
   name: { fontFamily: appFonts.lexend.regular, fontSize: 12.5 },
-  added: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 10, paddingVertical: 5, borderRadius: 12 },
+  added: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+    borderRadius: 12,
+  },
   addedLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 12 },
   error: { fontFamily: appFonts.lexend.medium, fontSize: 13, textAlign: 'center' },
   main: { minHeight: 50, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },

@@ -5,9 +5,9 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { selectWallets } from '@/core/money/walletSlice';
-import { appFonts } from '@/core/text/appFonts';
-import { useBreakpoint } from '@/shell/kit/useAppLayout';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useBreakpoint } from '@/kit/theme/useAppLayout';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { AddWalletBottomSheet } from './AddWalletBottomSheet';

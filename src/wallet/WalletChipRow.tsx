@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { formatHeaderBalance } from './useHeaderWallet';
 import { canAddWallet, useWalletSwitcher } from './useWalletSwitcher';

@@ -3,9 +3,9 @@ import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
-import { appFonts } from '@/core/text/appFonts';
-import { SheetScaffold } from '@/shell/kit/SheetScaffold';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { SheetScaffold } from '@/kit/messages/SheetScaffold';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { formatHeaderBalance } from './useHeaderWallet';
 import { canAddWallet, useWalletSwitcher } from './useWalletSwitcher';

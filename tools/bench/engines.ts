@@ -6,8 +6,8 @@ import { randomPlayer as marble } from '@/games/marble/randomPlayer';
 import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
 import { type RandomPlayer, randomRun, type RunState } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
-import { generatePuzzle } from '@/games/sudoku/puzzles';
 import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
+import { generatePuzzle } from '@/games/sudoku/rules/puzzles';
 import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
 import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
 import { __generateLevel } from '@/games/vuriv-izure/engine';
@@ -42,14 +42,21 @@ const ROUND = { ticks: 300 * 120, moves: 700 };
  * Speed, the slowest deal of 200 boards, and the replay of as much play as a whole round of 300 s holds.
  * `deal` is for games whose later boards are the dear ones.
  */
-function engine<State extends RunState>(player: RandomPlayer<State>, deal: (seed: number) => unknown = player.rules.create): EngineBench {
+function engine<State extends RunState>(
+  player: RandomPlayer<State>,
+  deal: (seed: number) => unknown = player.rules.create,
+): EngineBench {
   return { game: player.game, run: () => measure(player, deal) };
 }
 
 function measure<State extends RunState>(player: RandomPlayer<State>, deal: (seed: number) => unknown): string {
   const { rules } = player;
   let slowestDeal = 0;
-  for (let seed = 1; seed <= 200; seed += 1) slowestDeal = Math.max(slowestDeal, timed(() => deal(seed)));
+  for (let seed = 1; seed <= 200; seed += 1)
+    slowestDeal = Math.max(
+      slowestDeal,
+      timed(() => deal(seed)),
+    );
 
   // A player by chance often loses early: several runs make one round.
   const unit = rules.advance ? 'ticks' : 'moves';

@@ -17,7 +17,11 @@ const tiers: readonly Material[] = [
 ];
 
 const block = box(1.98, 1.98, 0.9, 0.3);
-const pillow: Solid = { ...block, reach: block.reach + 0.2, field: (x, y, z) => 0.9 * block.field(x, y, z - 0.2 * Math.max(0, (1 - x * x) * (1 - y * y))) };
+const pillow: Solid = {
+  ...block,
+  reach: block.reach + 0.2,
+  field: (x, y, z) => 0.9 * block.field(x, y, z - 0.2 * Math.max(0, (1 - x * x) * (1 - y * y))),
+};
 
 /** A soft pillow, two units wide; the highest tiers wear a frame. */
 function tile(tier: number): Part[] {
@@ -32,10 +36,14 @@ const tilePicture = async (tier: number) =>
   drawing(SIDE, SIDE, await photo({ width: SIDE, height: SIDE, frame: 2, eye: 60, parts: tile(tier) }));
 
 /** A shallow hollow in dark glass. */
-const emptyCell = drawing(96, 96, `<defs>
+const emptyCell = drawing(
+  96,
+  96,
+  `<defs>
   <linearGradient id="in" x2="0" y2="1"><stop stop-color="#05031C" stop-opacity=".72"/><stop offset=".3" stop-color="#140C42" stop-opacity=".6"/><stop offset="1" stop-color="#2A1C74" stop-opacity=".5"/></linearGradient>
   <linearGradient id="rim" x2="0" y2="1"><stop offset=".55" stop-color="#B9A4FF" stop-opacity="0"/><stop offset="1" stop-color="#B9A4FF" stop-opacity=".42"/></linearGradient></defs>
-  <rect width="96" height="96" rx="15" fill="url(#in)"/><rect x=".75" y=".75" width="94.5" height="94.5" rx="14.5" fill="none" stroke="url(#rim)" stroke-width="1.5"/>`);
+  <rect width="96" height="96" rx="15" fill="url(#in)"/><rect x=".75" y=".75" width="94.5" height="94.5" rx="14.5" fill="none" stroke="url(#rim)" stroke-width="1.5"/>`,
+);
 
 type Drifting = readonly [tier: number, x: number, y: number, size: number, blur: number, turn: Point];
 const drifting: readonly Drifting[] = [
@@ -53,17 +61,35 @@ async function scene(): Promise<string> {
   const [width, height] = [1080, 2160];
   const tiles = await Promise.all(
     drifting.map(async ([tier, x, y, size, blur, turn], index) => {
-      const picture = await photo({ width: size, height: size, frame: 3.4, parts: tile(tier).map(([solid, look]) => [place(solid, [0, 0, 0], turn), look]) }, x - size / 2, y - size / 2);
+      const picture = await photo(
+        {
+          width: size,
+          height: size,
+          frame: 3.4,
+          parts: tile(tier).map(([solid, look]) => [place(solid, [0, 0, 0], turn), look]),
+        },
+        x - size / 2,
+        y - size / 2,
+      );
       return `<filter id="f${index}" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="${blur}"/></filter><g filter="url(#f${index})" opacity=".8">${picture}</g>`;
     }),
   );
-  return drawing(width, height, `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#0A0A38"/><stop offset=".5" stop-color="#241660"/><stop offset="1" stop-color="#10093C"/></linearGradient></defs>
+  return drawing(
+    width,
+    height,
+    `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#0A0A38"/><stop offset=".5" stop-color="#241660"/><stop offset="1" stop-color="#10093C"/></linearGradient></defs>
     <rect width="${width}" height="${height}" fill="url(#sky)"/>${glow('heart', 540, 1080, 900, 860, '#6A35DE', 0.62)}${glow('dawn', 980, 120, 620, 520, '#EAA329', 0.2)}${glow('dusk', 80, 2060, 640, 520, '#8A3BE8', 0.4)}
-    ${sparkles(width, height, 70, 20)}${tiles.join('')}`);
+    ${sparkles(width, height, 70, 20)}${tiles.join('')}`,
+  );
 }
 
 export const pictures2048: readonly Picture[] = [
-  ...tiers.map((_, tier) => ({ path: `content/games/pieces/2048-tile-t${tier + 1}.webp`, width: SIDE, draw: () => tilePicture(tier), quality: 88 })),
+  ...tiers.map((_, tier) => ({
+    path: `content/games/pieces/2048-tile-t${tier + 1}.webp`,
+    width: SIDE,
+    draw: () => tilePicture(tier),
+    quality: 88,
+  })),
   { path: 'content/games/pieces/2048-tile-empty.webp', width: SIDE, draw: () => emptyCell, quality: 88 },
   { path: 'content/games/backgrounds/2048-scene.webp', width: 1080, draw: scene, quality: 90 },
   // Ships with the app: shown at once, and all that slow phones get.

@@ -22,18 +22,35 @@ export const logoPictures: readonly Picture[] = [
   {
     path: 'images/logo/icon.png',
     width: SIDE,
-    draw: async () => square(`<rect width="${SIDE}" height="${SIDE}" fill="url(#night)"/>${glow('shadow', 512, 770, 330, 60, '#0B0530', 0.6)}${await cast(0.78)}`),
+    draw: async () =>
+      square(
+        `<rect width="${SIDE}" height="${SIDE}" fill="url(#night)"/>${glow('shadow', 512, 770, 330, 60, '#0B0530', 0.6)}${await cast(0.78)}`,
+      ),
   },
   // The launcher cuts the outer third away, and the start screen everything outside a circle.
   { path: 'images/logo/adaptive-foreground.png', width: 512, draw: async () => square(await cast(0.5)) },
   { path: 'images/logo/adaptive-monochrome.png', width: 512, draw: () => square(flat(0.5, '#fff')) },
   { path: 'images/logo/splash-icon.png', width: 660, draw: async () => square(await cast(0.72)) },
-  { path: 'images/logo/favicon.png', width: 64, draw: () => square(`<rect width="${SIDE}" height="${SIDE}" rx="230" fill="url(#night)"/>${flat(0.84, 'url(#gold)')}`) },
-  { path: 'images/logo/logo-cropped.png', width: 623, draw: () => drawing(MARK.width, MARK.height, goldPaint + mark('url(#gold)')) },
+  {
+    path: 'images/logo/favicon.png',
+    width: 64,
+    draw: () =>
+      square(`<rect width="${SIDE}" height="${SIDE}" rx="230" fill="url(#night)"/>${flat(0.84, 'url(#gold)')}`),
+  },
+  {
+    path: 'images/logo/logo-cropped.png',
+    width: 623,
+    draw: () => drawing(MARK.width, MARK.height, goldPaint + mark('url(#gold)')),
+  },
   {
     path: 'images/logo/logo.png',
     width: 900,
-    draw: () => drawing(1800, 1500, `${goldPaint}<g transform="translate(122 40)">${mark('url(#gold)')}</g>${wordmark(900, 1400, 330)}`),
+    draw: () =>
+      drawing(
+        1800,
+        1500,
+        `${goldPaint}<g transform="translate(122 40)">${mark('url(#gold)')}</g>${wordmark(900, 1400, 330)}`,
+      ),
   },
 ];
 

@@ -21,19 +21,52 @@ export const group = (...shapes: readonly object[]) => ({
   ty: 'gr',
   it: [...shapes, { ty: 'tr', p: still([0, 0]), a: still([0, 0]), s: still([100, 100]), r: still(0), o: still(100) }],
 });
-export const disc = (width: number, height = width, x = 0, y = 0) => ({ ty: 'el', d: 1, p: still([x, y]), s: still([width, height]) });
+export const disc = (width: number, height = width, x = 0, y = 0) => ({
+  ty: 'el',
+  d: 1,
+  p: still([x, y]),
+  s: still([width, height]),
+});
 export const fill = (hex: string, opacity = 100) => ({ ty: 'fl', c: colour(hex), o: still(opacity), r: 1 });
-export const line = (hex: string, width: number, opacity = 100) => ({ ty: 'st', c: colour(hex), o: still(opacity), w: still(width), lc: 2, lj: 2 });
+export const line = (hex: string, width: number, opacity = 100) => ({
+  ty: 'st',
+  c: colour(hex),
+  o: still(opacity),
+  w: still(width),
+  lc: 2,
+  lj: 2,
+});
 /** A round thing of the given size, lit from above on the left. */
 export const lit = (light: string, deep: string, size: number) => ({
-  ty: 'gf', o: still(100), r: 1, t: 2, s: still([-0.18 * size, -0.26 * size]), e: still([0.34 * size, 0.52 * size]),
+  ty: 'gf',
+  o: still(100),
+  r: 1,
+  t: 2,
+  s: still([-0.18 * size, -0.26 * size]),
+  e: still([0.34 * size, 0.52 * size]),
   g: { p: 2, k: still([0, ...channels(light), 1, ...channels(deep)]) },
 });
 
 /** One layer, its shapes drawn around (150, 150) unless it is moved; the first of a document lies on top. */
 export const layer = (index: number, frames: number, transform: object, shapes: readonly object[]) => ({
-  ddd: 0, ind: index, ty: 4, nm: `part ${index}`, sr: 1, ao: 0, ip: 0, op: frames, st: 0, bm: 0,
-  ks: { o: still(100), r: still(0), p: still([150, 150, 0]), a: still([0, 0, 0]), s: still([100, 100, 100]), ...transform },
+  ddd: 0,
+  ind: index,
+  ty: 4,
+  nm: `part ${index}`,
+  sr: 1,
+  ao: 0,
+  ip: 0,
+  op: frames,
+  st: 0,
+  bm: 0,
+  ks: {
+    o: still(100),
+    r: still(0),
+    p: still([150, 150, 0]),
+    a: still([0, 0, 0]),
+    s: still([100, 100, 100]),
+    ...transform,
+  },
   shapes: [group(...shapes)],
 });
 export const document = (name: string, frames: number, layers: readonly object[]): string =>

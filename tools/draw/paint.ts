@@ -1,5 +1,6 @@
 import { Resvg } from '@resvg/resvg-js';
 import sharp from 'sharp';
+
 import { font } from './faces';
 import { photograph, type Shot } from './studio';
 
@@ -21,7 +22,9 @@ export async function paint({ path, width, draw, quality = 82 }: Picture): Promi
   const png = new Resvg(await draw(), {
     fitTo: { mode: 'width', value: width },
     font,
-  }).render().asPng();
+  })
+    .render()
+    .asPng();
   if (path.endsWith('.webp')) return sharp(png).webp({ quality, effort: 6, smartSubsample: true }).toBuffer();
   return sharp(png).png({ compressionLevel: 9 }).toBuffer();
 }

@@ -6,4 +6,10 @@ import { splashPictures } from './splash';
 import { welcomePictures } from './welcome';
 
 /** Every picture of the app and of the content host. */
-export const pictures: readonly Picture[] = [...logoPictures, ...markPictures, ...splashPictures, ...welcomePictures, ...pictures2048];
+export const pictures: readonly Picture[] = [
+  ...logoPictures,
+  ...markPictures,
+  ...splashPictures,
+  ...welcomePictures,
+  ...pictures2048,
+];

@@ -1,7 +1,15 @@
 import { draw } from '@/games/seeded/generator';
 
 /** A soft light behind things. */
-export const glow = (id: string, x: number, y: number, width: number, height: number, colour: string, strength: number): string =>
+export const glow = (
+  id: string,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  colour: string,
+  strength: number,
+): string =>
   `<defs><radialGradient id="${id}">${Array.from({ length: 17 }, (_, index) => {
     const share = (1 - (index / 16) ** 2) ** 3;
     return `<stop offset="${index / 16}" stop-color="${colour}" stop-opacity="${(share * strength).toFixed(4)}"/>`;

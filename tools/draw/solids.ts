@@ -1,4 +1,5 @@
 import { Resvg } from '@resvg/resvg-js';
+
 import { font } from './faces';
 
 /**
@@ -20,7 +21,11 @@ const { abs, hypot, max, min, sqrt } = Math;
 const length2 = (a: number, b: number) => sqrt(a * a + b * b);
 const length3 = (a: number, b: number, c: number) => sqrt(a * a + b * b + c * c);
 
-export const ball = (radius: number): Solid => ({ at: origin, reach: radius, field: (x, y, z) => length3(x, y, z) - radius });
+export const ball = (radius: number): Solid => ({
+  at: origin,
+  reach: radius,
+  field: (x, y, z) => length3(x, y, z) - radius,
+});
 
 /** A box of full width, height and depth, its edges rounded. */
 export function box(width: number, height: number, depth: number, round: number): Solid {
@@ -76,16 +81,35 @@ export function plate(outline: Outline, reach: number, depth: number, round: num
 }
 
 /** A body turned on a lathe around the upright axis; `outline` reads the distance from the axis and the height. */
-export const lathe = (outline: Outline, reach: number): Solid => ({ at: origin, reach, field: (x, y, z) => outline(length2(x, z), y) });
+export const lathe = (outline: Outline, reach: number): Solid => ({
+  at: origin,
+  reach,
+  field: (x, y, z) => outline(length2(x, z), y),
+});
 
 /** The body moved, turned (degrees about x, y, z, in that order) and scaled. */
 export function place(solid: Solid, at: Point, turn: Point = origin, scale = 1): Solid {
   const [a, b, c] = turn.map((degrees) => (degrees * Math.PI) / 180) as [number, number, number];
   const [sa, ca, sb, cb, sc, cc] = [Math.sin(a), Math.cos(a), Math.sin(b), Math.cos(b), Math.sin(c), Math.cos(c)];
-  const m: Turn = [cb * cc, sa * sb * cc - ca * sc, ca * sb * cc + sa * sc, cb * sc, sa * sb * sc + ca * cc, ca * sb * sc - sa * cc, -sb, sa * cb, ca * cb];
+  const m: Turn = [
+    cb * cc,
+    sa * sb * cc - ca * sc,
+    ca * sb * cc + sa * sc,
+    cb * sc,
+    sa * sb * sc + ca * cc,
+    ca * sb * sc - sa * cc,
+    -sb,
+    sa * cb,
+    ca * cb,
+  ];
   const { posed } = solid;
   if (posed === undefined) return pose({ solid, at, turn: m, scale });
-  return pose({ solid: posed.solid, at: moved(posed.at, at, m, scale), turn: turned(m, posed.turn), scale: scale * posed.scale });
+  return pose({
+    solid: posed.solid,
+    at: moved(posed.at, at, m, scale),
+    turn: turned(m, posed.turn),
+    scale: scale * posed.scale,
+  });
 }
 
 const moved = ([x, y, z]: Point, at: Point, m: Turn, scale: number): Point => [
@@ -97,7 +121,11 @@ const moved = ([x, y, z]: Point, at: Point, m: Turn, scale: number): Point => [
 const turned = (m: Turn, n: Turn): Turn =>
   m.map((_, index) => {
     const [row, column] = [index - (index % 3), index % 3];
-    return (m[row] as number) * (n[column] as number) + (m[row + 1] as number) * (n[column + 3] as number) + (m[row + 2] as number) * (n[column + 6] as number);
+    return (
+      (m[row] as number) * (n[column] as number) +
+      (m[row + 1] as number) * (n[column + 3] as number) +
+      (m[row + 2] as number) * (n[column + 6] as number)
+    );
   }) as unknown as Turn;
 
 function pose(posed: Posed): Solid {
@@ -120,9 +148,16 @@ function pose(posed: Posed): Solid {
 
 function around(solids: readonly Solid[]): Pick<Solid, 'at' | 'reach'> {
   const middle = (axis: 0 | 1 | 2) =>
-    (min(...solids.map(({ at, reach }) => at[axis] - reach)) + max(...solids.map(({ at, reach }) => at[axis] + reach))) / 2;
+    (min(...solids.map(({ at, reach }) => at[axis] - reach)) +
+      max(...solids.map(({ at, reach }) => at[axis] + reach))) /
+    2;
   const at: Point = [middle(0), middle(1), middle(2)];
-  return { at, reach: max(...solids.map((solid) => hypot(solid.at[0] - at[0], solid.at[1] - at[1], solid.at[2] - at[2]) + solid.reach)) };
+  return {
+    at,
+    reach: max(
+      ...solids.map((solid) => hypot(solid.at[0] - at[0], solid.at[1] - at[1], solid.at[2] - at[2]) + solid.reach),
+    ),
+  };
 }
 
 /** Bodies that flow into each other over `softness`. */
@@ -157,10 +192,12 @@ export function cut(solid: Solid, tool: Solid, softness = 0.02): Solid {
 }
 
 /** A rectangle with round corners. */
-export const card = (width: number, height: number, corner: number): Outline => (x, y) => {
-  const [a, b] = [abs(x) - width / 2 + corner, abs(y) - height / 2 + corner];
-  return length2(max(a, 0), max(b, 0)) + min(max(a, b), 0) - corner;
-};
+export const card =
+  (width: number, height: number, corner: number): Outline =>
+  (x, y) => {
+    const [a, b] = [abs(x) - width / 2 + corner, abs(y) - height / 2 + corner];
+    return length2(max(a, 0), max(b, 0)) + min(max(a, b), 0) - corner;
+  };
 
 const outlines = new Map<string, Outline>();
 

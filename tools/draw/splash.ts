@@ -10,7 +10,11 @@ import type { Part } from './studio';
 type Thing = readonly [parts: () => readonly Part[], x: number, y: number, size: number, blur: number, turn: Point];
 
 async function floating([parts, x, y, size, blur, turn]: Thing, index: number): Promise<string> {
-  const picture = await photo({ width: size, height: size, frame: 2, parts: put(parts(), [0, 0, 0], turn) }, x - size / 2, y - size / 2);
+  const picture = await photo(
+    { width: size, height: size, frame: 2, parts: put(parts(), [0, 0, 0], turn) },
+    x - size / 2,
+    y - size / 2,
+  );
   if (blur === 0) return picture;
   return `<filter id="soft${index}" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur stdDeviation="${blur}"/></filter><g filter="url(#soft${index})">${picture}</g>`;
 }
@@ -18,11 +22,24 @@ async function floating([parts, x, y, size, blur, turn]: Thing, index: number): 
 /** The first picture of a launch: the mark in gold over the night, the things of the game around it. */
 async function splash(width: number, height: number, things: readonly Thing[]): Promise<string> {
   const [x, y, size] = [width / 2, height * 0.46, 1000];
-  const markPhoto = await photo({ width: size, height: 640, frame: 1.28, parts: [[place(castMark(), [0, 0, 0], [-6, 12, 0], 1.42), materials.gold]] }, x - size / 2, y - 400);
+  const markPhoto = await photo(
+    {
+      width: size,
+      height: 640,
+      frame: 1.28,
+      parts: [[place(castMark(), [0, 0, 0], [-6, 12, 0], 1.42), materials.gold]],
+    },
+    x - size / 2,
+    y - 400,
+  );
   const around = await Promise.all(things.map(floating));
-  return drawing(width, height, `<rect width="${width}" height="${height}" fill="#261863"/>
+  return drawing(
+    width,
+    height,
+    `<rect width="${width}" height="${height}" fill="#261863"/>
     ${glow('haze', x, y, 1250, 1150, '#7A3FF2', 0.8)}${sparkles(width, height, 60, 11)}${around.join('')}
-    ${glow('warm', x, y - 80, 620, 420, '#F5C35A', 0.28)}${markPhoto}${wordmark(x, y + 420, 190)}`);
+    ${glow('warm', x, y - 80, 620, 420, '#F5C35A', 0.28)}${markPhoto}${wordmark(x, y + 420, 190)}`,
+  );
 }
 
 const money = () => coin(naira);

@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+
 import type { Point, Solid } from './solids';
 
 /** What a body is made of. `colour` is the colour on screen in even light. */
@@ -60,7 +61,12 @@ function surroundings(x: number, y: number, z: number, rough: number, out: Vecto
 /** The bodies in the studio's light on a clear ground, as a PNG. */
 export async function photograph({ parts, width, height, frame = 2, eye = 9 }: Shot): Promise<Buffer> {
   const solids = parts.map(([solid]) => solid);
-  const looks = parts.map(([, { colour, rough = 0.35, metal = 0, glow = 0 }]) => ({ colour: linear(colour), rough, metal, glow }));
+  const looks = parts.map(([, { colour, rough = 0.35, metal = 0, glow = 0 }]) => ({
+    colour: linear(colour),
+    rough,
+    metal,
+    glow,
+  }));
   const count = solids.length;
   const fields = solids.map(({ field }) => field);
   const bounds = Float64Array.from(solids.flatMap(({ at, reach }) => [...at, reach]));
@@ -114,7 +120,12 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     // How much of the lamp this point sees, and how open the space around it is.
     let lit = 1;
     for (let s = 0.03, step = 0; s < 2.4 && step < 28 && lit > 0; step += 1) {
-      const free = distance(x + nx * 0.012 + KEY[0] * s, y + ny * 0.012 + KEY[1] * s, z + nz * 0.012 + KEY[2] * s, 0.1 + 0.25 * s);
+      const free = distance(
+        x + nx * 0.012 + KEY[0] * s,
+        y + ny * 0.012 + KEY[1] * s,
+        z + nz * 0.012 + KEY[2] * s,
+        0.1 + 0.25 * s,
+      );
       lit = min(lit, 0.5 + (2.2 * free) / s);
       s += max(0.025, min(0.3, free * 0.8));
     }
@@ -143,7 +154,8 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
       // Light that bounces inside a corner takes the colour of its walls: corners darken without greying.
       const corner = open / (open + (1 - open) * (1 - 0.75 * own));
       const around = ((GROUND[i] as number) * (1 - up) + (SKY[i] as number) * up) * corner * 0.62;
-      const matt = own * ((KEY_LIGHT[i] as number) * 0.44 * direct + around + (BACK_LIGHT[i] as number) * behind * open);
+      const matt =
+        own * ((KEY_LIGHT[i] as number) * 0.44 * direct + around + (BACK_LIGHT[i] as number) * behind * open);
       const shine = ((mirror[i] as number) + wall) * shade * (gloss + metal * (own + (1 - own) * edge));
       out[i] = matt * (1 - 0.82 * metal) + shine + own * glow;
       brightest = max(brightest, out[i] as number);
@@ -162,7 +174,8 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     for (let i = 0; i < 3; i += 1) into[at + i] = (into[at + i] as number) + (light[i] as number);
     into[at + 3] = (into[at + 3] as number) + 1;
   };
-  for (let row = 0, at = 0; row < height; row += 1) for (let column = 0; column < width; column += 1, at += 4) add(first, at, column + 0.5, row + 0.5);
+  for (let row = 0, at = 0; row < height; row += 1)
+    for (let column = 0; column < width; column += 1, at += 4) add(first, at, column + 0.5, row + 0.5);
 
   const contrast = (at: number, other: number) => {
     let most = 0;
@@ -173,11 +186,19 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
   const sum = new Float32Array(4);
   for (let row = 0, at = 0; row < height; row += 1) {
     for (let column = 0; column < width; column += 1, at += 4) {
-      const busy = max(contrast(at, at - 4), contrast(at, at + 4), contrast(at, at - 4 * width), contrast(at, at + 4 * width)) > 0.045;
+      const busy =
+        max(contrast(at, at - 4), contrast(at, at + 4), contrast(at, at - 4 * width), contrast(at, at + 4 * width)) >
+        0.045;
       sum.set(first.subarray(at, at + 4));
       if (busy) {
         sum.fill(0);
-        for (const [x, y] of [[0.125, 0.375], [0.625, 0.125], [0.875, 0.625], [0.375, 0.875]] as const) add(sum, 0, column + x, row + y);
+        for (const [x, y] of [
+          [0.125, 0.375],
+          [0.625, 0.125],
+          [0.875, 0.625],
+          [0.375, 0.875],
+        ] as const)
+          add(sum, 0, column + x, row + y);
       }
       const hits = sum[3] as number;
       if (hits === 0) continue;
@@ -185,5 +206,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
       pixels[at + 3] = Math.round((255 * hits) / (busy ? 4 : 1));
     }
   }
-  return sharp(pixels, { raw: { width, height, channels: 4 } }).png({ compressionLevel: 1 }).toBuffer();
+  return sharp(pixels, { raw: { width, height, channels: 4 } })
+    .png({ compressionLevel: 1 })
+    .toBuffer();
 }

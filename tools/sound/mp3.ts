@@ -16,7 +16,11 @@ export async function toMp3(sound: Sound, loops = false): Promise<Buffer> {
   // The encoder needs a few frames to find its feet: a loop lends it its own end, a cue a moment of silence.
   const lead = LEAD_FRAMES * FRAME;
   const silence = new Float64Array(lead);
-  const coded = Float64Array.from([...(loops ? sound.slice(-lead) : silence), ...sound, ...(loops ? sound.slice(0, FRAME) : [])]);
+  const coded = Float64Array.from([
+    ...(loops ? sound.slice(-lead) : silence),
+    ...sound,
+    ...(loops ? sound.slice(0, FRAME) : []),
+  ]);
   const encoder = new Mp3Encoder(1, RATE, KBPS);
   const samples = Int16Array.from(coded, (value) => Math.round(Math.max(-1, Math.min(1, value)) * 32767));
   const body = Buffer.concat([encoder.encodeBuffer(samples), encoder.flush()].map((part) => Buffer.from(part)));

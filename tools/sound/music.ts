@@ -46,9 +46,12 @@ export function theme(name: keyof typeof themes): Sound {
     const [root = 0, ...upper] = chord.split(' ').map(pitch);
     for (const step of [0, 3, 6]) layers.push([at(step), 0.5, mallet(root, 0.7, 0.4)]);
     for (const note of upper) layers.push([at(0), 0.05, pad(note, 8 * half)]);
-    [0, 1, 2, 1, 0, 2, 1, 2].forEach((voice, step) => layers.push([at(step), step % 2 ? 0.1 : 0.14, mallet(upper[voice] ?? root, 0.35)]));
+    [0, 1, 2, 1, 0, 2, 1, 2].forEach((voice, step) =>
+      layers.push([at(step), step % 2 ? 0.1 : 0.14, mallet(upper[voice] ?? root, 0.35)]),
+    );
     tune.split(' ').forEach((note, step) => {
-      if (note !== '-') layers.push([at(step), 0.24, bell(pitch(note), 0.9)], [at(step), 0.14, mallet(pitch(note), 0.4)]);
+      if (note !== '-')
+        layers.push([at(step), 0.24, bell(pitch(note), 0.9)], [at(step), 0.14, mallet(pitch(note), 0.4)]);
     });
     for (const step of [0, 4]) layers.push([at(step), 0.5, kick], [at(step + 2), 0.1, clap]);
     for (let step = 0; step < 8; step += 1) layers.push([at(step), step % 2 ? 0.09 : 0.04, shaker]);

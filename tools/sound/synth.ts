@@ -37,9 +37,18 @@ export function mallet(frequency: number, seconds = 0.5, brightness = 1): Sound 
 
 /** A small glass bell with a slow shimmer. */
 export function bell(frequency: number, seconds = 1): Sound {
-  const partials = [[1, 1, 1], [2.003, 0.42, 0.7], [3.01, 0.2, 0.45], [5.4, 0.1, 0.2]] as const;
+  const partials = [
+    [1, 1, 1],
+    [2.003, 0.42, 0.7],
+    [3.01, 0.2, 0.45],
+    [5.4, 0.1, 0.2],
+  ] as const;
   return shape(seconds, (t) =>
-    partials.reduce((sum, [ratio, gain, life]) => sum + gain * Math.sin(TURN * frequency * ratio * t) * envelope(t, 0.004, seconds * life), 0),
+    partials.reduce(
+      (sum, [ratio, gain, life]) =>
+        sum + gain * Math.sin(TURN * frequency * ratio * t) * envelope(t, 0.004, seconds * life),
+      0,
+    ),
   );
 }
 
@@ -77,7 +86,8 @@ export function mix(...layers: readonly (readonly [at: number, gain: number, sou
 }
 
 /** One sound after another, `gap` seconds between the starts. */
-export const run = (gap: number, ...sounds: readonly Sound[]): Sound => mix(...sounds.map((sound, index) => [index * gap, 1, sound] as const));
+export const run = (gap: number, ...sounds: readonly Sound[]): Sound =>
+  mix(...sounds.map((sound, index) => [index * gap, 1, sound] as const));
 
 /** The small warm room that every sound stands in. */
 export function room(sound: Sound, wet = 0.2, tail = 0.35): Sound {

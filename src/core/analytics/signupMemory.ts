@@ -26,7 +26,12 @@ let invite: string | null = null;
 let heardFrom: string | null = null;
 
 export function normaliseInviteCode(text: unknown): string {
-  return isString(text) ? text.replace(/[\s-]+/g, '').toUpperCase().slice(0, MAX_CODE_LENGTH) : '';
+  return isString(text)
+    ? text
+        .replace(/[\s-]+/g, '')
+        .toUpperCase()
+        .slice(0, MAX_CODE_LENGTH)
+    : '';
 }
 
 export function isInviteCode(text: unknown): boolean {

@@ -28,12 +28,56 @@ const CLIENT_ERROR = 'An error occurred processing your request';
 const edge = { 'cf-mitigated': 'challenge' };
 
 test.each([
-  ['its own message', 404, '{"success":false,"message":"No such group"}', undefined, { success: false, message: 'No such group', http_status: 404 }],
-  ['a field', 422, '{"errors":{"email":"Taken"}}', undefined, { errors: { email: 'Taken' }, message: 'Taken', http_status: 422 }],
-  ['an edge block', 403, '{"ray":"1"}', edge, { ray: '1', http_status: 403, edge_block: true, edge_mitigation: 'challenge' }],
-  ['a page', 403, '<html>', undefined, { err: CLIENT_ERROR, status: 403, http_status: 403, code: '', reason: 'blocked', edge_block: true, edge_mitigation: '' }],
-  ['nothing, busy', 503, '', undefined, { err: CLIENT_ERROR, status: 503, code: 'ERR_BAD_RESPONSE', reason: 'blocked' }],
-  ['nothing, broken', 500, '', undefined, { err: CLIENT_ERROR, status: 500, code: 'ERR_BAD_RESPONSE', reason: 'server' }],
+  [
+    'its own message',
+    404,
+    '{"success":false,"message":"No such group"}',
+    undefined,
+    { success: false, message: 'No such group', http_status: 404 },
+  ],
+  [
+    'a field',
+    422,
+    '{"errors":{"email":"Taken"}}',
+    undefined,
+    { errors: { email: 'Taken' }, message: 'Taken', http_status: 422 },
+  ],
+  [
+    'an edge block',
+    403,
+    '{"ray":"1"}',
+    edge,
+    { ray: '1', http_status: 403, edge_block: true, edge_mitigation: 'challenge' },
+  ],
+  [
+    'a page',
+    403,
+    '<html>',
+    undefined,
+    {
+      err: CLIENT_ERROR,
+      status: 403,
+      http_status: 403,
+      code: '',
+      reason: 'blocked',
+      edge_block: true,
+      edge_mitigation: '',
+    },
+  ],
+  [
+    'nothing, busy',
+    503,
+    '',
+    undefined,
+    { err: CLIENT_ERROR, status: 503, code: 'ERR_BAD_RESPONSE', reason: 'blocked' },
+  ],
+  [
+    'nothing, broken',
+    500,
+    '',
+    undefined,
+    { err: CLIENT_ERROR, status: 500, code: 'ERR_BAD_RESPONSE', reason: 'server' },
+  ],
   ['nothing, well', 200, '', undefined, { err: CLIENT_ERROR }],
 ])('an answer with %s fails in its shape', async (_, status, body, headers, failure) => {
   answer = { status, body, headers };
@@ -70,7 +114,10 @@ test('overlapping GETs of one address make one request, and each caller owns its
 
 test('callers who share a GET share its failure', async () => {
   answer = { status: 404, body: '{"message":"Gone"}' };
-  const load = () => AppClientApi.setUrl('/gone').get().catch((failure: unknown) => failure);
+  const load = () =>
+    AppClientApi.setUrl('/gone')
+      .get()
+      .catch((failure: unknown) => failure);
   const [first, second] = await Promise.all([load(), load()]);
   expect(requests).toBe(1);
   expect(second).toBe(first);

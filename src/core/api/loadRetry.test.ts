@@ -2,7 +2,10 @@ import { loadFailureText, withLoadRetry } from './loadRetry';
 
 test.each([
   [{ rate_limited: true, retry_after_seconds: 5 }, 'Too many requests from this connection.'],
-  [{ http_status: 403, edge_block: true }, 'This network is blocking Brevanto (code 403). Switch between Wi-Fi and mobile data.'],
+  [
+    { http_status: 403, edge_block: true },
+    'This network is blocking Brevanto (code 403). Switch between Wi-Fi and mobile data.',
+  ],
   [{ http_status: 503, edge_block: true }, 'Brevanto is busy.'],
   [{ http_status: 401 }, 'Your session needs refreshing.'],
   [{ http_status: 403, message: ' Paused ' }, 'Paused.'],

@@ -45,7 +45,10 @@ export function classifyLoadFailure(failure: unknown): LoadFailure {
 }
 
 /** Runs a screen's load again while its failure is one that passes by itself. */
-export async function withLoadRetry<T>(load: () => Promise<T>, sleep: (ms: number) => Promise<unknown> = wait): Promise<T> {
+export async function withLoadRetry<T>(
+  load: () => Promise<T>,
+  sleep: (ms: number) => Promise<unknown> = wait,
+): Promise<T> {
   for (let retries = 0; ; retries += 1) {
     try {
       return await load();

@@ -23,7 +23,10 @@ export function noteRateLimited(body: unknown, headers?: Headers): { until: numb
 }
 
 export function retryAfterSecondsOf(body: unknown, headers?: Headers): number {
-  const said = [isObject(body) ? body.retry_after_seconds : undefined, headers?.['retry-after'] ?? headers?.['Retry-After']]
+  const said = [
+    isObject(body) ? body.retry_after_seconds : undefined,
+    headers?.['retry-after'] ?? headers?.['Retry-After'],
+  ]
     .map(Number)
     .find((seconds) => Number.isFinite(seconds) && seconds > 0);
   return Math.min(Math.max(Math.ceil(said ?? DEFAULT_WAIT_SECONDS), 1), MAX_WAIT_SECONDS);

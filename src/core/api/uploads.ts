@@ -1,7 +1,7 @@
 import { uploadFile } from '@/platform/uploadFile';
 
-import { AppClientApi } from './AppClientApi';
 import type { ApiResponse } from './apiTypes';
+import { AppClientApi } from './AppClientApi';
 import { takeData } from './takeData';
 
 type PresignRequest = {

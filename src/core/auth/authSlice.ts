@@ -1,7 +1,7 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
 import { DBInstance } from '@/core/device/database';
-import { ItemYesNoEnum, ProcessStatusEnum, StoreEntitiesEnum } from '@/core/text/enums';
+import { ItemYesNoEnum, ProcessStatusEnum, StoreEntitiesEnum } from '@/core/enums';
 import { isObject, isString } from '@/core/text/textUtils';
 
 import { getDeviceId } from './deviceIdentity';
@@ -180,10 +180,7 @@ const authSlice = createSlice({
       state.enabledBiometricAuth = ItemYesNoEnum.YES;
       state.biometricAuthToken ||= payload;
     },
-    setSupportView(
-      state,
-      { payload }: PayloadAction<{ readonly token: string } & Omit<SupportView, 'readOnly'>>,
-    ) {
+    setSupportView(state, { payload }: PayloadAction<{ readonly token: string } & Omit<SupportView, 'readOnly'>>) {
       state.isLoggedIn = true;
       state.token = payload.token;
       state.refreshToken = null;

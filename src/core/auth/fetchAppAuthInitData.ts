@@ -1,9 +1,9 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { takeData } from '@/core/api/takeData';
+import { GENERAL_APP_ERROR } from '@/core/constants';
 import { DBInstance } from '@/core/device/database';
-import { GENERAL_APP_ERROR } from '@/core/text/constants';
-import { StoreEntitiesEnum } from '@/core/text/enums';
+import { StoreEntitiesEnum } from '@/core/enums';
 import { empty, isString } from '@/core/text/textUtils';
 
 import { type AppInitData, type AuthUser, toStoredAuth } from './authSlice';

@@ -1,4 +1,4 @@
-import type { ItemYesNoEnum } from '@/core/text/enums';
+import type { ItemYesNoEnum } from '@/core/enums';
 import { isObject, isString } from '@/core/text/textUtils';
 import { crashReporter } from '@/platform/crashReporter';
 import { deleteItem, getItem, setItem } from '@/platform/secureStore';

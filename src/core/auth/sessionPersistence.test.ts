@@ -1,5 +1,4 @@
 import 'fake-indexeddb/auto';
-
 import { configureStore } from '@reduxjs/toolkit';
 
 import { DBInstance } from '@/core/device/database';

@@ -2,7 +2,7 @@ import type { Middleware } from '@reduxjs/toolkit';
 
 import { DBInstance } from '@/core/device/database';
 import { newEntity } from '@/core/device/newEntity';
-import { ItemYesNoEnum, StoreEntitiesEnum } from '@/core/text/enums';
+import { ItemYesNoEnum, StoreEntitiesEnum } from '@/core/enums';
 import { crashReporter } from '@/platform/crashReporter';
 
 import {

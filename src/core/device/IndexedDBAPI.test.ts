@@ -1,6 +1,5 @@
 import 'fake-indexeddb/auto';
-
-import { StoreEntitiesEnum } from '@/core/text/enums';
+import { StoreEntitiesEnum } from '@/core/enums';
 
 import { dbConfig } from './dbConfig';
 import { IndexedDBAPI } from './IndexedDBAPI';
@@ -20,9 +19,7 @@ test('one row for each entity; the first writer names it', async () => {
   const first = newEntity(StoreEntitiesEnum.GAMES, { a: 1 });
   await api.createUpdateAppStoreEntity(first);
   await api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.GAMES, { a: 2 }));
-  expect(await api.getAllAppStoreEntities()).toEqual([
-    { ...first, value: { a: 2 }, updated: expect.any(String) },
-  ]);
+  expect(await api.getAllAppStoreEntities()).toEqual([{ ...first, value: { a: 2 }, updated: expect.any(String) }]);
   await api.deleteAppStoreEntity(StoreEntitiesEnum.GAMES);
   expect(await api.getAppStoreEntity(StoreEntitiesEnum.GAMES)).toBeNull();
   await api.close();

@@ -1,4 +1,4 @@
-import type { StoreEntitiesEnum } from '@/core/text/enums';
+import type { StoreEntitiesEnum } from '@/core/enums';
 
 import type { AppStoreBackEnd, AppStoreEntity } from './database';
 import { dbConfig } from './dbConfig';
@@ -172,9 +172,7 @@ function openDatabase(name: string, storeName: string): Promise<IDBDatabase> {
       if (isOver) request.result.close();
       resolve(request.result);
     });
-    request.addEventListener('error', () =>
-      fail(request.error ?? `Failed to open IndexedDB "${name}"`),
-    );
+    request.addEventListener('error', () => fail(request.error ?? `Failed to open IndexedDB "${name}"`));
     request.addEventListener('blocked', () =>
       fail(`Opening IndexedDB "${name}" is blocked by another tab holding an older version`),
     );
@@ -190,10 +188,7 @@ function openDatabase(name: string, storeName: string): Promise<IDBDatabase> {
 function deleteDatabase(name: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const request = indexedDB.deleteDatabase(name);
-    const limit = setTimeout(
-      () => reject(new Error(`Timed out deleting IndexedDB "${name}"`)),
-      DELETE_LIMIT_MS,
-    );
+    const limit = setTimeout(() => reject(new Error(`Timed out deleting IndexedDB "${name}"`)), DELETE_LIMIT_MS);
     request.addEventListener('success', () => {
       clearTimeout(limit);
       resolve();

@@ -1,6 +1,6 @@
 import initSqlJs, { type BindParams } from 'sql.js';
 
-import { StoreEntitiesEnum } from '@/core/text/enums';
+import { StoreEntitiesEnum } from '@/core/enums';
 import { openDatabase } from '@/platform/sqlite';
 
 import { newEntity } from './newEntity';
@@ -14,17 +14,20 @@ beforeEach(async () => {
   const { Database } = await initSqlJs();
   const db = new Database();
   run.mockImplementation(async (sql: string, values?: BindParams) => db.run(sql, values));
-  jest.mocked(openDatabase).mockClear().mockResolvedValue({
-    run,
-    all: async (sql, values) => {
-      const statement = db.prepare(sql, [...(values ?? [])]);
-      const rows = [];
-      while (statement.step()) rows.push(statement.getAsObject());
-      statement.free();
-      return rows as never;
-    },
-    close: async () => db.close(),
-  });
+  jest
+    .mocked(openDatabase)
+    .mockClear()
+    .mockResolvedValue({
+      run,
+      all: async (sql, values) => {
+        const statement = db.prepare(sql, [...(values ?? [])]);
+        const rows = [];
+        while (statement.step()) rows.push(statement.getAsObject());
+        statement.free();
+        return rows as never;
+      },
+      close: async () => db.close(),
+    });
 });
 
 test('one row for each entity, opened once, whatever the texts hold', async () => {

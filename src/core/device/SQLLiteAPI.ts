@@ -1,4 +1,4 @@
-import type { StoreEntitiesEnum } from '@/core/text/enums';
+import type { StoreEntitiesEnum } from '@/core/enums';
 import { empty, isString } from '@/core/text/textUtils';
 import { openDatabase, type SqlDatabase } from '@/platform/sqlite';
 

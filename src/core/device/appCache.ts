@@ -1,5 +1,5 @@
+import { StoreEntitiesEnum } from '@/core/enums';
 import { createListeners } from '@/core/listeners';
-import { StoreEntitiesEnum } from '@/core/text/enums';
 import { isObject, isString } from '@/core/text/textUtils';
 
 import { DBInstance } from './database';

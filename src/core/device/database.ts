@@ -1,4 +1,4 @@
-import type { StoreEntitiesEnum } from '@/core/text/enums';
+import type { StoreEntitiesEnum } from '@/core/enums';
 
 import { createBackEnd } from './backEnd';
 

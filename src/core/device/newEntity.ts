@@ -1,4 +1,4 @@
-import type { StoreEntitiesEnum } from '@/core/text/enums';
+import type { StoreEntitiesEnum } from '@/core/enums';
 import { generateObjectID, generateUniqueID } from '@/core/text/textUtils';
 
 import type { AppStoreEntity } from './database';

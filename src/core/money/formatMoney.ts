@@ -5,10 +5,7 @@ const wholeUnits = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, 
 const withCents = new Intl.NumberFormat(undefined, { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
 /** Minor units with their symbol: 150000 in NGN is "₦1,500", 199999 is "₦1,999.99". */
-export function formatMoneyMinor(
-  amount: number | string | null | undefined,
-  code: string | null | undefined,
-): string {
+export function formatMoneyMinor(amount: number | string | null | undefined, code: string | null | undefined): string {
   const minor = Number(amount) || 0;
   const format = Math.round(minor) % 100 === 0 ? wholeUnits : withCents;
   return getCurrencySymbol(code) + format.format(minor / 100);

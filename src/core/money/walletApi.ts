@@ -1,7 +1,7 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { takePresentData } from '@/core/api/takeData';
-import { FETCH_WALLETS_ERROR } from '@/core/text/constants';
+import { FETCH_WALLETS_ERROR } from '@/core/constants';
 import { isObject, isString } from '@/core/text/textUtils';
 
 import type { Wallet } from './walletSlice';

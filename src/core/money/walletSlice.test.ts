@@ -28,7 +28,10 @@ test("the player's choice outlives refreshes while its wallet exists", () => {
 });
 
 test('a new balance shows in the list and in the active wallet', () => {
-  const state = walletReducer(walletReducer(empty, setWallets([ngn, ghs])), updateWalletBalance({ currency: 'NGN', balance: 7 }));
+  const state = walletReducer(
+    walletReducer(empty, setWallets([ngn, ghs])),
+    updateWalletBalance({ currency: 'NGN', balance: 7 }),
+  );
   expect(state.wallets.map(({ balance }) => balance)).toEqual([7, 200]);
   expect(state.activeWallet?.balance).toBe(7);
 });

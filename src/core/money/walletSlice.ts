@@ -93,10 +93,7 @@ const walletSlice = createSlice({
       state.activeWalletCurrency = payload;
       state.activeWalletIsExplicit = true;
     },
-    updateWalletBalance(
-      state,
-      { payload }: PayloadAction<{ readonly currency: string; readonly balance: number }>,
-    ) {
+    updateWalletBalance(state, { payload }: PayloadAction<{ readonly currency: string; readonly balance: number }>) {
       const { currency, balance } = payload;
       for (const wallet of [...state.wallets, state.activeWallet]) {
         if (wallet?.currency === currency) wallet.balance = balance;

@@ -7,8 +7,14 @@ jest.mock('@/core/device/preferences');
 const initial = displayReducer(undefined, { type: 'start' });
 
 test.each([
-  [{ themeMode: 'blue', language: 'fr' }, { themeMode: 'dark', language: 'en', defaultStatsCurrency: null }],
-  [{ themeMode: 'system', defaultStatsCurrency: 'GHS' }, { themeMode: 'system', defaultStatsCurrency: 'GHS' }],
+  [
+    { themeMode: 'blue', language: 'fr' },
+    { themeMode: 'dark', language: 'en', defaultStatsCurrency: null },
+  ],
+  [
+    { themeMode: 'system', defaultStatsCurrency: 'GHS' },
+    { themeMode: 'system', defaultStatsCurrency: 'GHS' },
+  ],
   [null, { themeMode: 'dark' }],
 ])('stored choices %p', (payload, expected) => {
   const state = displayReducer(initial, { type: hydrateDisplayPrefs.fulfilled.type, payload });

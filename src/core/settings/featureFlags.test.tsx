@@ -9,7 +9,13 @@ import { useFeatureFlags } from './featureFlags';
 
 const request = jest.spyOn(httpClient, 'request');
 const serve = (data: unknown) =>
-  request.mockImplementation(async () => ({ data: { success: true, data }, status: 200, statusText: '', headers: {}, config: {} }));
+  request.mockImplementation(async () => ({
+    data: { success: true, data },
+    status: 200,
+    statusText: '',
+    headers: {},
+    config: {},
+  }));
 
 test('all screens share one copy, which follows the service, the foreground and pushed maintenance', async () => {
   let push: (news: unknown) => void = () => {};
@@ -20,7 +26,12 @@ test('all screens share one copy, which follows the service, the foreground and 
     </SocketContext>
   );
   const toForeground = jest.spyOn(AppState, 'addEventListener');
-  serve({ flags: { deposits_enabled: false }, disabled_game_ids: [7], money_out_locked: 'true', game_render: { nova_profile: 'D' } });
+  serve({
+    flags: { deposits_enabled: false },
+    disabled_game_ids: [7],
+    money_out_locked: 'true',
+    game_render: { nova_profile: 'D' },
+  });
   const { result } = renderHook(() => [useFeatureFlags(), useFeatureFlags()] as const, { wrapper });
 
   await waitFor(() => expect(result.current[0].enabled('deposits_enabled')).toBe(false));
@@ -31,7 +42,12 @@ test('all screens share one copy, which follows the service, the foreground and 
   expect([second.moneyOutLocked, second.gameRender.nova_profile]).toEqual([false, 'B']);
 
   act(() => push({ maintenance: { active: true, message: 'Back at ten' } }));
-  expect(result.current[1].maintenance).toEqual({ active: true, message: 'Back at ten', scheduled: false, starts_at: null });
+  expect(result.current[1].maintenance).toEqual({
+    active: true,
+    message: 'Back at ten',
+    scheduled: false,
+    starts_at: null,
+  });
   expect(result.current[1].enabled('deposits_enabled')).toBe(false);
   act(() => push({ flags: {} }));
   expect(result.current[1].maintenance.active).toBe(false);
@@ -55,7 +71,13 @@ test('a push that comes while the flags are on their way is newer than they are'
     () =>
       new Promise((resolve) => {
         answers.push((maintenance) =>
-          resolve({ data: { success: true, data: { maintenance } }, status: 200, statusText: '', headers: {}, config: {} }),
+          resolve({
+            data: { success: true, data: { maintenance } },
+            status: 200,
+            statusText: '',
+            headers: {},
+            config: {},
+          }),
         );
       }),
   );

@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
 
 import { AppClientApi } from '@/core/api/AppClientApi';
+import { createSharedCopy } from '@/core/api/sharedCopy';
 import { takeData } from '@/core/api/takeData';
 import { useReconnect, useSocket } from '@/core/socket/useSocket';
 import { isObject, isString } from '@/core/text/textUtils';
 import { subscribeForeground } from '@/platform/appState';
-
-import { createSharedCopy } from './sharedCopy';
 
 export type MaintenanceInfo = {
   readonly active: boolean;

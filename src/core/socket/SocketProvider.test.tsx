@@ -19,8 +19,7 @@ jest.mock('./createSocket', () => {
 
 const created = jest.mocked(createSocket);
 const optionsOf = (call: number) => created.mock.calls[call]?.[0] as SocketOptions;
-const emit = (event: string, news?: unknown) =>
-  act(() => void created.mock.results.at(-1)?.value.emit(event, news));
+const emit = (event: string, news?: unknown) => act(() => void created.mock.results.at(-1)?.value.emit(event, news));
 
 test('one connection lives as long as the session, whatever happens to its token', () => {
   const store = makeStore();

@@ -1,5 +1,3 @@
-import { isFeaturedGame } from './isFeaturedGame';
-import { orderStandings } from './orderStandings';
 import { displayLabel, empty, generateObjectID, generateUniqueID, humanize, objectIdToString, trim } from './textUtils';
 
 test.each([
@@ -41,15 +39,4 @@ test('fresh ids differ and keep their form', () => {
   expect(generateUniqueID()).toMatch(/^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/);
   expect(generateObjectID()).toMatch(/^[0-9a-f]{24}$/);
   expect(generateUniqueID()).not.toBe(generateUniqueID());
-});
-
-test('standings put the ranked-out last and keep the order of equals', () => {
-  const rows = [
-    { id: 'out', best_score: 10, ranked_out: true },
-    { id: 'none' },
-    { id: 'five', best_score: 5 },
-    { id: 'zero', best_score: 0 },
-  ];
-  expect(orderStandings(rows).map((row) => row.id)).toEqual(['five', 'none', 'zero', 'out']);
-  expect(isFeaturedGame({ placement: 'Featured' })).toBe(false);
 });

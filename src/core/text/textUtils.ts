@@ -56,9 +56,7 @@ export function humanize(value: unknown): unknown {
   return isString(value) ? capitalizeWords(value.trim().replace(/_+/g, ' ')) : value;
 }
 
-const ACRONYMS = new Set([
-  'USSD', 'NGN', 'GHS', 'ZAR', 'USD', 'OTP', 'PIN', 'KYC', 'ID', 'API', 'QR', 'SMS', '2FA',
-]);
+const ACRONYMS = new Set(['USSD', 'NGN', 'GHS', 'ZAR', 'USD', 'OTP', 'PIN', 'KYC', 'ID', 'API', 'QR', 'SMS', '2FA']);
 
 /** What a player reads for a code of the service: "BANK_TRANSFER" to "Bank Transfer", "ussd" to "USSD". */
 export function displayLabel(code: unknown, fallback = '—'): string {

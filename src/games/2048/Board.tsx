@@ -1,17 +1,17 @@
 import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
 import { seatPieces } from '@/play/kit/seatPieces';
-import { cancelAll } from '@/shell/kit/cancelAll';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { BOARD_GAP, BOARD_INSET, cellSide } from './boardGrid';
 import type { Game2048Tile } from './engine';
 import { ghostsFor, NO_GHOSTS } from './ghosts';
+import { CELLS } from './rules/tileGrid';
 import { Tile } from './Tile';
-import { CELLS } from './tileGrid';
 import { makeTileMotion, moveTiles, settleTiles, type TileSeat } from './tileMotion';
 
 type Props = {
@@ -45,7 +45,10 @@ export function Board({ tiles, size, gap = BOARD_GAP }: Props) {
 
   return (
     <View
-      style={[styles.board, { width: size, height: size, backgroundColor: colors.gameBoardSurface, borderColor: colors.gameBoardBorder }]}
+      style={[
+        styles.board,
+        { width: size, height: size, backgroundColor: colors.gameBoardSurface, borderColor: colors.gameBoardBorder },
+      ]}
     >
       <Cells gap={gap} size={cell} />
       <View style={styles.tiles}>
@@ -86,7 +89,13 @@ const Cells = memo(function Cells({ size, gap }: { readonly size: number; readon
     <View style={[styles.cells, { gap }]}>
       {CELLS.map((index) => (
         <View key={index} style={[styles.cell, { width: size, height: size, backgroundColor: gameCellSurface }]}>
-          <ArtImage contentFit="cover" height={size} recyclingKey="g2048-empty" uri={pieceArt('2048-tile-empty')} width={size} />
+          <ArtImage
+            contentFit="cover"
+            height={size}
+            recyclingKey="g2048-empty"
+            uri={pieceArt('2048-tile-empty')}
+            width={size}
+          />
         </View>
       ))}
     </View>

@@ -26,7 +26,17 @@ type Props = {
 };
 
 /** Under the board: the boosters, or what to do with the picked line. */
-export function Controls2048({ kinds, boosters, isPlaying, line, onArm, onFire, onClearLine, onHelp, onNewGame }: Props) {
+export function Controls2048({
+  kinds,
+  boosters,
+  isPlaying,
+  line,
+  onArm,
+  onFire,
+  onClearLine,
+  onHelp,
+  onNewGame,
+}: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.controls, { paddingBottom: bottom + 10 }]}>

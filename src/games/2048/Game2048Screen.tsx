@@ -3,29 +3,28 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 
+import { GameTable } from '@/games/GameTable';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { haptic } from '@/platform/haptics';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import type { RoomGame } from '@/play/attempt/gameRoom';
 import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
-import { GameTable } from '@/games/GameTable';
 import { JuiceOverlay, type JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
 import { useScreenShake } from '@/play/kit/useScreenShake';
 import type { BoosterKind } from '@/play/progress/boosters';
 import { LevelBanner, type LevelUp } from '@/play/progress/LevelBanner';
 import { LevelObjective } from '@/play/progress/LevelObjective';
-import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import { crossedTier } from '@/play/progress/masteryTiers';
+import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import { useBoosters } from '@/play/progress/useBoosters';
 import { useGameGuide } from '@/play/progress/useGameGuide';
 import { GameShell } from '@/play/room/GameShell';
 import { SoundService } from '@/play/sound/SoundService';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { Board } from './Board';
 import { boardGrid } from './boardGrid';
-import { BOOSTER_RULES } from './boosterRules';
 import { celebrateMove } from './celebrateMove';
 import { Controls2048 } from './Controls2048';
 import {
@@ -46,6 +45,7 @@ import { bandForLevel, guideForLevel } from './guide';
 import { HammerHint } from './HammerHint';
 import { HammerLayer, type Line } from './HammerLayer';
 import { NewGameQuestion } from './NewGameQuestion';
+import { BOOSTER_RULES } from './rules/boosterRules';
 import { useInput2048 } from './useInput2048';
 
 const GAME: RoomGame<Game2048State> = {
@@ -186,7 +186,10 @@ function Game2048(props: RoomProps) {
       level={level}
       room={room}
     >
-      <View onLayout={({ nativeEvent: { layout } }) => setFreeSide(Math.min(layout.width, layout.height))} style={styles.area}>
+      <View
+        onLayout={({ nativeEvent: { layout } }) => setFreeSide(Math.min(layout.width, layout.height))}
+        style={styles.area}
+      >
         <GestureDetector gesture={panGesture}>
           <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
             <LiveBoard room={room} size={grid.side} />
@@ -222,11 +225,28 @@ function Goal({ room, level }: LiveProps & { readonly level: number }) {
   const { tile256 } = useAppTheme().colors;
   const target = targetForLevel(level);
   const highest = useBoard(room, (state) => state.highestTile);
-  return <LevelObjective accent={tile256} current={highest} goalLabel={`Reach ${target}`} level={level + 1} showBar target={target} />;
+  return (
+    <LevelObjective
+      accent={tile256}
+      current={highest}
+      goalLabel={`Reach ${target}`}
+      level={level + 1}
+      showBar
+      target={target}
+    />
+  );
 }
 
 const styles = StyleSheet.create({
-  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 67, paddingHorizontal: 12 },
+  level: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 67,
+    paddingHorizontal: 12,
+  },
   title: { alignSelf: 'center' },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

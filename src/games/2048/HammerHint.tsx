@@ -1,8 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import type { Line } from './HammerLayer';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { haptic } from '@/platform/haptics';
 import { SoundService } from '@/play/sound/SoundService';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { BOARD_INSET, type BoardGrid } from './boardGrid';
 
@@ -85,7 +85,11 @@ function Band({ grid, line, opacity, border }: BandProps) {
   return (
     <View
       pointerEvents="none"
-      style={[styles.band, place, { opacity, backgroundColor: tilePowerupBadge, borderColor: tileComboGlow, borderWidth: border }]}
+      style={[
+        styles.band,
+        place,
+        { opacity, backgroundColor: tilePowerupBadge, borderColor: tileComboGlow, borderWidth: border },
+      ]}
     />
   );
 }

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { PillButton } from './PillButton';
 
@@ -52,5 +52,12 @@ const styles = StyleSheet.create({
   },
   title: { fontFamily: appFonts.poppins.bold, fontSize: 19, color: '#F4F0FF', textAlign: 'center' },
   note: { fontFamily: appFonts.poppins.regular, fontSize: 14, color: '#C6BEEA', textAlign: 'center' },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 12, marginTop: 12 },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    marginTop: 12,
+  },
 });

@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
   readonly text: string;
@@ -40,7 +40,15 @@ export function PillButton({ text, label, onPress, icon, isMain = false, disable
 }
 
 const styles = StyleSheet.create({
-  pill: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, minHeight: 36, borderRadius: 22, paddingHorizontal: 14 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 36,
+    borderRadius: 22,
+    paddingHorizontal: 14,
+  },
   quiet: { borderWidth: 1, borderColor: 'rgba(168,158,224,0.34)', backgroundColor: 'rgba(46,38,92,0.7)' },
   main: { minHeight: 44, paddingHorizontal: 20, boxShadow: '0 6px 18px rgba(234,163,41,0.35)' },
   disabled: { opacity: 0.5 },

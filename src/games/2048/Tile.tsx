@@ -4,11 +4,11 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
 import { GlossyTile } from '@/play/kit/GlossyTile';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import type { Game2048Tile } from './engine';
 import { digitSize, tileColor, tilePicture } from './tileLook';
@@ -25,7 +25,9 @@ type Props = {
 
 /** One tile. Memo: a move changes the face of two or three; the others only move. */
 export const Tile = memo(function Tile({ value, kind = 'normal', cellSize, motion: { x, y, scale }, uid }: Props) {
-  const place = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }] }));
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
+  }));
   // The higher tile of a merge hides the one that it absorbs.
   const depth = kind === 'normal' ? Math.round(Math.log2(value)) : 0;
   return (
@@ -41,7 +43,12 @@ function TileFace({ kind, value, size, uid }: FaceProps) {
   const { colors } = useAppTheme();
   if (kind === 'blocker') {
     return (
-      <View style={[styles.face, { backgroundColor: colors.tileBlocker, borderColor: colors.tileBlockerEdge, borderWidth: 2 }]}>
+      <View
+        style={[
+          styles.face,
+          { backgroundColor: colors.tileBlocker, borderColor: colors.tileBlockerEdge, borderWidth: 2 },
+        ]}
+      >
         <Ionicons color={colors.tileTextLight} name="lock-closed" size={Math.round(0.4 * size)} />
       </View>
     );

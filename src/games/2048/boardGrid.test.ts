@@ -1,7 +1,9 @@
 import { boardGrid } from './boardGrid';
 
 test('the board fits the window', () => {
-  expect([0, 300, 390, 1080].map((width) => boardGrid(width)).map(({ side, cell, step }) => [side, cell, step])).toEqual([
+  expect(
+    [0, 300, 390, 1080].map((width) => boardGrid(width)).map(({ side, cell, step }) => [side, cell, step]),
+  ).toEqual([
     [336, 58, 65],
     [296, 50, 57],
     [366, 64, 71],

@@ -1,7 +1,7 @@
+import { darkTheme } from '@/kit/theme/themes';
 import { haptic } from '@/platform/haptics';
 import type { JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
 import { SoundService } from '@/play/sound/SoundService';
-import { darkTheme } from '@/shell/kit/themes';
 
 import { boardGrid } from './boardGrid';
 import { celebrateMove } from './celebrateMove';
@@ -35,14 +35,31 @@ function celebrate(values: readonly number[], changes: Partial<Game2048State>) {
 
 test('the cue, the points and the knock rise with the chain', () => {
   const first = celebrate([2, 2, 4, 4, 8], {});
-  expect(first).toEqual({ seen: ['burst 40 40', 'burst 111 40', '+12 (20)'], heard: [['merge', { rate: 1.06 }]], felt: ['medium'] });
+  expect(first).toEqual({
+    seen: ['burst 40 40', 'burst 111 40', '+12 (20)'],
+    heard: [['merge', { rate: 1.06 }]],
+    felt: ['medium'],
+  });
   const third = celebrate([4, 4], { mergeStreak: 2 });
   expect(third).toEqual({ seen: ['burst 40 40', '+16  ×2 (26)'], heard: [['merge', { rate: 1.18 }]], felt: ['heavy'] });
-  expect(celebrate([2], { tiles: [{ id: 't9', value: 2, row: 0, col: 3 }] })).toEqual({ seen: [], heard: [], felt: ['light'] });
+  expect(celebrate([2], { tiles: [{ id: 't9', value: 2, row: 0, col: 3 }] })).toEqual({
+    seen: [],
+    heard: [],
+    felt: ['light'],
+  });
 });
 
 test('a new level is a moment, and names the locks that it brought', () => {
   const { seen, heard } = celebrate([1024, 1024], { level: 3, maxLevel: 3 });
-  expect(seen).toEqual(['shake', 'burst 40 40', '+2048 (20)', 'levelComplete', 'confetti', 'confetti', 'LEVEL 5!  +800 (24)', '+5 locks (16)']);
+  expect(seen).toEqual([
+    'shake',
+    'burst 40 40',
+    '+2048 (20)',
+    'levelComplete',
+    'confetti',
+    'confetti',
+    'LEVEL 5!  +800 (24)',
+    '+5 locks (16)',
+  ]);
   expect(heard.map(([cue]) => cue)).toEqual(['merge', 'win', 'win']);
 });

@@ -1,7 +1,7 @@
+import type { AppThemeColors } from '@/kit/theme/themes';
 import { haptic } from '@/platform/haptics';
 import type { JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
 import { SoundService } from '@/play/sound/SoundService';
-import type { AppThemeColors } from '@/shell/kit/themes';
 
 import type { BoardGrid } from './boardGrid';
 import { type Game2048MoveResult, WIN_VALUE } from './engine';
@@ -35,7 +35,10 @@ export function celebrateMove(result: Game2048MoveResult, stage: Stage): void {
   if (milestone || leveledUp) setTimeout(() => drawMilestone(result, stage), IMPACT_MS);
 }
 
-function drawMerges({ mergedAt, comboMultiplier, scoreDelta }: Game2048MoveResult, { juice, grid, colors }: Stage): void {
+function drawMerges(
+  { mergedAt, comboMultiplier, scoreDelta }: Game2048MoveResult,
+  { juice, grid, colors }: Stage,
+): void {
   for (const { row, col, value } of mergedAt.slice(-2)) {
     const { x, y } = grid.centreOf(row, col);
     juice?.burst(x, y, { colors: [tileColor(colors, value)], delayMs: IMPACT_MS });

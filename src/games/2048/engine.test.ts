@@ -39,10 +39,16 @@ const locks = (state: Game2048State) => state.tiles.filter(({ kind }) => kind ==
 test('a seed gives its first tiles, and moves their points', () => {
   const first = createInitialState(0, 1);
   expect(first).toMatchObject({ rngState: -1895507009, highestTile: 4, isOver: false });
-  expect(first.tiles).toMatchObject([{ id: 't1', value: 2, row: 3, col: 0 }, { value: 4, row: 4, col: 4 }]);
+  expect(first.tiles).toMatchObject([
+    { id: 't1', value: 2, row: 3, col: 0 },
+    { value: 4, row: 4, col: 4 },
+  ]);
 
   const start = createInitialState(0, 7);
-  expect(start.tiles).toMatchObject([{ value: 2, row: 0, col: 0 }, { value: 2, row: 3, col: 2 }]);
+  expect(start.tiles).toMatchObject([
+    { value: 2, row: 0, col: 0 },
+    { value: 2, row: 3, col: 2 },
+  ]);
   const moves: Direction[] = ['left', 'up', 'left', 'up', 'right', 'down'];
   expect(moves.reduce((state, move) => applyMove(state, move).state, start).score).toBe(26);
 });
@@ -72,11 +78,19 @@ test('merging moves in a row are worth more, up to 2.5 times; others start again
   const deltas = [0, 1, 2, 3, 4].map((mergeStreak) => applyMove(board(pair, { mergeStreak }), 'left').scoreDelta);
   expect(deltas).toEqual([16, 24, 32, 40, 40]);
   expect(applyMove(board(['_ 8 _ _ _'], { mergeStreak: 3 }), 'left').state.mergeStreak).toBe(0);
-  expect(applyMove(board(pair, { doubleMovesLeft: 1 }), 'left')).toMatchObject({ doubled: true, scoreDelta: 32, state: { doubleMovesLeft: 0 } });
+  expect(applyMove(board(pair, { doubleMovesLeft: 1 }), 'left')).toMatchObject({
+    doubled: true,
+    scoreDelta: 32,
+    state: { doubleMovesLeft: 0 },
+  });
 });
 
 test('levels add their bonus and top up the locks, several in one move', () => {
-  expect(applyMove(board(['128 128 _ _ _']), 'left')).toMatchObject({ levelBonus: 350, locksAdded: 0, state: { score: 606, level: 1 } });
+  expect(applyMove(board(['128 128 _ _ _']), 'left')).toMatchObject({
+    levelBonus: 350,
+    locksAdded: 0,
+    state: { score: 606, level: 1 },
+  });
 
   const skipped = applyMove(board(['512 512 _ _ _'], { highestTile: 512 }), 'left');
   expect(skipped).toMatchObject({ levelBonus: 1500, locksAdded: 3, milestone: 1024, level: 3, leveledUp: true });
@@ -97,7 +111,10 @@ test('a move that moves nothing and a finished game answer the given record', ()
 
 test('a line clear takes one lock and leaves a board that can be played', () => {
   const cleared = boosterLineClear(board(['2 L 4 L 8', '2 _ _ _ _']), 'row', 0);
-  expect(cleared.tiles.map(({ row, col }) => [row, col])).toEqual([[0, 3], [1, 0]]);
+  expect(cleared.tiles.map(({ row, col }) => [row, col])).toEqual([
+    [0, 3],
+    [1, 0],
+  ]);
   const locksOnly = boosterLineClear(board(['L L L L L', '2 _ _ _ _']), 'row', 1);
   expect(locksOnly.tiles.length).toBeGreaterThan(5);
   expect(locksOnly.isOver).toBe(false);
@@ -105,12 +122,17 @@ test('a line clear takes one lock and leaves a board that can be played', () => 
 
 test('a shuffle keeps the locks in place', () => {
   const shuffled = boosterShuffle(board(['2 L 4 _ 8', '_ _ L _ 16']));
-  expect(shuffled.tiles.slice(0, 2)).toMatchObject([{ row: 0, col: 1 }, { row: 1, col: 2 }]);
+  expect(shuffled.tiles.slice(0, 2)).toMatchObject([
+    { row: 0, col: 1 },
+    { row: 1, col: 2 },
+  ]);
   expect(new Set(shuffled.tiles.map(({ row, col }) => row * 5 + col)).size).toBe(6);
 });
 
 test('a stored board is checked, repaired, and its ids are not given again', () => {
-  expect([null, { tiles: [], score: '1' }, { tiles: [], score: 1, boardSize: 4 }, { tiles: [], score: 1 }].map(canResume)).toEqual([false, false, false, true]);
+  expect(
+    [null, { tiles: [], score: '1' }, { tiles: [], score: 1, boardSize: 4 }, { tiles: [], score: 1 }].map(canResume),
+  ).toEqual([false, false, false, true]);
   const lost = { ...board(['2 _ _ _ _']), rngState: NaN, __boosters: 1 };
   expect(repairForResume(lost)).toMatchObject({ rngState: 7, __boosters: 1 });
 
@@ -135,7 +157,10 @@ test('a log replays to the same state, also when the app was closed half way', (
 
 test('a log can use up no booster that its run has not earned', () => {
   const logged = (...ops: ReplayEvent[]) =>
-    replayRun({ v: 1, game: '2048', engine: 1, seed: 7, events: ops }, randomPlayer.rules).tiles.map(({ row, col }) => [row, col]);
+    replayRun({ v: 1, game: '2048', engine: 1, seed: 7, events: ops }, randomPlayer.rules).tiles.map(({ row, col }) => [
+      row,
+      col,
+    ]);
   // Seed 7 starts with tiles in rows 0 and 3.
   expect(logged([0, 'line', 0, 0])).toEqual([[3, 2]]);
   expect(logged([0, 'line', 0, 0], [1, 'line', 0, 3], [2, 'shuffle'])).toEqual([[3, 2]]);

@@ -1,10 +1,18 @@
-import { type Game2048Tile, slideLine } from './tileGrid';
+import { type Game2048Tile, slideLine } from './rules/tileGrid';
 
 /** The rules of 2048: everything that a screen or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
-export { applyMove, type Game2048MoveResult } from './applyMove';
-export { applyHammer, applyShuffle, armDouble, boosterHammer, boosterLineClear, boosterShuffle, spendPowerup } from './boosters';
-export { locksForDisplayLevel, targetForLevel } from './levels';
+export { applyMove, type Game2048MoveResult } from './rules/applyMove';
+export {
+  applyHammer,
+  applyShuffle,
+  armDouble,
+  boosterHammer,
+  boosterLineClear,
+  boosterShuffle,
+  spendPowerup,
+} from './rules/boosters';
+export { locksForDisplayLevel, targetForLevel } from './rules/levels';
 export {
   __resetIds,
   acknowledgeWin,
@@ -19,8 +27,8 @@ export {
   repairForResume,
   resetState,
   WIN_VALUE,
-} from './state';
-export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './tileGrid';
+} from './rules/state';
+export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './rules/tileGrid';
 
 /** For tests: one line of cells slid toward index 0. */
 export function __slideLine(cells: readonly (Pick<Game2048Tile, 'value' | 'kind'> | null | undefined)[], n: number) {
@@ -29,5 +37,10 @@ export function __slideLine(cells: readonly (Pick<Game2048Tile, 'value' | 'kind'
     return cell ? { ...cell, id: `x${i}`, row: 0, col: i } : null;
   });
   const { line: slid, gained, moved } = slideLine(line);
-  return { values: slid.map((tile) => tile?.value ?? 0), kinds: slid.map((tile) => tile?.kind ?? 'empty'), gained, moved };
+  return {
+    values: slid.map((tile) => tile?.value ?? 0),
+    kinds: slid.map((tile) => tile?.kind ?? 'empty'),
+    gained,
+    moved,
+  };
 }

@@ -19,7 +19,13 @@ export function guideForLevel(level: number): readonly GuideStep[] {
     title: 'Keep climbing',
     body: `Beyond 2048 the target keeps doubling and locks cap out at 9. It’s all about lock management now — reach ${reach} to bank another bonus and climb the mastery ladder.`,
   };
-  return [[SWIPE, target], [LOCKS, BOOSTERS, target], [EPIC, target]][bandForLevel(level)] ?? [climb];
+  return (
+    [
+      [SWIPE, target],
+      [LOCKS, BOOSTERS, target],
+      [EPIC, target],
+    ][bandForLevel(level)] ?? [climb]
+  );
 }
 
 const SWIPE: GuideStep = {

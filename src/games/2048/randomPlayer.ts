@@ -8,7 +8,8 @@ export const randomPlayer: RandomPlayer<Game2048State> = {
   engine: 1,
   rules: replayRules,
   choose(_, random) {
-    if (random() < 0.02) return random() < 0.5 ? ['shuffle'] : ['line', Math.floor(random() * 2), Math.floor(random() * 5)];
+    if (random() < 0.02)
+      return random() < 0.5 ? ['shuffle'] : ['line', Math.floor(random() * 2), Math.floor(random() * 5)];
     return ['move', Math.floor(random() * 4)];
   },
   canResume,

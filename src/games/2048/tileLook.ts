@@ -1,4 +1,4 @@
-import type { AppThemeColors } from '@/shell/kit/themes';
+import type { AppThemeColors } from '@/kit/theme/themes';
 
 const COLORED = [2, 4, 8, 16, 32, 64, 128, 256, 512, 1024, 2048, 4096, 8192] as const;
 /** Digits keep their size in cells of these sides; they grow and shrink with others. */

@@ -1,4 +1,12 @@
-import { Easing, makeMutable, type SharedValue, withDelay, withSequence, withSpring, withTiming } from 'react-native-reanimated';
+import {
+  Easing,
+  makeMutable,
+  type SharedValue,
+  withDelay,
+  withSequence,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
 
 import { runOnDrawingThread } from '@/platform/drawingThread';
 import type { Seat } from '@/play/kit/seatPieces';
@@ -6,7 +14,11 @@ import type { Seat } from '@/play/kit/seatPieces';
 import type { Game2048Tile } from './engine';
 
 /** Where a tile's view stands and how large it is, as the thread that draws knows it. */
-export type TileMotion = { readonly x: SharedValue<number>; readonly y: SharedValue<number>; readonly scale: SharedValue<number> };
+export type TileMotion = {
+  readonly x: SharedValue<number>;
+  readonly y: SharedValue<number>;
+  readonly scale: SharedValue<number>;
+};
 export type TileSeat = Seat<Game2048Tile, TileMotion>;
 
 type TilesOnBoard = {
@@ -44,11 +56,17 @@ export function moveTiles(before: TilesOnBoard, { seats, ghosts, step }: TilesOn
 
 /** An animation that was cut short leaves no tile beside its cell, and none half grown. */
 export function settleTiles({ seats, ghosts, step }: TilesOnBoard): void {
-  const steps = seats.map((seat) => stepOf(seat, seat.isTaken && !ghosts.includes(seat.piece) ? 'stand' : 'leave', step));
+  const steps = seats.map((seat) =>
+    stepOf(seat, seat.isTaken && !ghosts.includes(seat.piece) ? 'stand' : 'leave', step),
+  );
   runOnDrawingThread(play, steps);
 }
 
-function actOf(before: TileSeat | undefined, { piece, isTaken }: TileSeat, ghosts: readonly Game2048Tile[]): Act | null {
+function actOf(
+  before: TileSeat | undefined,
+  { piece, isTaken }: TileSeat,
+  ghosts: readonly Game2048Tile[],
+): Act | null {
   if (!isTaken) return before?.isTaken ? 'leave' : null;
   if (before?.piece === piece && before.isTaken) return null;
   if (piece.isNew) return 'appear';

@@ -78,13 +78,23 @@ test('a path grows along its colour, closes a loop and does not step back', () =
   ];
   const answers = steps.map(([from, to]) => canExtend(state, from ? path(from) : [], path(to)[0] ?? at(9, 9)));
   expect(answers).toEqual(steps.map(([, , ok, loop]) => ({ ok, loop })));
-  expect([canExtend(state, [], at(7, 0)).ok, colorAt(state, at(0, -1)), colorAt(state, at(0, 2))]).toEqual([false, null, 1]);
+  expect([canExtend(state, [], at(7, 0)).ok, colorAt(state, at(0, -1)), colorAt(state, at(0, 2))]).toEqual([
+    false,
+    null,
+    1,
+  ]);
 });
 
 test('links score, credit their order and refill; a loop takes its whole colour and the level', () => {
   const state = board(['2222211', '4444441', '2244422', '2214422', '3333333']);
   const five = linkResult(state, path('00 01 02 03 04'), false);
-  expect(five).toMatchObject({ valid: true, scoreDelta: 90, cleared: 5, levelCleared: false, frames: [{ busy: true, rng: state.rng }, { busy: false }] });
+  expect(five).toMatchObject({
+    valid: true,
+    scoreDelta: 90,
+    cleared: 5,
+    levelCleared: false,
+    frames: [{ busy: true, rng: state.rng }, { busy: false }],
+  });
   expect(five.frames[0]?.tiles.filter(({ clearing }) => clearing)).toHaveLength(5);
   const second = five.frames[1] ?? state;
   expect(second).toMatchObject({ score: 90, moves: 13, orders: [{ cleared: 5 }] });
@@ -95,7 +105,16 @@ test('links score, credit their order and refill; a loop takes its whole colour 
   // Nine on the board, and five credited before.
   const nine = board(['2211111', '2244444', '3333333', '2222233'], { score: 126, moves: 12, orders: second.orders });
   const loop = linkResult(nine, path('00 01 11 10 00'), true);
-  expect(loop).toMatchObject({ scoreDelta: 540, cleared: 9, loop: true, levelCleared: true, levelBonus: 208, level: 1, levelFailed: false, kept: 0 });
+  expect(loop).toMatchObject({
+    scoreDelta: 540,
+    cleared: 9,
+    loop: true,
+    levelCleared: true,
+    levelBonus: 208,
+    level: 1,
+    levelFailed: false,
+    kept: 0,
+  });
   expect(loop.frames).toMatchObject([
     { score: 666, level: 0, moves: 11, orders: [{ cleared: 12 }] },
     { score: 874, best: 874, levelStartScore: 874, level: 1, moves: 30, orders: [{ target: 14 }, { target: 14 }] },
@@ -114,7 +133,14 @@ test.each([
 ])('a link is refused: %s', (_, cells, changes) => {
   const state = board(['2213', '2213'], changes);
   expect(linkResult(state, path(cells), false)).toEqual({
-    frames: [], valid: false, scoreDelta: 0, cleared: 0, loop: false, levelCleared: false, levelBonus: 0, level: 0,
+    frames: [],
+    valid: false,
+    scoreDelta: 0,
+    cleared: 0,
+    loop: false,
+    levelCleared: false,
+    levelBonus: 0,
+    level: 0,
   });
 });
 
@@ -122,19 +148,39 @@ test('the last move fails the level or clears it', () => {
   const last = { moves: 1, score: 1574, best: 1574, levelStartScore: 874, level: 1 };
   const failed = linkResult(board(['11'], last), path('00 01'), false);
   expect(failed).toMatchObject({ levelFailed: true, kept: 359, forfeited: 359, level: 1 });
-  expect(failed.frames).toMatchObject([{ score: 1592, best: 1592 }, { score: 1233, best: 1574, levelStartScore: 1233, level: 1, moves: 30 }]);
+  expect(failed.frames).toMatchObject([
+    { score: 1592, best: 1592 },
+    { score: 1233, best: 1574, levelStartScore: 1233, level: 1, moves: 30 },
+  ]);
 
-  const filled = linkResult(board(['22'], { ...last, orders: [{ color: 2, target: 12, cleared: 10 }] }), path('00 01'), false);
+  const filled = linkResult(
+    board(['22'], { ...last, orders: [{ color: 2, target: 12, cleared: 10 }] }),
+    path('00 01'),
+    false,
+  );
   expect(filled).toMatchObject({ levelCleared: true, levelBonus: 120, levelFailed: false });
   expect([0, -5, 301, 1200, 1500].map(keptOnFail)).toEqual([0, 0, 150, 600, 600]);
-  const banked = [{ levelStartScore: -1 }, { levelStartScore: 2000 }, {}].map((change) => ({ ...fresh, ...last, ...change }));
-  expect(banked.map((state) => [bankedScore(state), provisionalPoints(state)])).toEqual([[1574, 0], [1574, 0], [874, 700]]);
+  const banked = [{ levelStartScore: -1 }, { levelStartScore: 2000 }, {}].map((change) => ({
+    ...fresh,
+    ...last,
+    ...change,
+  }));
+  expect(banked.map((state) => [bankedScore(state), provisionalPoints(state)])).toEqual([
+    [1574, 0],
+    [1574, 0],
+    [874, 700],
+  ]);
 });
 
 test('boosters use no move', () => {
   const state = board(['22']);
   const blasts = [at(0, 0), at(0, 3), at(3, 3), at(7, 0)].map((cell) => boosterBlast(state, cell));
-  expect(blasts.map(({ cleared, scoreDelta }) => [cleared, scoreDelta])).toEqual([[4, 60], [6, 126], [9, 270], [0, 0]]);
+  expect(blasts.map(({ cleared, scoreDelta }) => [cleared, scoreDelta])).toEqual([
+    [4, 60],
+    [6, 126],
+    [9, 270],
+    [0, 0],
+  ]);
   const hammer = boosterHammer({ ...state, orders: [{ color: 2, target: 12, cleared: 11 }] }, at(0, 0));
   expect(hammer).toMatchObject({ scoreDelta: 6, levelCleared: true, levelBonus: 232 });
   const shuffled = boosterShuffle(state);
@@ -146,10 +192,18 @@ test('settling deals again what cannot be played', () => {
   const stuck = board([]);
   expect([hasAnyMove(stuck), __maxComponent(board(['222', '2']))]).toEqual([false, 4]);
   const rerolled = settleBoard(stuck);
-  expect([rerolled.reshuffled, hasAnyMove(rerolled.state), rerolled.state.tiles[48]?.id]).toEqual([true, true, stuck.tiles[48]?.id]);
+  expect([rerolled.reshuffled, hasAnyMove(rerolled.state), rerolled.state.tiles[48]?.id]).toEqual([
+    true,
+    true,
+    stuck.tiles[48]?.id,
+  ]);
   expect(settleBoard(fresh)).toEqual({ state: fresh, over: false, reshuffled: false });
   expect(settleBoard(fresh).state).toBe(fresh);
-  expect(settleBoard({ ...fresh, moves: 0, score: 500, levelStartScore: 100 }).state).toMatchObject({ score: 300, levelStartScore: 300, moves: 14 });
+  expect(settleBoard({ ...fresh, moves: 0, score: 500, levelStartScore: 100 }).state).toMatchObject({
+    score: 300,
+    levelStartScore: 300,
+    moves: 14,
+  });
 });
 
 test('a stored run is checked, and one closed while candies went is finished as the log has it', () => {
@@ -163,10 +217,16 @@ test('a stored run is checked, and one closed while candies went is finished as 
     null,
   ];
   expect(stored.map(canResume)).toEqual([true, false, false, false, false, false]);
-  expect([0, 7].map((color) => canResume({ ...fresh, tiles: fresh.tiles.map((tile) => ({ ...tile, color })) }))).toEqual([false, false]);
+  expect(
+    [0, 7].map((color) => canResume({ ...fresh, tiles: fresh.tiles.map((tile) => ({ ...tile, color })) })),
+  ).toEqual([false, false]);
 
   __resetIds();
-  for (const changes of [{}, { moves: 1, score: 50, best: 100 }, { moves: 1, orders: [{ color: 2, target: 2, cleared: 0 }] }]) {
+  for (const changes of [
+    {},
+    { moves: 1, score: 50, best: 100 },
+    { moves: 1, orders: [{ color: 2, target: 2, cleared: 0 }] },
+  ]) {
     const [clearing = fresh, settled = fresh] = linkResult(board(['22', '11'], changes), path('00 01'), false).frames;
     const resumed = repairForResume(JSON.parse(JSON.stringify(clearing)));
     expect({ ...resumed, tiles: colors(resumed) }).toEqual({ ...settled, tiles: colors(settled) });

@@ -1,8 +1,8 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { BOARD } from './board';
 import { canExtend, canResume, type CandyLinkState, type Cell, ENGINE_VERSION, repairForResume } from './engine';
 import { replayRules } from './replay';
+import { BOARD } from './rules/board';
 
 export const randomPlayer: RandomPlayer<CandyLinkState> = {
   game: 'duvav-edor',
@@ -19,7 +19,11 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
     const ordered = state.orders.filter(({ cleared, target }) => cleared < target).map(({ color }) => color);
     const wanted = state.tiles.filter(({ color }) => ordered.includes(color));
     for (let tries = 0; tries < 40; tries += 1) {
-      const { path, loop } = walk(state, pick(tries < 20 && choice < 0.8 ? wanted : state.tiles) ?? { row: 0, col: 0 }, pick);
+      const { path, loop } = walk(
+        state,
+        pick(tries < 20 && choice < 0.8 ? wanted : state.tiles) ?? { row: 0, col: 0 },
+        pick,
+      );
       if (path.length > 1) return ['link', loop ? 1 : 0, ...path.flatMap(({ row, col }) => [row, col])];
     }
     return null;
@@ -29,10 +33,18 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
 };
 
 /** A path as a finger draws it, as far as it goes. */
-function walk(state: CandyLinkState, first: Cell, pick: (cells: readonly Cell[]) => Cell | undefined): { path: Cell[]; loop: boolean } {
+function walk(
+  state: CandyLinkState,
+  first: Cell,
+  pick: (cells: readonly Cell[]) => Cell | undefined,
+): { path: Cell[]; loop: boolean } {
   const path = [first];
-  for (let last = first; ; ) {
-    const next = pick(BOARD.around(last, 1).flatMap((cell) => BOARD.cells[cell] ?? []).filter((cell) => canExtend(state, path, cell).ok));
+  for (let last = first; ;) {
+    const next = pick(
+      BOARD.around(last, 1)
+        .flatMap((cell) => BOARD.cells[cell] ?? [])
+        .filter((cell) => canExtend(state, path, cell).ok),
+    );
     if (!next) return { path, loop: false };
     const { loop } = canExtend(state, path, next);
     path.push(next);

@@ -1,22 +1,53 @@
 import { randomRun } from '@/games/seeded/randomRun';
 import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
-import { __test, advance, type Ball, BALL_R, canResume, canStrike, createInitialState, cueBall, objectBalls, type PoolQuestState, predictAim, strike } from './engine';
+import {
+  __test,
+  advance,
+  type Ball,
+  BALL_R,
+  canResume,
+  canStrike,
+  createInitialState,
+  cueBall,
+  objectBalls,
+  type PoolQuestState,
+  predictAim,
+  strike,
+} from './engine';
 import { randomPlayer } from './randomPlayer';
 
 const fresh = createInitialState(0, 1);
 
 /** A still table: the cue ball first, then object balls. */
-function table(places: readonly (readonly [x: number, y: number])[], changes: Partial<PoolQuestState> = {}): PoolQuestState {
-  const bodies = places.map(([x, y], id): Ball => ({ id, x, y, vx: 0, vy: 0, r: BALL_R, sleeping: false, restTicks: 0, color: id, isCue: id === 0 }));
+function table(
+  places: readonly (readonly [x: number, y: number])[],
+  changes: Partial<PoolQuestState> = {},
+): PoolQuestState {
+  const bodies = places.map(([x, y], id): Ball => ({
+    id,
+    x,
+    y,
+    vx: 0,
+    vy: 0,
+    r: BALL_R,
+    sleeping: false,
+    restTicks: 0,
+    color: id,
+    isCue: id === 0,
+  }));
   return { ...fresh, world: { ...fresh.world, bodies }, ...changes };
 }
 
 /** Scores a shot that left `left` object balls on the table. */
 function score(changes: Partial<PoolQuestState>, left = 1) {
-  const places = [[0.4, 0.5], [1, 0.5]].slice(changes.scratchedThisShot ? 1 : 0, 1 + left) as [number, number][];
+  const places = [
+    [0.4, 0.5],
+    [1, 0.5],
+  ].slice(changes.scratchedThisShot ? 1 : 0, 1 + left) as [number, number][];
   const draft = __test.cloneState(table(places, { moving: true, ...changes }));
-  if (changes.scratchedThisShot) draft.world.bodies = draft.world.bodies.map((ball) => ({ ...ball, id: 1, isCue: false }));
+  if (changes.scratchedThisShot)
+    draft.world.bodies = draft.world.bodies.map((ball) => ({ ...ball, id: 1, isCue: false }));
   return { summary: __test.finalizeShot(draft), state: draft as PoolQuestState };
 }
 
@@ -30,7 +61,11 @@ test('a seed deals its racks, level after level', () => {
   expect(fresh.rng).toBe(3072122870);
   expect(createInitialState(0, 0).seed).toBe(0);
   const cleared = score({ pottedThisShot: 1 }, 0);
-  expect(objectBalls(cleared.state).map(({ id, color }) => [id, color])).toEqual([[3, 1], [4, 2], [5, 3]]);
+  expect(objectBalls(cleared.state).map(({ id, color }) => [id, color])).toEqual([
+    [3, 1],
+    [4, 2],
+    [5, 3],
+  ]);
 });
 
 test.each([
@@ -44,27 +79,66 @@ test.each([
 
 test('levels, scratches and lives', () => {
   const level = { level: 3, pottedThisShot: 2, streak: 3 };
-  expect(score(level, 0).summary).toMatchObject({ scoreDelta: 1250, levelCleared: true, lifeGained: true, newLevel: 4 });
-  expect(score({ ...level, livesLeft: 9 }, 0)).toMatchObject({ summary: { lifeGained: false }, state: { livesLeft: 9 } });
-  expect(score({ ...level, level: 20 }, 0)).toMatchObject({ summary: { completed: true, newLevel: 20 }, state: { isOver: true, outcome: 'completed' } });
+  expect(score(level, 0).summary).toMatchObject({
+    scoreDelta: 1250,
+    levelCleared: true,
+    lifeGained: true,
+    newLevel: 4,
+  });
+  expect(score({ ...level, livesLeft: 9 }, 0)).toMatchObject({
+    summary: { lifeGained: false },
+    state: { livesLeft: 9 },
+  });
+  expect(score({ ...level, level: 20 }, 0)).toMatchObject({
+    summary: { completed: true, newLevel: 20 },
+    state: { isOver: true, outcome: 'completed' },
+  });
 
   const scratch = { scratchedThisShot: true, score: 30, streak: 4 };
-  expect(score(scratch)).toMatchObject({ summary: { scoreDelta: -50, lifeLost: true, streak: 0 }, state: { score: 0, livesLeft: 4 } });
-  expect(score({ ...scratch, pottedThisShot: 1 }, 0)).toMatchObject({ summary: { scoreDelta: 150, lifeGained: true }, state: { score: 200, livesLeft: 5 } });
-  expect(score({ ...scratch, pottedThisShot: 1, livesLeft: 1 }, 0)).toMatchObject({ summary: { foulOut: true, levelCleared: false }, state: { score: 0, outcome: 'foul-out' } });
+  expect(score(scratch)).toMatchObject({
+    summary: { scoreDelta: -50, lifeLost: true, streak: 0 },
+    state: { score: 0, livesLeft: 4 },
+  });
+  expect(score({ ...scratch, pottedThisShot: 1 }, 0)).toMatchObject({
+    summary: { scoreDelta: 150, lifeGained: true },
+    state: { score: 200, livesLeft: 5 },
+  });
+  expect(score({ ...scratch, pottedThisShot: 1, livesLeft: 1 }, 0)).toMatchObject({
+    summary: { foulOut: true, levelCleared: false },
+    state: { score: 0, outcome: 'foul-out' },
+  });
 });
 
 test('the cue ball comes back beside what lies on its spot', () => {
   const draft = __test.cloneState(table([]));
-  draft.world.bodies = table([[0, 0], [0.418, 0.5]]).world.bodies.slice(1) as Ball[];
+  draft.world.bodies = table([
+    [0, 0],
+    [0.418, 0.5],
+  ]).world.bodies.slice(1) as Ball[];
   __test.spotCue(draft);
   expect(cueBall(draft)?.x).toBeCloseTo(0.322);
 });
 
 test('a shot runs until the balls rest, and its result comes once', () => {
-  const shot = strike(table([[0.3, 0.3], [0.15, 0.15], [1, 0.5]], { score: 1950 }), -0.75 * Math.PI, 0.4);
+  const shot = strike(
+    table(
+      [
+        [0.3, 0.3],
+        [0.15, 0.15],
+        [1, 0.5],
+      ],
+      { score: 1950 },
+    ),
+    -0.75 * Math.PI,
+    0.4,
+  );
   const result = advance(shot, 5000);
-  expect(result).toMatchObject({ settled: true, potted: [{ color: 1, isCue: false }], shotSummary: { pottedCount: 1 }, milestone: 2000 });
+  expect(result).toMatchObject({
+    settled: true,
+    potted: [{ color: 1, isCue: false }],
+    shotSummary: { pottedCount: 1 },
+    milestone: 2000,
+  });
   expect(advance(result.state, 1)).toMatchObject({ settled: false, shotSummary: null, milestone: null });
   expect(advance(result.state, 1).state).toBe(result.state);
 });
@@ -87,21 +161,50 @@ test('power has its limits, and a shot that is not allowed answers the given rec
 });
 
 test('the aim shows the first ball, or one bounce and what lies behind it', () => {
-  const line = table([[0.4, 0.5], [1, 0.5]]);
+  const line = table([
+    [0.4, 0.5],
+    [1, 0.5],
+  ]);
   expect(predictAim(line, 0)).toEqual({
-    segments: [[{ x: 0.4, y: 0.5 }, { x: expect.closeTo(0.936), y: 0.5 }]],
+    segments: [
+      [
+        { x: 0.4, y: 0.5 },
+        { x: expect.closeTo(0.936), y: 0.5 },
+      ],
+    ],
     ghost: { x: expect.closeTo(0.936), y: 0.5 },
-    objectLine: [{ x: 1, y: 0.5 }, { x: expect.closeTo(1.224), y: 0.5 }],
+    objectLine: [
+      { x: 1, y: 0.5 },
+      { x: expect.closeTo(1.224), y: 0.5 },
+    ],
   });
-  expect(predictAim(line, Math.PI)).toMatchObject({ segments: [{}, [{ x: expect.closeTo(0.032) }, { x: expect.closeTo(0.732) }]], ghost: null });
-  expect(predictAim(table([[0.4, 0.5], [0.6, 0.5]]), Math.PI)).toMatchObject({ ghost: { x: expect.closeTo(0.536) } });
+  expect(predictAim(line, Math.PI)).toMatchObject({
+    segments: [{}, [{ x: expect.closeTo(0.032) }, { x: expect.closeTo(0.732) }]],
+    ghost: null,
+  });
+  expect(
+    predictAim(
+      table([
+        [0.4, 0.5],
+        [0.6, 0.5],
+      ]),
+      Math.PI,
+    ),
+  ).toMatchObject({ ghost: { x: expect.closeTo(0.536) } });
   expect(predictAim(strike(line, 0, 1), 0)).toEqual({ segments: [], ghost: null, objectLine: null });
 });
 
 test('a stored run is checked', () => {
   const { level: _level, ...lost } = fresh;
   const other = { ...fresh, world: { ...fresh.world, bounds: { w: 2, h: 1 } } };
-  expect([fresh, { ...fresh, version: 1 }, other, lost, { version: 2 }, null].map(canResume)).toEqual([true, false, false, false, false, false]);
+  expect([fresh, { ...fresh, version: 1 }, other, lost, { version: 2 }, null].map(canResume)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+    false,
+  ]);
 });
 
 test('a log replays to the same state, also when the app was closed half way', () => {

@@ -1,9 +1,9 @@
 import { nextRng } from '@/games/seeded/generator';
 import { hash32 } from '@/games/seeded/hash32';
 
-import { applyFunnel, capturePotted, FUNNEL_PULL, FUNNEL_GRAB, sweptPotPoint } from './pots';
-import { predictAim, rayToBalls } from './predictAim';
-import { ballsForLevel, buildRack, farFromPockets, rackLevel, spotCue } from './rack';
+import { applyFunnel, capturePotted, FUNNEL_PULL, FUNNEL_GRAB, sweptPotPoint } from './rules/pots';
+import { predictAim, rayToBalls } from './rules/predictAim';
+import { ballsForLevel, buildRack, farFromPockets, rackLevel, spotCue } from './rules/rack';
 import {
   COMBO_TABLE,
   finalizeShot,
@@ -15,20 +15,51 @@ import {
   multiPotBonus,
   POT_POINTS,
   SCRATCH_PENALTY,
-} from './scoring';
-import { advance, canStrike, MAX_POWER_SPEED, MIN_POWER, ROLL_DECEL, strike } from './shots';
-import { canResume, cloneState, createInitialState, cueBall, ENGINE_VERSION, LIVES_START, objectBalls, objectCount, resetState } from './state';
-import { BALL_R, CORNER_CAPTURE_R, CUE_SPOT, POCKET_DRAW_SCALE, pockets, SIDE_CAPTURE_R, SIDE_SET_BACK, TABLE_H, TABLE_W, WORLD_CONFIG } from './table';
+} from './rules/scoring';
+import { advance, canStrike, MAX_POWER_SPEED, MIN_POWER, ROLL_DECEL, strike } from './rules/shots';
+import {
+  canResume,
+  cloneState,
+  createInitialState,
+  cueBall,
+  ENGINE_VERSION,
+  LIVES_START,
+  objectBalls,
+  objectCount,
+  resetState,
+} from './rules/state';
+import {
+  BALL_R,
+  CORNER_CAPTURE_R,
+  CUE_SPOT,
+  POCKET_DRAW_SCALE,
+  pockets,
+  SIDE_CAPTURE_R,
+  SIDE_SET_BACK,
+  TABLE_H,
+  TABLE_W,
+  WORLD_CONFIG,
+} from './rules/table';
 
 /** The rules of Duvo Vadod: everything that a screen or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
-export type { PotEvent } from './pots';
-export { type AimPrediction, predictAim, rayToBalls } from './predictAim';
-export { ballsForLevel } from './rack';
-export { LIVES_MAX, MAX_LEVEL, multForStreak, type ShotSummary } from './scoring';
-export { advance, canStrike, type PoolAdvanceResult, strike } from './shots';
-export { canResume, createInitialState, cueBall, ENGINE_VERSION, LIVES_START, objectBalls, objectCount, type PoolQuestState, resetState } from './state';
-export { type Ball, BALL_R, type Pocket, POCKET_DRAW_SCALE, pockets, TABLE_H, TABLE_W } from './table';
+export type { PotEvent } from './rules/pots';
+export { type AimPrediction, predictAim, rayToBalls } from './rules/predictAim';
+export { ballsForLevel } from './rules/rack';
+export { LIVES_MAX, MAX_LEVEL, multForStreak, type ShotSummary } from './rules/scoring';
+export { advance, canStrike, type PoolAdvanceResult, strike } from './rules/shots';
+export {
+  canResume,
+  createInitialState,
+  cueBall,
+  ENGINE_VERSION,
+  LIVES_START,
+  objectBalls,
+  objectCount,
+  type PoolQuestState,
+  resetState,
+} from './rules/state';
+export { type Ball, BALL_R, type Pocket, POCKET_DRAW_SCALE, pockets, TABLE_H, TABLE_W } from './rules/table';
 
 export default {
   ENGINE_VERSION,

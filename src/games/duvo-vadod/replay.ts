@@ -6,6 +6,7 @@ export const replayRules: ReplayRules<PoolQuestState> = {
   create: (seed) => createInitialState(0, seed),
   advance: (state, ticks) => advance(state, ticks).state,
   actions: {
-    strike: (state, [angle, power]) => (angle === undefined || power === undefined ? state : strike(state, angle, power)),
+    strike: (state, [angle, power]) =>
+      angle === undefined || power === undefined ? state : strike(state, angle, power),
   },
 };

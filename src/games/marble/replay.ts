@@ -1,6 +1,15 @@
 import type { ReplayRules } from '@/games/seeded/replayRun';
 
-import { advance, boosterBlast, boosterColorSwap, boosterSlow, createInitialState, fire, type MarbleState, swap } from './engine';
+import {
+  advance,
+  boosterBlast,
+  boosterColorSwap,
+  boosterSlow,
+  createInitialState,
+  fire,
+  type MarbleState,
+  swap,
+} from './engine';
 
 export const replayRules: ReplayRules<MarbleState> = {
   create: (seed) => createInitialState(0, seed),

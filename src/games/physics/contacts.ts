@@ -38,7 +38,11 @@ export function centres(world: PhysicsWorld): number[] {
  * After the bodies moved from `starts`: pairs that met on their way bounce where they touched and spend the
  * rest of the step on their new course. A body does so once a step; the first pair of the list wins.
  */
-export function resolveSweptContacts(world: PhysicsWorld, starts: readonly number[], onCollision?: CollisionHook): void {
+export function resolveSweptContacts(
+  world: PhysicsWorld,
+  starts: readonly number[],
+  onCollision?: CollisionHook,
+): void {
   const { bodies } = world;
   const met: boolean[] = [];
   for (let i = 0; i < bodies.length; i += 1) {
@@ -51,7 +55,13 @@ export function resolveSweptContacts(world: PhysicsWorld, starts: readonly numbe
   }
 }
 
-function meet(world: PhysicsWorld, starts: readonly number[], i: number, j: number, onCollision?: CollisionHook): boolean {
+function meet(
+  world: PhysicsWorld,
+  starts: readonly number[],
+  i: number,
+  j: number,
+  onCollision?: CollisionHook,
+): boolean {
   const a = world.bodies[i];
   const b = world.bodies[j];
   if (!a || !b || (a.sleeping && b.sleeping)) return false;
@@ -152,7 +162,16 @@ function separate(world: PhysicsWorld, a: PhysicsBody, b: PhysicsBody, onCollisi
 }
 
 /** Exchanges speed along the normal between two bodies that close at `vn`. */
-function bounce(world: PhysicsWorld, a: PhysicsBody, b: PhysicsBody, nx: number, ny: number, vn: number, aMoves: boolean, bMoves: boolean): void {
+function bounce(
+  world: PhysicsWorld,
+  a: PhysicsBody,
+  b: PhysicsBody,
+  nx: number,
+  ny: number,
+  vn: number,
+  aMoves: boolean,
+  bMoves: boolean,
+): void {
   if (world.wakeOnImpact) {
     if (a.sleeping) wake(a);
     if (b.sleeping) wake(b);

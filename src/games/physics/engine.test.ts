@@ -4,7 +4,14 @@ function body(id: number, changes: Partial<PhysicsBody> = {}): PhysicsBody {
   return { id, x: 0.5, y: 0.5, vx: 0, vy: 0, r: 0.05, sleeping: false, restTicks: 0, ...changes };
 }
 
-const flat: Partial<WorldConfig> = { gravity: 0, damping: 1, ballRest: 0.96, ceiling: true, wakeOnImpact: true, contactAtImpact: true };
+const flat: Partial<WorldConfig> = {
+  gravity: 0,
+  damping: 1,
+  ballRest: 0.96,
+  ceiling: true,
+  wakeOnImpact: true,
+  contactAtImpact: true,
+};
 
 test('a ball hands on its speed along the line of centres', () => {
   const hit = body(2, { x: 0.61, sleeping: true });
@@ -25,7 +32,10 @@ test('a fast ball meets what it would have passed, once a step', () => {
 test('bodies on one spot part upward and downward; a sleeping one stays where it is', () => {
   const pair = [body(1), body(2)] as const;
   stepFixed(createWorld({ gravity: 0 }, pair), 1);
-  expect(pair.map(({ x, y }) => [x, y])).toEqual([[0.5, 0.45], [0.5, 0.55]]);
+  expect(pair.map(({ x, y }) => [x, y])).toEqual([
+    [0.5, 0.45],
+    [0.5, 0.55],
+  ]);
 
   const asleep = body(2, { y: 0.55, sleeping: true });
   const awake = body(1);
@@ -46,7 +56,12 @@ test('bodies keep the order of their ids', () => {
   const world = createWorld({}, [body(3), body(1)]);
   addBody(world, body(1, { r: 0.1 }));
   addBody(world, body(4));
-  expect(world.bodies.map(({ id, r }) => [id, r])).toEqual([[1, 0.05], [1, 0.1], [3, 0.05], [4, 0.05]]);
+  expect(world.bodies.map(({ id, r }) => [id, r])).toEqual([
+    [1, 0.05],
+    [1, 0.1],
+    [3, 0.05],
+    [4, 0.05],
+  ]);
   const { bodies } = world;
   removeBodies(world, new Set());
   expect(world.bodies).toBe(bodies);

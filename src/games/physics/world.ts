@@ -49,7 +49,10 @@ export const DEFAULT_CONFIG: WorldConfig = {
   wakeOnImpact: false,
 };
 
-export function createWorld<Body extends PhysicsBody>(config: Partial<WorldConfig> = {}, bodies: readonly Body[] = []): PhysicsWorld<Body> {
+export function createWorld<Body extends PhysicsBody>(
+  config: Partial<WorldConfig> = {},
+  bodies: readonly Body[] = [],
+): PhysicsWorld<Body> {
   return {
     ...DEFAULT_CONFIG,
     ...config,

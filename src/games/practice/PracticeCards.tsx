@@ -4,9 +4,9 @@ import { useState, type ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { now } from '@/core/device/clock';
-import { appFonts } from '@/core/text/appFonts';
-import { AppButton } from '@/shell/kit/AppButton';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { gameNightTexts, nudgeTexts } from './cardTexts';
 import { useGameNight } from './useGameNight';
@@ -22,9 +22,17 @@ export function PracticeCards({ gameSlug, score }: { readonly gameSlug: string; 
   return (
     <>
       {nudge ? (
-        <Card {...nudgeTexts(nudge)} border={colors.cardBorder} button="Enter a paid group" icon="trophy-outline" iconColor={colors.cta} />
+        <Card
+          {...nudgeTexts(nudge)}
+          border={colors.cardBorder}
+          button="Enter a paid group"
+          icon="trophy-outline"
+          iconColor={colors.cta}
+        />
       ) : null}
-      {nightTexts ? <Card {...nightTexts} border={colors.orange} button="See paid games" icon="moon" iconColor={colors.orange} /> : null}
+      {nightTexts ? (
+        <Card {...nightTexts} border={colors.orange} button="See paid games" icon="moon" iconColor={colors.orange} />
+      ) : null}
     </>
   );
 }

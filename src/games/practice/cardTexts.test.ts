@@ -6,12 +6,34 @@ test('what a practice run would have won', () => {
     title: 'That run would have placed 3rd',
     body: 'In a real ₦500 group that finished recently, 3rd place won ₦2,000.',
   });
-  const places = [1, 2, 4, 10, 11, 12, 13, 21, 22, 101, 111, 113].map((rank) => nudgeTexts({ ...nudge, rank }).title.split(' ').at(-1));
-  expect(places).toEqual(['1st', '2nd', '4th', '10th', '11th', '12th', '13th', '21st', '22nd', '101st', '111th', '113th']);
+  const places = [1, 2, 4, 10, 11, 12, 13, 21, 22, 101, 111, 113].map((rank) =>
+    nudgeTexts({ ...nudge, rank })
+      .title.split(' ')
+      .at(-1),
+  );
+  expect(places).toEqual([
+    '1st',
+    '2nd',
+    '4th',
+    '10th',
+    '11th',
+    '12th',
+    '13th',
+    '21st',
+    '22nd',
+    '101st',
+    '111th',
+    '113th',
+  ]);
 });
 
 test('Game Night: when it starts, until when it lasts, and nothing after it', () => {
-  const night = { tonight: true, featured_game_name: 'Sudoku', starts_at: '2026-03-05T19:00:00Z', ends_at: '2026-03-05T21:00:00Z' };
+  const night = {
+    tonight: true,
+    featured_game_name: 'Sudoku',
+    starts_at: '2026-03-05T19:00:00Z',
+    ends_at: '2026-03-05T21:00:00Z',
+  };
   const at = (seconds: number) => gameNightTexts(night, Date.parse(night.starts_at) - seconds * 1000)?.title;
   expect([30, 3599, 3660, 5376, 7200].map(at)).toEqual(
     ['1 min', '1 h', '1 h 1 min', '1 h 30 min', '2 h'].map((left) => `Game Night starts in ${left} (20:00 WAT)`),

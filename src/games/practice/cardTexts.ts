@@ -19,7 +19,8 @@ export function gameNightTexts(info: GameNightInfo, now: number): CardTexts | nu
   const startsAt = Date.parse(info.starts_at ?? '');
   const endsAt = Date.parse(info.ends_at ?? '');
   if (!tonight || !game || !(now < endsAt)) return null;
-  const offer = fee_tiers_down > 0 ? `Paid ${game} games started tonight take a lower fee.` : `Tonight's game is ${game}.`;
+  const offer =
+    fee_tiers_down > 0 ? `Paid ${game} games started tonight take a lower fee.` : `Tonight's game is ${game}.`;
   return {
     title:
       now < startsAt

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { type GameNightInfo, getGameNight } from '@/account/accountExtras';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { selectHomeToday } from '@/home/homeSlice';
-import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
+import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { useAppSelector } from '@/store/hooks';
 
 /** Tonight's Game Night; null while it is unknown. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { getPracticeNudge, type PracticeNudgeInfo } from '@/account/accountExtras';
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
+import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { useAppSelector } from '@/store/hooks';
 
 /** How this practice run compares with a real group; null while that is unknown. */

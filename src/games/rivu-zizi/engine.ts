@@ -1,12 +1,12 @@
-import { shuffleLanes } from '@/games/runner-kit/draws';
-import { applyLevelUps, MILESTONES } from '@/games/runner-kit/laneScoring';
+import { shuffleLanes } from '@/games/runner-kit/rules/draws';
+import { applyLevelUps, MILESTONES } from '@/games/runner-kit/rules/laneScoring';
 import { nextRng } from '@/games/seeded/generator';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
-import { JUMP_V, SHIELD_CAP, SLOW_TICKS } from './actions';
-import { GRAVITY } from './advance';
-import { BEAM_BOTTOM, BEAM_TOP, MAGNET_LANES, RUN_DEPTH, SHARD_TOP, WALL_TOP, zOverlap } from './contacts';
-import { eventSecondsFor, hardStep, spawnMotes, spawnRow, stardustChanceFor } from './spawning';
+import { JUMP_V, SHIELD_CAP, SLOW_TICKS } from './rules/actions';
+import { GRAVITY } from './rules/advance';
+import { BEAM_BOTTOM, BEAM_TOP, MAGNET_LANES, RUN_DEPTH, SHARD_TOP, WALL_TOP, zOverlap } from './rules/contacts';
+import { eventSecondsFor, hardStep, spawnMotes, spawnRow, stardustChanceFor } from './rules/spawning';
 
 /** The rules of Rivu Zizi: everything that a screen or the service's replay may call. */
 export {
@@ -16,7 +16,7 @@ export {
   finalMinuteMult,
   inFinalMinute,
   TICKS_PER_SECOND,
-} from '@/games/runner-kit/finalMinute';
+} from '@/games/runner-kit/rules/finalMinute';
 export {
   collisionLane,
   LANE_COMMIT_TICKS,
@@ -30,9 +30,14 @@ export {
   RUNNER_STAND_H,
   runnerHeight,
   runnerLaneX,
-} from '@/games/runner-kit/laneRunner';
-export { LEVEL_BONUS_BASE, LEVEL_BONUS_STEP, levelBonusForLevel, spanForLevel } from '@/games/runner-kit/laneScoring';
-export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/levels';
+} from '@/games/runner-kit/rules/laneRunner';
+export {
+  LEVEL_BONUS_BASE,
+  LEVEL_BONUS_STEP,
+  levelBonusForLevel,
+  spanForLevel,
+} from '@/games/runner-kit/rules/laneScoring';
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
 export { hash32 } from '@/games/seeded/hash32';
 export {
   boosterMagnet,
@@ -47,9 +52,9 @@ export {
   surge,
   SURGE_FULL,
   SURGE_TICKS,
-} from './actions';
-export { advance, type NovaAdvanceResult } from './advance';
-export { MOTE_R, MOTE_SCORE, obstacleBand, SURGE_PER_MOTE, SURGE_SMASH_SCORE } from './contacts';
+} from './rules/actions';
+export { advance, type NovaAdvanceResult } from './rules/advance';
+export { MOTE_R, MOTE_SCORE, obstacleBand, SURGE_PER_MOTE, SURGE_SMASH_SCORE } from './rules/contacts';
 export {
   BASE_SPEED,
   LEVEL_SPEED_CAP,
@@ -62,9 +67,17 @@ export {
   SURGE_LATE_MULT,
   SURGE_SPEED_MULT,
   surgeMultFor,
-} from './pace';
-export { EVENT_FLOOR_SECONDS, gapFor, SPAWN_Z } from './spawning';
-export { canResume, createInitialState, ENGINE_VERSION, type NovaObstacle, type NovaRushState, resetState, type StardustMote } from './state';
+} from './rules/pace';
+export { EVENT_FLOOR_SECONDS, gapFor, SPAWN_Z } from './rules/spawning';
+export {
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  type NovaObstacle,
+  type NovaRushState,
+  resetState,
+  type StardustMote,
+} from './rules/state';
 
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;

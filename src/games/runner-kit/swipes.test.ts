@@ -1,7 +1,14 @@
 import { flickForRelease, lanesForDrag, swipeStepForDrag, tapAction, verticalForDrag } from './swipes';
 
 test('a tap moves a lane at the sides and jumps in the middle', () => {
-  const taps = [[99.9, 300], [100, 300], [200, 300], [200.1, 300], [5, 0], [5, NaN]] as const;
+  const taps = [
+    [99.9, 300],
+    [100, 300],
+    [200, 300],
+    [200.1, 300],
+    [5, 0],
+    [5, NaN],
+  ] as const;
   expect(taps.map(([x, width]) => tapAction(x, width))).toEqual(['left', 'jump', 'jump', 'right', 'jump', 'jump']);
 });
 
@@ -21,10 +28,21 @@ test.each([
 });
 
 test('a drag swipes once, and again after a longer way', () => {
-  const first = [[25, 10], [22, 0], [-30, 40], [-30, 10]] as const;
+  const first = [
+    [25, 10],
+    [22, 0],
+    [-30, 40],
+    [-30, 10],
+  ] as const;
   expect(first.map(([dx, dy]) => swipeStepForDrag(dx, dy, NaN, 22))).toEqual([1, 0, 0, -1]);
   expect([68, 70, -20].map((dx) => swipeStepForDrag(dx, 90, 25, 22))).toEqual([0, 1, -1]);
-  const vertical = [[10, -31], [10, 30], [40, -50], [50, -50], [0, 31]] as const;
+  const vertical = [
+    [10, -31],
+    [10, 30],
+    [40, -50],
+    [50, -50],
+    [0, 31],
+  ] as const;
   expect(vertical.map(([dx, dy]) => verticalForDrag(dx, dy, 20))).toEqual([-1, 0, -1, 0, 1]);
 });
 

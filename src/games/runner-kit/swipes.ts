@@ -48,7 +48,13 @@ export function verticalForDrag(dx: number, dy: number, swipeMin: number): -1 | 
 }
 
 /** A short quick drag still counts, unless it has done something already or its end turned back. */
-export function flickForRelease(dx: number, dy: number, vx: number, vy: number, firedAnything: boolean): 'left' | 'right' | 'jump' | 'slide' | null {
+export function flickForRelease(
+  dx: number,
+  dy: number,
+  vx: number,
+  vy: number,
+  firedAnything: boolean,
+): 'left' | 'right' | 'jump' | 'slide' | null {
   'worklet';
   if (firedAnything) return null;
   const sideways = Math.abs(vx) >= Math.abs(vy);

@@ -8,7 +8,11 @@ test('hash32 mixes whole UTF-16 units', () => {
 test('both variants follow their published sequences', () => {
   const holder = { state: 1 };
   const counter = [0, 1, 2].map(() => [draw(holder) * 4294967296, holder.state]);
-  expect(counter).toEqual([[2693262067, 1831565814], [11749833, -631835669], [2265367787, 1199730144]]);
+  expect(counter).toEqual([
+    [2693262067, 1831565814],
+    [11749833, -631835669],
+    [2265367787, 1199730144],
+  ]);
 
   let rng = 1;
   const mixed = [0, 1, 2].map(() => {
@@ -16,7 +20,11 @@ test('both variants follow their published sequences', () => {
     rng = next.rng;
     return [next.value * 4294967296, rng];
   });
-  expect(mixed).toEqual([[2693262067, 2693097702], [2847611924, 2847521522], [775016241, 774993908]]);
+  expect(mixed).toEqual([
+    [2693262067, 2693097702],
+    [2847611924, 2847521522],
+    [775016241, 774993908],
+  ]);
 });
 
 test('seeds are read as unsigned 32-bit numbers and stored signed states continue', () => {

@@ -7,7 +7,9 @@ export function passMilestone(
   milestones: readonly number[],
   before = -Infinity,
 ): number | null {
-  const passed = milestones.findLast((value) => value > before && state.score >= value && value > state.highestMilestone);
+  const passed = milestones.findLast(
+    (value) => value > before && state.score >= value && value > state.highestMilestone,
+  );
   if (passed === undefined) return null;
   state.highestMilestone = passed;
   return passed;

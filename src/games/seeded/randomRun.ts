@@ -1,5 +1,5 @@
-import { ReplayRecorder } from '@/play/attempt/replayRecorder';
 import type { ReplayLog } from '@/play/attempt/replayLog';
+import { ReplayRecorder } from '@/play/attempt/replayRecorder';
 
 import { draw } from './generator';
 import { actionsOf, type ReplayRules } from './replayRun';
@@ -26,7 +26,11 @@ export type RandomPlayer<State extends RunState> = {
  * the app is closed: state and log go on from what was stored. Now and then the state is frozen, so an
  * engine that changes what it was given fails.
  */
-export function randomRun<State extends RunState>(player: RandomPlayer<State>, seed: number, steps: number): { state: State; log: ReplayLog } {
+export function randomRun<State extends RunState>(
+  player: RandomPlayer<State>,
+  seed: number,
+  steps: number,
+): { state: State; log: ReplayLog } {
   const { rules } = player;
   const holder = { state: seed ^ 0x5eed };
   const random = () => draw(holder);

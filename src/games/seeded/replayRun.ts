@@ -30,7 +30,10 @@ export type ReplayRules<State> = {
 const MAX_TICKS = 120 * 60 * 30;
 
 /** The score that a logged run earns. */
-export function replayScore<State extends { readonly score: number }>(log: ReplayLog, rules: ReplayRules<State>): number {
+export function replayScore<State extends { readonly score: number }>(
+  log: ReplayLog,
+  rules: ReplayRules<State>,
+): number {
   const end = replayRun(log, rules);
   return (rules.timeUp?.(end) ?? end).score;
 }
@@ -65,7 +68,10 @@ export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): Sta
 }
 
 /** The actions of one run. Unknown ones, and boosters that the run has not earned, answer the given state. */
-export function actionsOf<State>({ actions, boosters }: ReplayRules<State>): (state: State, op: string, args: readonly number[]) => State {
+export function actionsOf<State>({
+  actions,
+  boosters,
+}: ReplayRules<State>): (state: State, op: string, args: readonly number[]) => State {
   const known = new Map(Object.entries(actions));
   const kinds = new Map(Object.entries(boosters?.kindOf ?? {}));
   const bag = boosters && createBoosterBag(boosters.rules);

@@ -27,12 +27,19 @@ export function squareBoard(size: number): SquareBoard {
     rows: steps.map((row) => steps.map((col) => row * size + col)),
     columns: steps.map((col) => steps.map((row) => row * size + col)),
     beside: cells.map(({ row, col }) =>
-      numbersOf([{ row: row - 1, col }, { row: row + 1, col }, { row, col: col - 1 }, { row, col: col + 1 }]),
+      numbersOf([
+        { row: row - 1, col },
+        { row: row + 1, col },
+        { row, col: col - 1 },
+        { row, col: col + 1 },
+      ]),
     ),
     numberOf,
     around(center, radius) {
       const offsets = Array.from({ length: 2 * radius + 1 }, (_, i) => i - radius);
-      return numbersOf(offsets.flatMap((down) => offsets.map((right) => ({ row: center.row + down, col: center.col + right }))));
+      return numbersOf(
+        offsets.flatMap((down) => offsets.map((right) => ({ row: center.row + down, col: center.col + right }))),
+      );
     },
   };
 }

@@ -33,13 +33,23 @@ test('grids have one solution and grow emptier', () => {
     state = __fillFromSolution(state);
   }
   expect(state.puzzleIndex).toBe(14);
-  expect(__countSolutions(Array.from({ length: 81 }, () => 0), 5)).toBe(5);
+  expect(
+    __countSolutions(
+      Array.from({ length: 81 }, () => 0),
+      5,
+    ),
+  ).toBe(5);
 });
 
 test('a streak raises the points; a wrong digit ends it', () => {
   expect([0, 2, 5, 9, 20].map((combo) => right({ ...fresh, combo }).scoreDelta)).toEqual([60, 90, 120, 150, 150]);
   const missed = wrong({ ...fresh, score: 10, combo: 4 });
-  expect(missed).toMatchObject({ accepted: true, correct: false, scoreDelta: -10, state: { score: 0, combo: 0, mistakes: 1, board: fresh.board } });
+  expect(missed).toMatchObject({
+    accepted: true,
+    correct: false,
+    scoreDelta: -10,
+    state: { score: 0, combo: 0, mistakes: 1, board: fresh.board },
+  });
 });
 
 test('the fifth wrong digit ends the run', () => {
@@ -71,12 +81,20 @@ test('the last digit of a grid pays its bonus and deals the next', () => {
   expect(done.state).toMatchObject({ puzzleIndex: 1, puzzlesSolved: 1, combo: 6, toFill: 10, highestMilestone: 5000 });
 
   const hinted = spendHint({ ...almost, score: 4900 });
-  expect(hinted).toMatchObject({ completed: true, index: first, state: { score: 5575, highestMilestone: 0, board: done.state.board } });
+  expect(hinted).toMatchObject({
+    completed: true,
+    index: first,
+    state: { score: 5575, highestMilestone: 0, board: done.state.board },
+  });
   expect(right({ ...almost, score: 4900, highestMilestone: 5000 }).milestone).toBeNull();
 });
 
 test('a hint fills the chosen cell, or the first empty one', () => {
-  expect(spendHint(fresh, second)).toMatchObject({ applied: true, index: second, state: { hints: 3, score: 0, combo: 0 } });
+  expect(spendHint(fresh, second)).toMatchObject({
+    applied: true,
+    index: second,
+    state: { hints: 3, score: 0, combo: 0 },
+  });
   for (const cell of [undefined, -1, 81, fresh.given.indexOf(true)]) expect(spendHint(fresh, cell).index).toBe(first);
   expect(spendHint({ ...fresh, hints: 0 })).toMatchObject({ applied: false, index: -1 });
 });
@@ -89,12 +107,21 @@ test('the log of moves keeps the newest 600', () => {
 
 test('a stored run is checked', () => {
   const { seed: _seed, ...unseeded } = fresh;
-  const stored = [fresh, { ...fresh, version: 1 }, { ...fresh, isOver: true }, { ...fresh, board: fresh.board.slice(1) }, unseeded, null];
+  const stored = [
+    fresh,
+    { ...fresh, version: 1 },
+    { ...fresh, isOver: true },
+    { ...fresh, board: fresh.board.slice(1) },
+    unseeded,
+    null,
+  ];
   expect(stored.map(canResume)).toEqual([true, false, false, false, false, false]);
 });
 
 test('a stored run without its generator state goes on with the same grids', () => {
-  const next = [NaN, null, undefined].map((rngState) => __fillFromSolution(Object.assign({}, fresh, { rngState })).solution);
+  const next = [NaN, null, undefined].map(
+    (rngState) => __fillFromSolution(Object.assign({}, fresh, { rngState })).solution,
+  );
   expect(next).toEqual([next[0], next[0], next[0]]);
 });
 

@@ -1,8 +1,8 @@
-import { spendHint } from './placing';
+import { spendHint } from './rules/placing';
 
 /** The rules of Sudoku: everything that a screen or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
-export { __isValidSolution, BOX, boxOf, CELLS, colOf, GRID, peersOf, rowOf } from './grid';
+export { __isValidSolution, BOX, boxOf, CELLS, colOf, GRID, peersOf, rowOf } from './rules/grid';
 export {
   __fillFromSolution,
   BASE_CORRECT,
@@ -15,10 +15,17 @@ export {
   spendHint,
   type SudokuHintResult,
   type SudokuPlaceResult,
-} from './placing';
-export { blanksForPuzzle, difficultyForPuzzle, EXTRA_GIVENS_FROM_L3 } from './puzzles';
-export { __countSolutions } from './search';
-export { canResume, createInitialState, ENGINE_VERSION, MAX_MISTAKES, START_HINTS, type SudokuState } from './state';
+} from './rules/placing';
+export { blanksForPuzzle, difficultyForPuzzle, EXTRA_GIVENS_FROM_L3 } from './rules/puzzles';
+export { __countSolutions } from './rules/search';
+export {
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  MAX_MISTAKES,
+  START_HINTS,
+  type SudokuState,
+} from './rules/state';
 
 /** The same under the name of the rules. Components call `spendHint`: this one looks like a hook. */
 export const useHint = spendHint;

@@ -1,4 +1,4 @@
-import { OBSTACLE_OUTLINES, RUNNER_FALLING, RUNNER_GROUND, RUNNER_RISING } from '@/games/runner-kit/outlines';
+import { OBSTACLE_OUTLINES, RUNNER_FALLING, RUNNER_GROUND, RUNNER_RISING } from '@/games/runner-kit/rules/outlines';
 import { randomRun } from '@/games/seeded/randomRun';
 import { replayRun, replayScore } from '@/games/seeded/replayRun';
 
@@ -61,7 +61,12 @@ test('a jump, and a duck that makes it shorter', () => {
   expect(advance(up, 59).state.runnerY).toBeCloseTo(0.87, 3);
   expect(ticksUntil(setDuck(up, true), ({ onGround }) => onGround)).toBeLessThan(80);
   expect(jump(up)).toBe(up);
-  expect(jump(setDuck(empty, true))).toMatchObject({ ducking: false, duckHeld: false, duckHold: 0, actionLog: [{ t: 'duck', on: true }, { t: 'jump' }] });
+  expect(jump(setDuck(empty, true))).toMatchObject({
+    ducking: false,
+    duckHeld: false,
+    duckHold: 0,
+    actionLog: [{ t: 'duck', on: true }, { t: 'jump' }],
+  });
 });
 
 test('a duck lasts its shortest time, or as long as it is held', () => {
@@ -73,14 +78,24 @@ test('a duck lasts its shortest time, or as long as it is held', () => {
 
 test('what is in the way ends the run, unless a shield takes it', () => {
   const hit = advance({ ...empty, obstacles: [log] }, 5);
-  expect(hit).toMatchObject({ crashed: true, state: { isOver: true, tickCount: 1, score: 0, obstacles: [{ struck: true }] } });
+  expect(hit).toMatchObject({
+    crashed: true,
+    state: { isOver: true, tickCount: 1, score: 0, obstacles: [{ struck: true }] },
+  });
   expect(advance(hit.state, 5)).toMatchObject({ state: hit.state, crashed: false });
 
   const shielded = boosterShield(boosterShield(boosterShield(empty)));
   expect(shielded.shieldCharges).toBe(2);
-  expect(advance({ ...shielded, obstacles: [log] }, 5)).toMatchObject({ shieldUsedNow: true, crashed: false, state: { shieldCharges: 1 } });
+  expect(advance({ ...shielded, obstacles: [log] }, 5)).toMatchObject({
+    shieldUsedNow: true,
+    crashed: false,
+    state: { shieldCharges: 1 },
+  });
   const both = [log, { ...log, id: 3 }];
-  expect(advance({ ...empty, shieldCharges: 1, obstacles: both }, 1)).toMatchObject({ shieldUsedNow: true, crashed: true });
+  expect(advance({ ...empty, shieldCharges: 1, obstacles: both }, 1)).toMatchObject({
+    shieldUsedNow: true,
+    crashed: true,
+  });
 
   // The points of the last tick do not count.
   const last = advance({ ...empty, score: 7, obstacles: [log], pickups: [gem] }, 1);
@@ -98,22 +113,46 @@ test('shapes decide, not boxes', () => {
     expect(__test.isConvexCCW(outline)).toBe(true);
   }
   const square = __test.placeOutline(RUNNER_GROUND, 0, 0, 1, 1);
-  const overlaps = [1, 1.001, 0.999].map((x) => __test.polygonsOverlap(square, __test.placeOutline(RUNNER_GROUND, x, 0, 1, 1)));
+  const overlaps = [1, 1.001, 0.999].map((x) =>
+    __test.polygonsOverlap(square, __test.placeOutline(RUNNER_GROUND, x, 0, 1, 1)),
+  );
   expect(overlaps).toEqual([false, false, true]);
-  expect([square.toReversed(), [[0, 0], [1, 0], [2, 0], [1, 1]] as const, square.slice(0, 2)].map(__test.isConvexCCW)).toEqual([false, false, false]);
+  expect(
+    [
+      square.toReversed(),
+      [
+        [0, 0],
+        [1, 0],
+        [2, 0],
+        [1, 1],
+      ] as const,
+      square.slice(0, 2),
+    ].map(__test.isConvexCCW),
+  ).toEqual([false, false, false]);
 });
 
 test('pickups build a combo, and a missed one breaks it', () => {
   const run = { ...empty, combo: 5, pickups: [gem] };
   expect(advance(run, 1)).toMatchObject({ pickupsNow: 1, pickupPoints: 120, state: { combo: 6, pickups: [] } });
   const missed = { ...gem, x: 0.099 };
-  expect(advance({ ...run, pickups: [missed] }, 1)).toMatchObject({ comboBroken: true, state: { combo: 0, pickups: [{ missed: true }] } });
+  expect(advance({ ...run, pickups: [missed] }, 1)).toMatchObject({
+    comboBroken: true,
+    state: { combo: 0, pickups: [{ missed: true }] },
+  });
 });
 
 test('every spawn takes its draws, whatever it brings', () => {
   const kinds = new Set<string>();
   for (let seed = 0; seed < 60; seed += 1) {
-    const run = { ...empty, rng: seed, distance: seed % 2 ? 2.9 : 30, level: seed % 3 ? 11 : 10, tickCount: seed % 5 ? 0 : 28800, spawnCountdown: 0, nextLevelAt: 1e9 };
+    const run = {
+      ...empty,
+      rng: seed,
+      distance: seed % 2 ? 2.9 : 30,
+      level: seed % 3 ? 11 : 10,
+      tickCount: seed % 5 ? 0 : 28800,
+      spawnCountdown: 0,
+      nextLevelAt: 1e9,
+    };
     const { state } = advance(run, 1);
     const kind = state.lastDemand === 'duck' ? 'air' : 'ground';
     let { rng } = run;
@@ -122,7 +161,13 @@ test('every spawn takes its draws, whatever it brings', () => {
     expect(state.spawnCountdown).toBeGreaterThan(0.64);
     kinds.add(`${kind} ${run.distance > 3} ${kind === 'air' ? `${run.level} ${state.obstacles[0]?.h}` : ''}`);
   }
-  expect([...kinds].toSorted()).toEqual(['air true 10 0.15', 'air true 10 0.19', 'air true 11 0.19', 'ground false ', 'ground true ']);
+  expect([...kinds].toSorted()).toEqual([
+    'air true 10 0.15',
+    'air true 10 0.19',
+    'air true 11 0.19',
+    'ground false ',
+    'ground true ',
+  ]);
 });
 
 test('a seed brings the same things for ever', () => {
@@ -132,7 +177,13 @@ test('a seed brings the same things for ever', () => {
 
 test('levels, milestones and slow motion', () => {
   const far = advance({ ...empty, distance: 11.6, bonusScore: 9000 }, 1);
-  expect(far).toMatchObject({ leveledUp: true, levelBonus: 525, level: 2, milestone: 5000, state: { highestMilestone: 5000 } });
+  expect(far).toMatchObject({
+    leveledUp: true,
+    levelBonus: 525,
+    level: 2,
+    milestone: 5000,
+    state: { highestMilestone: 5000 },
+  });
   expect(far.state.best).toBe(far.state.score);
   expect(boosterSlow({ ...empty, slowTicks: 9 }).slowTicks).toBe(480);
   expect(advance(boosterSlow(empty), 1).state.distance).toBe(0.342 * 0.55 * __test.DT);
@@ -146,7 +197,13 @@ test('a full action log keeps what it has', () => {
 
 test('a stored run is checked', () => {
   const { rng: _rng, ...lost } = empty;
-  expect([empty, lost, { ...empty, version: 10 }, { ...empty, pickups: {} }, null].map(canResume)).toEqual([true, false, false, false, false]);
+  expect([empty, lost, { ...empty, version: 10 }, { ...empty, pickups: {} }, null].map(canResume)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
 });
 
 test('a log replays to the same state, also when the app was closed half way', () => {

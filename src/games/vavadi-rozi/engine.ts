@@ -1,11 +1,11 @@
 import { nextRng } from '@/games/seeded/generator';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
-import { JUMP_V, SHIELD_CAP, SLOW_TICKS } from './actions';
-import { GRAVITY } from './advance';
-import { hits, obstacleOutline, obstacleVisual, runnerBox, runnerOutline, touches } from './collision';
-import { isConvexCCW, placeOutline, polygonsOverlap } from './polygons';
-import { applyLevelUps, DISTANCE_SCORE, GEM_POINTS, MILESTONES, STAR_POINTS } from './scoring';
+import { JUMP_V, SHIELD_CAP, SLOW_TICKS } from './rules/actions';
+import { GRAVITY } from './rules/advance';
+import { hits, obstacleOutline, obstacleVisual, runnerBox, runnerOutline, touches } from './rules/collision';
+import { isConvexCCW, placeOutline, polygonsOverlap } from './rules/polygons';
+import { applyLevelUps, DISTANCE_SCORE, GEM_POINTS, MILESTONES, STAR_POINTS } from './rules/scoring';
 import {
   AIR_AFTER_DISTANCE,
   AIR_BOTTOM,
@@ -18,17 +18,30 @@ import {
   JUMP_SECONDS_FLOOR,
   maybeSpawnGem,
   spawnObstacle,
-} from './spawning';
+} from './rules/spawning';
 
 /** The rules of Vavadi Rozi: everything that a screen or the service's replay may call. */
-export { FINAL_MINUTE_FROM_S, FINAL_MINUTE_RAMP_S, FINAL_MINUTE_SPEED_MULT, TICKS_PER_SECOND } from '@/games/runner-kit/finalMinute';
-export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/levels';
+export {
+  FINAL_MINUTE_FROM_S,
+  FINAL_MINUTE_RAMP_S,
+  FINAL_MINUTE_SPEED_MULT,
+  TICKS_PER_SECOND,
+} from '@/games/runner-kit/rules/finalMinute';
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
 export { hash32 } from '@/games/seeded/hash32';
-export { boosterShield, boosterSlow, DUCK_MIN_TICKS, jump, setDuck } from './actions';
-export { advance, type JungleDashEvents } from './advance';
-export { obstacleVisual, RUNNER_H_DUCK, RUNNER_H_STAND, RUNNER_W, RUNNER_X } from './collision';
-export { BASE_SPEED, finalMinuteMult, inFinalMinute, MAX_SPEED, SLOW_MULT, speedAt, speedMultiplierOf } from './pace';
-export { comboMultiplier, levelBonusForLevel, spanForLevel } from './scoring';
+export { boosterShield, boosterSlow, DUCK_MIN_TICKS, jump, setDuck } from './rules/actions';
+export { advance, type JungleDashEvents } from './rules/advance';
+export { obstacleVisual, RUNNER_H_DUCK, RUNNER_H_STAND, RUNNER_W, RUNNER_X } from './rules/collision';
+export {
+  BASE_SPEED,
+  finalMinuteMult,
+  inFinalMinute,
+  MAX_SPEED,
+  SLOW_MULT,
+  speedAt,
+  speedMultiplierOf,
+} from './rules/pace';
+export { comboMultiplier, levelBonusForLevel, spanForLevel } from './rules/scoring';
 export {
   AIR_H_HIGH,
   duckSecondsFor,
@@ -41,8 +54,16 @@ export {
   STAR_BOTTOM,
   STAR_H,
   STAR_W,
-} from './spawning';
-export { canResume, createInitialState, ENGINE_VERSION, type JungleDashState, type JungleObstacle, type JunglePickup, resetState } from './state';
+} from './rules/spawning';
+export {
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  type JungleDashState,
+  type JungleObstacle,
+  type JunglePickup,
+  resetState,
+} from './rules/state';
 
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;

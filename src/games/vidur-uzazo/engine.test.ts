@@ -32,15 +32,27 @@ function well(rows: readonly string[], changes: Partial<BlockDriftState> = {}): 
 const settledCells = (state: BlockDriftState) => state.grid.flat().filter((cell) => cell !== 0).length;
 
 test('a seed gives its bags, and a drop its points', () => {
-  expect(fresh).toMatchObject({ active: { type: 2, rot: 0, row: 0, col: 5 }, queue: [1, 6, 5, 0, 3, 4, 2, 4, 3, 5, 0, 1, 6], rng: 853806606 });
+  expect(fresh).toMatchObject({
+    active: { type: 2, rot: 0, row: 0, col: 5 },
+    queue: [1, 6, 5, 0, 3, 4, 2, 4, 3, 5, 0, 1, 6],
+    rng: 853806606,
+  });
   const drop = hardDrop(fresh);
-  expect(drop).toMatchObject({ scoreDelta: 28, locked: true, clearedRows: [], state: { active: { type: 1 }, actionLog: [{ t: 'hard', tick: 0 }] } });
+  expect(drop).toMatchObject({
+    scoreDelta: 28,
+    locked: true,
+    clearedRows: [],
+    state: { active: { type: 1 }, actionLog: [{ t: 'hard', tick: 0 }] },
+  });
   expect(ghostRow(fresh)).toBe(14);
 });
 
 test('levels, their bonuses and the speed of fall', () => {
   expect([4, 5, 11, 12, 21, 32, 45].map(levelForLines)).toEqual([1, 2, 2, 3, 4, 5, 6]);
-  expect([linesIntoLevel(5, 2), linesIntoLevel(11, 2)]).toEqual([{ done: 0, quota: 7 }, { done: 6, quota: 7 }]);
+  expect([linesIntoLevel(5, 2), linesIntoLevel(11, 2)]).toEqual([
+    { done: 0, quota: 7 },
+    { done: 6, quota: 7 },
+  ]);
   expect([2, 3, 4].map(levelBonusFor)).toEqual([310, 390, 470]);
   expect([1, 2, 21, 22, 40].map(gravityPeriod)).toEqual([72, 69, 12, 10, 10]);
 });
@@ -55,13 +67,21 @@ test('a piece settles on its 30th resting tick; moving it starts the count again
 
 test('clearing pieces in a row are worth more; levels and milestones add to it', () => {
   const gap = '#####....#####';
-  const points = (rows: string[], combo: number) => hardDrop(well(rows, { combo, active: { type: 0, rot: 0, row: 14, col: 5 } })).scoreDelta;
+  const points = (rows: string[], combo: number) =>
+    hardDrop(well(rows, { combo, active: { type: 0, rot: 0, row: 14, col: 5 } })).scoreDelta;
   expect([0, 1, 2, 3, 4, 7].map((combo) => points([gap], combo))).toEqual([100, 150, 200, 250, 300, 300]);
 
   const column = '#####.########';
   const upright = { type: 0, rot: 1, row: 12, col: 3 };
   const four = well([column, column, column, column], { combo: 4, lines: 1, score: 1900, active: upright });
-  expect(hardDrop(four)).toMatchObject({ clearedRows: [12, 13, 14, 15], scoreDelta: 2400 + 310, comboMult: 3, leveledUp: true, levelBonus: 310, milestone: 2000 });
+  expect(hardDrop(four)).toMatchObject({
+    clearedRows: [12, 13, 14, 15],
+    scoreDelta: 2400 + 310,
+    comboMult: 3,
+    leveledUp: true,
+    levelBonus: 310,
+    milestone: 2000,
+  });
 
   const both = advance({ ...four, score: 9000, lockTick: 29 }, 1);
   expect(both).toMatchObject({ milestone: 10000, state: { highestMilestone: 10000, lines: 5, level: 2 } });
@@ -78,7 +98,10 @@ test('a rotation steps aside from a wall, up from the floor, or is refused', () 
   expect(rotate(well([], { active: upright }), 1).active).toEqual({ type: 0, rot: 2, row: 5, col: 10 });
   const onFloor = well([], { active: { type: 2, rot: 0, row: 14, col: 5 } });
   expect(rotate(onFloor, 1).active).toEqual({ type: 2, rot: 1, row: 13, col: 5 });
-  const shaft = well(Array.from({ length: 16 }, () => '#.############'), { active: { type: 0, rot: 1, row: 5, col: -1 } });
+  const shaft = well(
+    Array.from({ length: 16 }, () => '#.############'),
+    { active: { type: 0, rot: 1, row: 5, col: -1 } },
+  );
   expect(rotate(shaft, -1)).toBe(shaft);
 });
 
@@ -90,12 +113,22 @@ test('hold works once a piece, and can end the run', () => {
   expect(swapped).toMatchObject({ hold: 6, active: { type: 2, rot: 0, row: 0, col: 5 } });
 
   const full = Array.from({ length: 16 }, () => '#####.#######.');
-  expect(hold(well(full, { hold: 1, active: { type: 0, rot: 1, row: 3, col: 3 } }))).toMatchObject({ isOver: true, active: null });
+  expect(hold(well(full, { hold: 1, active: { type: 0, rot: 1, row: 3, col: 3 } }))).toMatchObject({
+    isOver: true,
+    active: null,
+  });
 });
 
 test('what changes nothing answers the given record', () => {
   const over = { ...fresh, isOver: true, active: null };
-  for (const state of [move(over, 1), rotate(over, 1), softDrop(over), hold(over), hardDrop(over).state, advance(over, 5).state]) {
+  for (const state of [
+    move(over, 1),
+    rotate(over, 1),
+    softDrop(over),
+    hold(over),
+    hardDrop(over).state,
+    advance(over, 5).state,
+  ]) {
     expect(state).toBe(over);
   }
   expect(advance(fresh, 0).state).toBe(fresh);
@@ -116,7 +149,13 @@ test('the log of actions ends at 600 entries; actions go on', () => {
 
 test('a stored run is checked', () => {
   const { rng: _rng, ...lost } = fresh;
-  const stored = [{ ...fresh, __boosters: {} }, { ...fresh, version: 3 }, { ...fresh, grid: fresh.grid.slice(1) }, lost, null];
+  const stored = [
+    { ...fresh, __boosters: {} },
+    { ...fresh, version: 3 },
+    { ...fresh, grid: fresh.grid.slice(1) },
+    lost,
+    null,
+  ];
   expect(stored.map(canResume)).toEqual([true, false, false, false, false]);
 });
 

@@ -1,6 +1,15 @@
 import { type ReplayRules, sideways } from '@/games/seeded/replayRun';
 
-import { advance, type BlockDriftState, boosterClearBottomRow, createInitialState, hardDrop, hold, move, rotate } from './engine';
+import {
+  advance,
+  type BlockDriftState,
+  boosterClearBottomRow,
+  createInitialState,
+  hardDrop,
+  hold,
+  move,
+  rotate,
+} from './engine';
 
 export const replayRules: ReplayRules<BlockDriftState> = {
   create: (seed) => createInitialState(0, seed),

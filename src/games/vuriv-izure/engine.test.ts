@@ -60,7 +60,11 @@ test.each([
   const dealt = __generateLevel(level, 5);
   const cells = dealt.grid.flat();
   expect(dealt.objectives.map(({ type, target }) => `${type} ${target}`).join(', ')).toBe(goals);
-  const kinds = [cells.filter(({ gold }) => gold), cells.filter(({ hp }) => hp), cells.filter(({ blocker }) => blocker === 'crown')];
+  const kinds = [
+    cells.filter(({ gold }) => gold),
+    cells.filter(({ hp }) => hp),
+    cells.filter(({ blocker }) => blocker === 'crown'),
+  ];
   expect(kinds.map(({ length }) => length)).toEqual(placed);
   expect([dealt.movesLeft, __findLines(dealt.grid), __hasValidSwap(dealt.grid)]).toEqual([moves, [], true]);
 });
@@ -84,7 +88,11 @@ test.each([
 });
 
 /** The move with refills that form no line, so that its own rule shows alone. */
-function alone(rows: readonly string[], move: (state: GemTumbleState) => ReturnType<typeof trySwap>, changes: Partial<GemTumbleState> = {}) {
+function alone(
+  rows: readonly string[],
+  move: (state: GemTumbleState) => ReturnType<typeof trySwap>,
+  changes: Partial<GemTumbleState> = {},
+) {
   for (let rngState = 1; rngState < 500; rngState += 1) {
     const outcome = move(state(rows, { ...changes, rngState }));
     if (outcome.cascades <= 1) return outcome;
@@ -99,12 +107,28 @@ test('a line of four with gold leaves a rocket; the line of the refill is worth 
   const objectives: GemObjective[] = [{ type: 'gold', target: 6, collected: 0 }];
   const start = state(['3 3 2 3 ', '2 2 1 2g'], { objectives, movesLeft: 26, rngState: 30 });
   const outcome = trySwap(start, at(6, 2), at(7, 2));
-  expect(outcome).toMatchObject({ scoreDelta: 190 + 135, cascades: 2, cleared: 6, specialsCreated: 1, goldCollected: 1 });
+  expect(outcome).toMatchObject({
+    scoreDelta: 190 + 135,
+    cascades: 2,
+    cleared: 6,
+    specialsCreated: 1,
+    goldCollected: 1,
+  });
   expect(outcome.state).toMatchObject({ movesLeft: 25, combo: 2, objectives: [{ collected: 1 }] });
   expect(outcome.state.grid[7]?.[2]).toEqual(__gem(2, 'rocket-h'));
 
-  const last = trySwap({ ...start, movesLeft: 15, objectives: [{ type: 'gold', target: 6, collected: 5 }] }, at(6, 2), at(7, 2));
-  expect(last).toMatchObject({ levelCleared: true, levelBonus: 970, scoreDelta: 325 + 970, hammersGranted: 1, state: { level: 1, hammers: 2, movesLeft: 34 } });
+  const last = trySwap(
+    { ...start, movesLeft: 15, objectives: [{ type: 'gold', target: 6, collected: 5 }] },
+    at(6, 2),
+    at(7, 2),
+  );
+  expect(last).toMatchObject({
+    levelCleared: true,
+    levelBonus: 970,
+    scoreDelta: 325 + 970,
+    hammersGranted: 1,
+    state: { level: 1, hammers: 2, movesLeft: 34 },
+  });
 });
 
 test.each([
@@ -113,8 +137,22 @@ test.each([
   ['a rocket and a bomb take three rows and columns', ['1-2*', '3 2 ', '2 3 '], at(5, 1), at(5, 0), 39, 0],
   ['two bombs take a square around the first cell', ['1*2*', '3 2 ', '2 3 '], at(5, 0), at(5, 1), 15, 0],
   ['two orbs take all', ['1o2o'], at(7, 0), at(7, 1), 64, 0],
-  ['an orb takes the colour of its partner and the commonest one', [...wall('#2'), '1o2 4 2 4 4 5 5 '], at(7, 0), at(7, 1), 6, 0],
-  ['an orb makes rockets of the colour of a rocket', [...wall('#1'), '1o2|4 2 4 4 5 5 '], at(7, 0), at(7, 1), 6, 18 * 50],
+  [
+    'an orb takes the colour of its partner and the commonest one',
+    [...wall('#2'), '1o2 4 2 4 4 5 5 '],
+    at(7, 0),
+    at(7, 1),
+    6,
+    0,
+  ],
+  [
+    'an orb makes rockets of the colour of a rocket',
+    [...wall('#1'), '1o2|4 2 4 4 5 5 '],
+    at(7, 0),
+    at(7, 1),
+    6,
+    18 * 50,
+  ],
 ])('%s', (_, rows, from, to, cleared, extra) => {
   const { state: next, ...outcome } = alone(rows, swap(from, to));
   expect(outcome).toMatchObject({ accepted: true, cleared, scoreDelta: cleared * 30 + extra });
@@ -150,33 +188,67 @@ test.each([
 test('a hammer costs no swap; a hard crate takes two', () => {
   const given = state(['^ ', '#2'], { hammers: 2 });
   const first = smashCell(given, at(7, 0));
-  expect(first).toMatchObject({ accepted: true, scoreDelta: 0, cratesSmashed: 0, state: { hammers: 1, movesLeft: 20 } });
+  expect(first).toMatchObject({
+    accepted: true,
+    scoreDelta: 0,
+    cratesSmashed: 0,
+    state: { hammers: 1, movesLeft: 20 },
+  });
   expect(smashCell(first.state, at(7, 0))).toMatchObject({ cratesSmashed: 1, state: { hammers: 0 } });
-  const refused = [smashCell(given, at(6, 0)), smashCell(given, at(7, 8)), smashCell({ ...given, hammers: 0 }, at(7, 0))];
+  const refused = [
+    smashCell(given, at(6, 0)),
+    smashCell(given, at(7, 8)),
+    smashCell({ ...given, hammers: 0 }, at(7, 0)),
+  ];
   expect(refused.map(({ accepted }) => accepted)).toEqual([false, false, false]);
 });
 
 test('the last swap ends the run unless it clears the level; one milestone is told', () => {
   const rows = ['3 3 1 3 ', '1 1 2 4 '];
   const move = swap(at(6, 2), at(7, 2));
-  expect(alone(rows, move, { movesLeft: 1 })).toMatchObject({ ended: true, levelCleared: false, state: { isOver: true } });
+  expect(alone(rows, move, { movesLeft: 1 })).toMatchObject({
+    ended: true,
+    levelCleared: false,
+    state: { isOver: true },
+  });
   const objectives: GemObjective[] = [{ type: 'gold', target: 1, collected: 1 }];
-  expect(alone(rows, move, { movesLeft: 1, hammers: 3, objectives })).toMatchObject({ ended: false, levelBonus: 520, hammersGranted: 1, state: { hammers: 3 } });
+  expect(alone(rows, move, { movesLeft: 1, hammers: 3, objectives })).toMatchObject({
+    ended: false,
+    levelBonus: 520,
+    hammersGranted: 1,
+    state: { hammers: 3 },
+  });
   expect(alone(rows, move, { score: 4950 })).toMatchObject({ milestone: 5000, state: { highestMilestone: 5040 } });
 });
 
 test('a stored run is checked and made playable', () => {
   const fresh = createInitialState(0, 7);
-  const changes = [{ version: 1 }, { isOver: true }, { grid: fresh.grid.slice(1) }, { objectives: [] }, { movesLeft: null }];
-  expect([fresh, null, ...changes.map((change) => ({ ...fresh, ...change }))].map(canResume)).toEqual([true, ...Array.from({ length: 6 }, () => false)]);
+  const changes = [
+    { version: 1 },
+    { isOver: true },
+    { grid: fresh.grid.slice(1) },
+    { objectives: [] },
+    { movesLeft: null },
+  ];
+  expect([fresh, null, ...changes.map((change) => ({ ...fresh, ...change }))].map(canResume)).toEqual([
+    true,
+    ...Array.from({ length: 6 }, () => false),
+  ]);
   expect(repairForResume(fresh)).toBe(fresh);
   expect(repairForResume({ ...fresh, movesLeft: 0 })).toEqual({ ...fresh, movesLeft: 0, isOver: true });
 
-  const stuck = __stateFrom(fresh.grid.map((row, r) => row.map((_, c) => __gem(1 + ((2 * r + c) % 4)))), far);
+  const stuck = __stateFrom(
+    fresh.grid.map((row, r) => row.map((_, c) => __gem(1 + ((2 * r + c) % 4)))),
+    far,
+  );
   expect(__hasValidSwap(stuck.grid)).toBe(false);
   const repaired = repairForResume(stuck);
   expect([__hasValidSwap(repaired.grid), __findLines(repaired.grid), repaired.isOver]).toEqual([true, [], false]);
-  const crates = __stateFrom(fresh.grid.map((row) => row.map(() => __crate())), far, { hammers: 0 });
+  const crates = __stateFrom(
+    fresh.grid.map((row) => row.map(() => __crate())),
+    far,
+    { hammers: 0 },
+  );
   expect([crates, { ...crates, hammers: 1 }].map((given) => repairForResume(given).isOver)).toEqual([true, false]);
 });
 

@@ -1,9 +1,9 @@
-import { BOARD, COLOURS, EMPTY, type GemCell, type GemGrid, gemsOf, gridOf } from './cells';
-import { generateLevel, type GemObjective } from './generateLevel';
-import { findLines, groupLines, specialFor } from './lines';
-import { smashCell } from './moves';
-import { hasValidSwap } from './playable';
-import { type GemTumbleState, newRun } from './state';
+import { BOARD, COLOURS, EMPTY, type GemCell, type GemGrid, gemsOf, gridOf } from './rules/cells';
+import { generateLevel, type GemObjective } from './rules/generateLevel';
+import { findLines, groupLines, specialFor } from './rules/lines';
+import { smashCell } from './rules/moves';
+import { hasValidSwap } from './rules/playable';
+import { type GemTumbleState, newRun } from './rules/state';
 
 /** The rules of Vez Ididez: everything that a screen or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
@@ -19,12 +19,19 @@ export {
   isCrown as __isCrown,
   isGem as __isGem,
   ROWS,
-} from './cells';
-export { HAMMER_CAP, HAMMERS_PER_LEVEL, MILESTONES, type MoveOutcome } from './finalizeMove';
-export type { GemObjective } from './generateLevel';
-export { type GemLevelPlan, levelPlan as __levelPlan } from './levelPlan';
-export { smashCell, trySwap } from './moves';
-export { canResume, createInitialState, ENGINE_VERSION, type GemTumbleState, repairForResume, START_HAMMERS } from './state';
+} from './rules/cells';
+export { HAMMER_CAP, HAMMERS_PER_LEVEL, MILESTONES, type MoveOutcome } from './rules/finalizeMove';
+export type { GemObjective } from './rules/generateLevel';
+export { type GemLevelPlan, levelPlan as __levelPlan } from './rules/levelPlan';
+export { smashCell, trySwap } from './rules/moves';
+export {
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  type GemTumbleState,
+  repairForResume,
+  START_HAMMERS,
+} from './rules/state';
 
 /** The same under the name of the rules. Components call `smashCell`: this one looks like a hook. */
 export const useHammer = smashCell;

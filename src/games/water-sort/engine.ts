@@ -8,9 +8,17 @@ export {
   emptyTubesForBoard,
   generateBoard as __generateBoard,
   ONE_SPARE_FROM_BOARD_INDEX,
-} from './dealing';
-export { __autoSolveBoard, pour, type PourOutcome, UNDO_CAP } from './pour';
-export { solveBoard } from './solveBoard';
-export { canResume, createInitialState, ENGINE_VERSION, START_UNDOS, type WaterSortState } from './state';
-export { restartBoard, undo } from './takingBack';
-export { canPour, CAPACITY, hasAnyMove, isSolved, isTubeComplete, topRunLength as __topRunLength, type Tube } from './tubes';
+} from './rules/dealing';
+export { __autoSolveBoard, pour, type PourOutcome, UNDO_CAP } from './rules/pour';
+export { solveBoard } from './rules/solveBoard';
+export { canResume, createInitialState, ENGINE_VERSION, START_UNDOS, type WaterSortState } from './rules/state';
+export { restartBoard, undo } from './rules/takingBack';
+export {
+  canPour,
+  CAPACITY,
+  hasAnyMove,
+  isSolved,
+  isTubeComplete,
+  topRunLength as __topRunLength,
+  type Tube,
+} from './rules/tubes';

@@ -26,7 +26,16 @@ const [first, ...others] = fresh.corridors;
 function near(before: number, changes: Partial<TempleDashState> = {}): TempleDashState {
   if (!first) throw new Error('no corridor');
   const s = first.endS - before;
-  return { ...fresh, corridors: [{ ...first, turnDir: 1 }, ...others], s, distance: s, obstacles: [], coins: [], powerups: [], ...changes };
+  return {
+    ...fresh,
+    corridors: [{ ...first, turnDir: 1 }, ...others],
+    s,
+    distance: s,
+    obstacles: [],
+    coins: [],
+    powerups: [],
+    ...changes,
+  };
 }
 
 const wall: TempleObstacle = { id: 1, kind: 'wall', corridorId: 1, lane: 1, s: 20.01, resolved: false };
@@ -34,7 +43,12 @@ const coin: TempleCoin = { id: 2, corridorId: 1, lane: 1, s: 20.01, y: 1, collec
 const open = near(40);
 
 test('windows grow with the speed', () => {
-  const windows = (distance: number, mult: number) => [turnWindowAt(distance, mult), commitWindowAt(distance, mult), leanWindowAt(distance, mult), __test.entryPadAt(distance, mult)];
+  const windows = (distance: number, mult: number) => [
+    turnWindowAt(distance, mult),
+    commitWindowAt(distance, mult),
+    leanWindowAt(distance, mult),
+    __test.entryPadAt(distance, mult),
+  ];
   expect(windows(0, 1)).toEqual([21, 8.25, 3.75, 9]);
   expect(windows(900, 1.25)).toEqual([58.5, 24.750000000000004, 11.25, 18]);
   expect([26399, 26400, 27000, 27600].map(__test.planMult)).toEqual([1, 1, 1.125, 1.25]);
@@ -43,7 +57,10 @@ test('windows grow with the speed', () => {
 /** The corridors laid anew from this distance on. */
 function laidAt(distance: number, rng: number): TempleDashState {
   const start = near(50, { rng, s: distance, distance, nextLevelAt: 1e9, nextId: 1 });
-  return advance({ ...start, corridors: start.corridors.slice(0, 1).map((corridor) => ({ ...corridor, endS: distance + 50 })) }, 1).state;
+  return advance(
+    { ...start, corridors: start.corridors.slice(0, 1).map((corridor) => ({ ...corridor, endS: distance + 50 })) },
+    1,
+  ).state;
 }
 
 test('the path is laid ahead, and can always be run', () => {
@@ -61,18 +78,34 @@ test('the path is laid ahead, and can always be run', () => {
         if (distance > 110 || place < 110) kinds.add(row.map(({ kind }) => kind).join(' '));
       }
       for (const { lane, s: place } of powerups) {
-        expect(laidAt(distance, seed).coins.some((other) => other.lane === lane && Math.abs(other.s - place) < 1.5)).toBe(false);
+        expect(
+          laidAt(distance, seed).coins.some((other) => other.lane === lane && Math.abs(other.s - place) < 1.5),
+        ).toBe(false);
       }
     }
     return [...kinds].toSorted();
   };
   expect(rows(0)).toEqual(['beam', 'root', 'wall']);
-  expect(rows(500)).toEqual(['beam', 'beam beam', 'beam beam beam', 'root', 'root root', 'root root root', 'wall', 'wall root', 'wall wall']);
+  expect(rows(500)).toEqual([
+    'beam',
+    'beam beam',
+    'beam beam beam',
+    'root',
+    'root root',
+    'root root root',
+    'wall',
+    'wall root',
+    'wall wall',
+  ]);
 });
 
 test('a seed lays the same path for ever', () => {
   expect(fresh).toMatchObject({ rng: 3065802677, nextId: 8, nextCorridorId: 3 });
-  expect(laidAt(700, 7)).toMatchObject({ rng: 2110193567, nextId: 17, corridors: [{ turnDir: -1 }, { length: 84.419195500575 }] });
+  expect(laidAt(700, 7)).toMatchObject({
+    rng: 2110193567,
+    nextId: 17,
+    corridors: [{ turnDir: -1 }, { length: 84.419195500575 }],
+  });
   expect([createInitialState(0, -1).seed, createInitialState(0, 0).seed]).toEqual([4294967295, 0]);
 });
 
@@ -93,7 +126,9 @@ test('a swipe that does nothing answers the given record', () => {
   const edge = near(30, { lane: 2 });
   const armed = near(8, { turnArmed: 1 });
   const full = near(30, { laneQueue: [-1, 1] });
-  expect([swipe(edge, 1), swipe(armed, 1), swipe(full, 1)].map((state) => [edge, armed, full].includes(state))).toEqual([true, true, true]);
+  expect([swipe(edge, 1), swipe(armed, 1), swipe(full, 1)].map((state) => [edge, armed, full].includes(state))).toEqual(
+    [true, true, true],
+  );
   const second = swipe(swipe(near(50), 1), -1);
   expect(second).toMatchObject({ lane: 2, laneQueue: [-1] });
   expect([14, 15].map((ticks) => advance(second, ticks).state.lane)).toEqual([2, 1]);
@@ -101,26 +136,55 @@ test('a swipe that does nothing answers the given record', () => {
 
 test('the right turn goes on in the middle lane, any other falls', () => {
   const taken = advance(near(0.01, { turnArmed: 1, lane: 2, laneShift: 3, laneQueue: [-1] }), 1);
-  expect(taken).toMatchObject({ turnCleared: true, crashed: false, state: { corridorIndex: 1, lane: 1, laneShift: 0, laneQueue: [], turnArmed: 0, turnsCleared: 1, chaserDist: 14.219999999999999 } });
+  expect(taken).toMatchObject({
+    turnCleared: true,
+    crashed: false,
+    state: {
+      corridorIndex: 1,
+      lane: 1,
+      laneShift: 0,
+      laneQueue: [],
+      turnArmed: 0,
+      turnsCleared: 1,
+      chaserDist: 14.219999999999999,
+    },
+  });
   expect(taken.state.rawScore).toBeGreaterThan(60);
   for (const turnArmed of [0, -1] as const) {
-    expect(advance(near(0.01, { turnArmed }), 5)).toMatchObject({ crashed: true, state: { endReason: 'fell', tickCount: 1, rawScore: 0 } });
+    expect(advance(near(0.01, { turnArmed }), 5)).toMatchObject({
+      crashed: true,
+      state: { endReason: 'fell', tickCount: 1, rawScore: 0 },
+    });
   }
 });
 
 test('obstacles, and what clears them', () => {
-  const meets = (state: TempleDashState, kind: TempleObstacle['kind']) => advance({ ...state, obstacles: [{ ...wall, kind }] }, 1).stumbledNow;
+  const meets = (state: TempleDashState, kind: TempleObstacle['kind']) =>
+    advance({ ...state, obstacles: [{ ...wall, kind }] }, 1).stumbledNow;
   const high = { ...open, onGround: false, jumpY: 3.6 };
-  expect([open, slide(open), high].map((state) => [meets(state, 'root'), meets(state, 'beam'), meets(state, 'wall')])).toEqual([
+  expect(
+    [open, slide(open), high].map((state) => [meets(state, 'root'), meets(state, 'beam'), meets(state, 'wall')]),
+  ).toEqual([
     [true, true, true],
     [true, false, true],
     [false, true, true],
   ]);
   const caught = advance({ ...open, obstacles: [wall], coins: [coin] }, 3);
-  expect(caught).toMatchObject({ crashed: true, coinsNow: 0, state: { endReason: 'caught', chaserDist: 0, tickCount: 1 } });
+  expect(caught).toMatchObject({
+    crashed: true,
+    coinsNow: 0,
+    state: { endReason: 'caught', chaserDist: 0, tickCount: 1 },
+  });
   expect(advance(caught.state, 1).state).toBe(caught.state);
-  expect(advance({ ...open, shield: 2, obstacles: [wall] }, 1)).toMatchObject({ stumbledNow: true, crashed: false, state: { shield: 1 } });
-  expect(advance({ ...open, shield: 2, boost: 9, obstacles: [wall] }, 1)).toMatchObject({ stumbledNow: true, state: { shield: 2 } });
+  expect(advance({ ...open, shield: 2, obstacles: [wall] }, 1)).toMatchObject({
+    stumbledNow: true,
+    crashed: false,
+    state: { shield: 1 },
+  });
+  expect(advance({ ...open, shield: 2, boost: 9, obstacles: [wall] }, 1)).toMatchObject({
+    stumbledNow: true,
+    state: { shield: 2 },
+  });
 });
 
 test('jumps', () => {
@@ -134,12 +198,28 @@ test('jumps', () => {
 });
 
 test('coins and powers', () => {
-  const takes = (changes: Partial<TempleDashState>, other: Partial<TempleCoin>) => advance({ ...open, ...changes, coins: [{ ...coin, ...other }] }, 1).coinsNow;
+  const takes = (changes: Partial<TempleDashState>, other: Partial<TempleCoin>) =>
+    advance({ ...open, ...changes, coins: [{ ...coin, ...other }] }, 1).coinsNow;
   const air = (jumpY: number) => ({ onGround: false, jumpY });
-  expect([takes({}, {}), takes({}, { lane: 0 }), takes({}, { y: 2.5 }), takes(air(0.3), { y: 2.5 }), takes(air(3.5), { y: 2.5 }), takes(air(3.5), { y: 1.2 })]).toEqual([1, 0, 0, 1, 0, 1]);
-  expect([takes({ magnet: 2 }, { lane: 0, y: 9 }), takes({ magnet: 1 }, { lane: 0 }), takes({ magnet: 2, lane: 0, laneFrom: 0 }, { lane: 2 })]).toEqual([1, 0, 0]);
+  expect([
+    takes({}, {}),
+    takes({}, { lane: 0 }),
+    takes({}, { y: 2.5 }),
+    takes(air(0.3), { y: 2.5 }),
+    takes(air(3.5), { y: 2.5 }),
+    takes(air(3.5), { y: 1.2 }),
+  ]).toEqual([1, 0, 0, 1, 0, 1]);
+  expect([
+    takes({ magnet: 2 }, { lane: 0, y: 9 }),
+    takes({ magnet: 1 }, { lane: 0 }),
+    takes({ magnet: 2, lane: 0, laneFrom: 0 }, { lane: 2 }),
+  ]).toEqual([1, 0, 0]);
 
-  const power = (kind: 'boost' | 'magnet' | 'shield') => advance({ ...open, shield: 2, boost: 5, powerups: [{ id: 3, kind, corridorId: 1, lane: 1, s: 20.01, taken: false }] }, 1);
+  const power = (kind: 'boost' | 'magnet' | 'shield') =>
+    advance(
+      { ...open, shield: 2, boost: 5, powerups: [{ id: 3, kind, corridorId: 1, lane: 1, s: 20.01, taken: false }] },
+      1,
+    );
   expect([power('boost'), power('magnet'), power('shield')]).toMatchObject([
     { powerNow: 'boost', state: { boost: 360 } },
     { powerNow: 'magnet', state: { magnet: 600 } },
@@ -151,7 +231,13 @@ test('coins and powers', () => {
 
 test('levels and milestones', () => {
   const far = advance({ ...open, nextLevelAt: 1, rawScore: 11700 }, 1);
-  expect(far).toMatchObject({ leveledUp: true, levelBonus: 420, level: 1, milestone: 12000, state: { highestMilestone: 12000, nextLevelAt: 267 } });
+  expect(far).toMatchObject({
+    leveledUp: true,
+    levelBonus: 420,
+    level: 1,
+    milestone: 12000,
+    state: { highestMilestone: 12000, nextLevelAt: 267 },
+  });
   expect(advance(open, 0).state).toBe(open);
   const actionLog = Array.from({ length: 800 }, () => ({ t: 'jump' as const, tick: 0 }));
   expect(slide({ ...open, actionLog })).toMatchObject({ slide: 86, actionLog, actionLogTruncated: true });
@@ -159,7 +245,13 @@ test('levels and milestones', () => {
 
 test('a stored run is checked', () => {
   const { laneQueue: _queue, ...lost } = fresh;
-  expect([fresh, lost, { ...fresh, version: 5 }, { ...fresh, s: null }, null].map(canResume)).toEqual([true, false, false, false, false]);
+  expect([fresh, lost, { ...fresh, version: 5 }, { ...fresh, s: null }, null].map(canResume)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
 });
 
 test('a log replays to the same state, also when the app was closed half way', () => {

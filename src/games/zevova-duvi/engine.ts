@@ -1,16 +1,16 @@
-import { pick, shuffleLanes } from '@/games/runner-kit/draws';
-import { applyLevelUps, MILESTONES } from '@/games/runner-kit/laneScoring';
+import { pick, shuffleLanes } from '@/games/runner-kit/rules/draws';
+import { applyLevelUps, MILESTONES } from '@/games/runner-kit/rules/laneScoring';
 import { nextRng } from '@/games/seeded/generator';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 
-import { JUMP_V } from './actions';
-import { GRAVITY } from './advance';
-import { CHASER_MAX, CHASER_START } from './chaser';
-import { BEAM_BOTTOM, BEAM_TOP, bodyHits, BOOST_TICKS, MAGNET_TICKS, ROOT_TOP, WALL_TOP } from './contacts';
-import { laneReach, populateCorridor, rowGapAt, spawnPowerUp } from './layout';
-import { entryPadAt, planMult, TURN_SECONDS } from './pace';
-import { CORRIDOR_SECONDS_BASE, CORRIDOR_SECONDS_MIN, ensurePath, FIRST_CORRIDOR_LEN, LOOKAHEAD } from './path';
-import { spawnRow } from './rows';
+import { JUMP_V } from './rules/actions';
+import { GRAVITY } from './rules/advance';
+import { CHASER_MAX, CHASER_START } from './rules/chaser';
+import { BEAM_BOTTOM, BEAM_TOP, bodyHits, BOOST_TICKS, MAGNET_TICKS, ROOT_TOP, WALL_TOP } from './rules/contacts';
+import { laneReach, populateCorridor, rowGapAt, spawnPowerUp } from './rules/layout';
+import { entryPadAt, planMult, TURN_SECONDS } from './rules/pace';
+import { CORRIDOR_SECONDS_BASE, CORRIDOR_SECONDS_MIN, ensurePath, FIRST_CORRIDOR_LEN, LOOKAHEAD } from './rules/path';
+import { spawnRow } from './rules/rows';
 
 /** The rules of Zevova Duvi: everything that a screen or the service's replay may call. */
 export {
@@ -20,7 +20,7 @@ export {
   finalMinuteMult,
   inFinalMinute,
   TICKS_PER_SECOND,
-} from '@/games/runner-kit/finalMinute';
+} from '@/games/runner-kit/rules/finalMinute';
 export {
   collisionLane,
   LANE_COMMIT_TICKS,
@@ -34,13 +34,13 @@ export {
   RUNNER_STAND_H,
   runnerHeight,
   runnerLaneX,
-} from '@/games/runner-kit/laneRunner';
-export { levelBonusForLevel, spanForLevel } from '@/games/runner-kit/laneScoring';
-export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/levels';
+} from '@/games/runner-kit/rules/laneRunner';
+export { levelBonusForLevel, spanForLevel } from '@/games/runner-kit/rules/laneScoring';
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
 export { hash32 } from '@/games/seeded/hash32';
-export { currentCorridor, distanceToJunction, jump, slide, SLIDE_TICKS, swipe } from './actions';
-export { advance, type TempleDashEvents } from './advance';
-export { obstacleBand } from './contacts';
+export { currentCorridor, distanceToJunction, jump, slide, SLIDE_TICKS, swipe } from './rules/actions';
+export { advance, type TempleDashEvents } from './rules/advance';
+export { obstacleBand } from './rules/contacts';
 export {
   BASE_SPEED,
   BOOST_MULT,
@@ -53,7 +53,7 @@ export {
   STUMBLE_SLOW,
   TURN_WINDOW,
   turnWindowAt,
-} from './pace';
+} from './rules/pace';
 export {
   canResume,
   createInitialState,
@@ -64,7 +64,7 @@ export {
   type TempleDashState,
   type TempleObstacle,
   type TemplePowerUp,
-} from './state';
+} from './rules/state';
 
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;

@@ -1,17 +1,25 @@
 /** The rules of Zirazud Uzuder: everything that a screen, the 3D scene or the service's replay may call. */
 export { hash32 } from '@/games/seeded/hash32';
-export { advance } from './advance';
-export { pickEnemyAt } from './aiming';
-export * from './constants';
-export type { OutpostEvents } from './events';
-export { type Box, coverBox, DESTRUCTIBLE, highStructure, stationGeom, type StationGeometry } from './geometry';
-export { canThrowGrenade, grenadeTarget, throwGrenade } from './grenades';
-export { setAim, setAutoFire, setCover, setTrigger, startReload, stepSlot } from './inputs';
-export { occlusionT, rayBox, type Vector, visibleFrom } from './rays';
-export { enemyLineClear, enemyShotLine } from './returnFire';
-export { bossOf, enemiesInWave, maxActiveInWave, rosterFor, travelProgress, WAVE_ROSTERS, waveProgress } from './rosters';
-export { pathClear, routeBetween, routeFallbacks } from './routes';
-export { castShot, streakMultiplier } from './shots';
+export { advance } from './rules/advance';
+export { pickEnemyAt } from './rules/aiming';
+export * from './rules/constants';
+export type { OutpostEvents } from './rules/events';
+export { type Box, coverBox, DESTRUCTIBLE, highStructure, stationGeom, type StationGeometry } from './rules/geometry';
+export { canThrowGrenade, grenadeTarget, throwGrenade } from './rules/grenades';
+export { setAim, setAutoFire, setCover, setTrigger, startReload, stepSlot } from './rules/inputs';
+export { occlusionT, rayBox, type Vector, visibleFrom } from './rules/rays';
+export { enemyLineClear, enemyShotLine } from './rules/returnFire';
+export {
+  bossOf,
+  enemiesInWave,
+  maxActiveInWave,
+  rosterFor,
+  travelProgress,
+  WAVE_ROSTERS,
+  waveProgress,
+} from './rules/rosters';
+export { pathClear, routeBetween, routeFallbacks } from './rules/routes';
+export { castShot, streakMultiplier } from './rules/shots';
 export {
   aimSecondsFor,
   enemyMuzzle,
@@ -24,8 +32,16 @@ export {
   type SoldierParts,
   WAVE3_AIM_MUL,
   WAVE3_DAMAGE_MUL,
-} from './soldiers';
-export { accuracyOf, canResume, createInitialState, finalizeRun, type OutpostGrenade, type OutpostState, repairForResume } from './state';
+} from './rules/soldiers';
+export {
+  accuracyOf,
+  canResume,
+  createInitialState,
+  finalizeRun,
+  type OutpostGrenade,
+  type OutpostState,
+  repairForResume,
+} from './rules/state';
 export {
   arenaForWave,
   COMMANDER_STATIONS,
@@ -36,6 +52,6 @@ export {
   stationForWave,
   STATIONS,
   WAVE_STATIONS,
-} from './stations';
-export { aimAt, aimDir, eyeHeight, eyePos, FOV, verticalFov } from './view';
-export { WAVE3_SPAWN_GAP_MUL } from './waves';
+} from './rules/stations';
+export { aimAt, aimDir, eyeHeight, eyePos, FOV, verticalFov } from './rules/view';
+export { WAVE3_SPAWN_GAP_MUL } from './rules/waves';

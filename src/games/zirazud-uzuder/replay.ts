@@ -1,6 +1,17 @@
 import { onOff, type ReplayRules } from '@/games/seeded/replayRun';
 
-import { advance, createInitialState, finalizeRun, type OutpostState, repairForResume, setAim, setCover, setTrigger, startReload, throwGrenade } from './engine';
+import {
+  advance,
+  createInitialState,
+  finalizeRun,
+  type OutpostState,
+  repairForResume,
+  setAim,
+  setCover,
+  setTrigger,
+  startReload,
+  throwGrenade,
+} from './engine';
 
 export const replayRules: ReplayRules<OutpostState> = {
   create: (seed) => createInitialState(0, seed),

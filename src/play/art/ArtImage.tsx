@@ -48,7 +48,12 @@ export function ArtImage({
   const hasFailed = Boolean(uri) && failedUri === uri;
   const isWaiting = showFallbackWhileLoading && loadedUri !== uri;
   const needsFallback = !uri || (twin === null && (hasFailed || isWaiting));
-  const imageProps = { contentFit, tintColor, pointerEvents: 'none' as const, style: [StyleSheet.absoluteFill, imageStyle] };
+  const imageProps = {
+    contentFit,
+    tintColor,
+    pointerEvents: 'none' as const,
+    style: [StyleSheet.absoluteFill, imageStyle],
+  };
 
   return (
     <View pointerEvents={pointerEvents} style={[{ width, height }, style]}>

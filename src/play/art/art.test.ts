@@ -15,7 +15,11 @@ jest.mock('@assets/games/backgrounds/2048-scene-lo.webp', () => ({ __esModule: t
 /** Art and tier as they are in a process that has just begun. */
 function freshStart(settings: Record<string, string> = {}): Modules {
   jest.resetModules();
-  jest.doMock('@/core/settings/settings', () => ({ AUDIO_CDN_BASE: 'https://art.test/v', ART_CACHE_VERSION: 'default', ...settings }));
+  jest.doMock('@/core/settings/settings', () => ({
+    AUDIO_CDN_BASE: 'https://art.test/v',
+    ART_CACHE_VERSION: 'default',
+    ...settings,
+  }));
   return {
     ...require('./gameArt'),
     ...require('./graphicsTier'),
@@ -33,7 +37,9 @@ test('addresses of art', () => {
   const art = freshStart();
   expect(art.pieceArt('water-tube.png')).toBe('https://art.test/v/games/pieces/water-tube.webp');
   expect([art.pieceArt(''), art.gameArtUrls('unknown')]).toEqual([null, []]);
-  expect(freshStart({ ART_CACHE_VERSION: 'v 2' }).charArt('deza-idle')).toBe('https://art.test/v/games/characters/deza-idle.webp?v=v%202');
+  expect(freshStart({ ART_CACHE_VERSION: 'v 2' }).charArt('deza-idle')).toBe(
+    'https://art.test/v/games/characters/deza-idle.webp?v=v%202',
+  );
   expect(freshStart({ AUDIO_CDN_BASE: '' }).gameArtUrls('2048')).toEqual([]);
   expect(art.gameArtUrls('vavadi-rozi').map((url) => url.split('/').at(-1))).toEqual([
     'vavadi-rozi-scene-1.webp',
@@ -107,5 +113,8 @@ test('the tier: the player decides, else the phone, and a phone that can’t kee
   await new Promise(setImmediate);
   expect(next.currentTier()).toBe('low');
   expect([10, 7, 1].map((count) => next.scaledCount(count, 'low'))).toEqual([5, 4, 1]);
-  expect([next.classifyTier({ memory: 4 * 1024 ** 3, cores: 4 }), next.classifyTier({ memory: null, cores: 8 })]).toEqual(['low', 'high']);
+  expect([
+    next.classifyTier({ memory: 4 * 1024 ** 3, cores: 4 }),
+    next.classifyTier({ memory: null, cores: 8 }),
+  ]).toEqual(['low', 'high']);
 });

@@ -21,7 +21,17 @@ const GAME_ART: Readonly<Record<string, GameArt>> = {
   'vuriv-izure': {
     scenes: ['vuriv-izure-scene'],
     pieces: [
-      ...named('vuriv-izure-gem', ['sapphire', 'amethyst', 'tourmaline', 'aqua', 'emerald', 'topaz', 'bomb', 'line', 'rainbow']),
+      ...named('vuriv-izure-gem', [
+        'sapphire',
+        'amethyst',
+        'tourmaline',
+        'aqua',
+        'emerald',
+        'topaz',
+        'bomb',
+        'line',
+        'rainbow',
+      ]),
       'vuriv-izure-tile-slot',
     ],
     characters: named('doruzez', ['idle', 'wave', 'worried', 'cheer', 'triumph']),
@@ -46,7 +56,11 @@ const GAME_ART: Readonly<Record<string, GameArt>> = {
   'zevova-duvi': {
     scenes: ['zevova-duvi-scene-1'],
     characters: [...run('explorer-run'), 'explorer-hero', ...run('golem-run', CHASER_FRAMES)],
-    deferred: [...actions('explorer', ['jump', 'slide', 'stumble', 'fall']), 'explorer-portrait', 'zevova-duvi-villain'],
+    deferred: [
+      ...actions('explorer', ['jump', 'slide', 'stumble', 'fall']),
+      'explorer-portrait',
+      'zevova-duvi-villain',
+    ],
   },
   'vavadi-rozi': {
     scenes: ['vavadi-rozi-scene-1'],
@@ -62,7 +76,12 @@ const GAME_ART: Readonly<Record<string, GameArt>> = {
 };
 
 /** Drawn a second time for a window that is wider than tall. */
-const WIDE_SCENES = new Set(['duvav-edor-scene-v2', 'water-sort-scene-v2', 'vidur-uzazo-scene-v2', 'vuriv-izure-scene']);
+const WIDE_SCENES = new Set([
+  'duvav-edor-scene-v2',
+  'water-sort-scene-v2',
+  'vidur-uzazo-scene-v2',
+  'vuriv-izure-scene',
+]);
 
 /** They have a small version for phones that can't draw much. */
 const TIERED_SCENES = new Set([
@@ -71,7 +90,9 @@ const TIERED_SCENES = new Set([
     (game) => `${game}-scene`,
   ),
   ...['duvav-edor', 'water-sort', 'vidur-uzazo'].flatMap((game) => [`${game}-scene-v2`, `${game}-scene-v2-wide`]),
-  ...RUNNER_BIOME_SLUGS.flatMap((slug) => runnerFrameIds('', RUNNER_BIOME_COUNT).map((biome) => `${slug}-scene-${biome}`)),
+  ...RUNNER_BIOME_SLUGS.flatMap((slug) =>
+    runnerFrameIds('', RUNNER_BIOME_COUNT).map((biome) => `${slug}-scene-${biome}`),
+  ),
 ]);
 
 export const sceneArt = (name: string) => gameArt('backgrounds', name);

@@ -56,7 +56,13 @@ export function useGraphicsPref(): GraphicsPref {
 }
 
 /** The tier that a device deserves by its memory in bytes and its processor cores, as far as they are known. */
-export function classifyTier({ memory, cores }: { readonly memory: number | null; readonly cores: number | null }): GraphicsTier {
+export function classifyTier({
+  memory,
+  cores,
+}: {
+  readonly memory: number | null;
+  readonly cores: number | null;
+}): GraphicsTier {
   if (memory !== null && memory > 0 && memory < LOW_MEMORY_BYTES) return 'low';
   return cores !== null && cores >= 1 && cores <= LOW_CORES ? 'low' : 'high';
 }

@@ -18,6 +18,7 @@ export function localTwinFor(url: string): number | null {
 }
 
 function keyOf(url: string): string {
-  const [, folder, name] = /\/games\/(backgrounds|pieces|characters)\/([^/?#]+?)\.(?:webp|png)(?:[?#]|$)/.exec(url) ?? [];
+  const [, folder, name] =
+    /\/games\/(backgrounds|pieces|characters)\/([^/?#]+?)\.(?:webp|png)(?:[?#]|$)/.exec(url) ?? [];
   return folder && name ? `${folder}/${name}` : '';
 }

@@ -11,7 +11,11 @@ const { adapter } = httpClient.defaults;
 
 beforeAll(() => {
   httpClient.defaults.adapter = async (config: InternalAxiosRequestConfig) => {
-    sent = { url: new URL(config.url ?? '').pathname, body: JSON.parse(String(config.data)), authorization: config.headers.Authorization };
+    sent = {
+      url: new URL(config.url ?? '').pathname,
+      body: JSON.parse(String(config.data)),
+      authorization: config.headers.Authorization,
+    };
     return { data: answer, status: 200, statusText: 'OK', headers: {}, config };
   };
 });
@@ -24,17 +28,30 @@ const replay = { v: 1, game: '2048', engine: 1, seed: 7, events: [] } as const;
 test.each([
   ['a start', () => AttemptApi.startAttempt('a/b c', 'token', 4), 'start', { engine: 4 }],
   ['a start without engine', () => AttemptApi.startAttempt('a/b c', 'token'), 'start', {}],
-  ['a bare score', () => AttemptApi.submitScore('a/b c', 'x', 0, 'token', 0, { endReason: '', replay: null }), 'x/submit', { score: 0 }],
+  [
+    'a bare score',
+    () => AttemptApi.submitScore('a/b c', 'x', 0, 'token', 0, { endReason: '', replay: null }),
+    'x/submit',
+    { score: 0 },
+  ],
   [
     'a full score',
     () => AttemptApi.submitScore('a/b c', 'x', 9, 'token', 2, { endReason: 'time_up', replay }),
     'x/submit',
     { score: 9, max_level: 2, end_reason: 'time_up', replay },
   ],
-  ['a save', () => AttemptApi.saveGameState('a/b c', 'x', { move: 1 }, 'token', 3), 'x/state', { game_state: { move: 1 }, expected_version: 3 }],
+  [
+    'a save',
+    () => AttemptApi.saveGameState('a/b c', 'x', { move: 1 }, 'token', 3),
+    'x/state',
+    { game_state: { move: 1 }, expected_version: 3 },
+  ],
 ])('%s', async (_, call, path, body) => {
   answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' } };
-  await expect(call()).resolves.toMatchObject({ data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' }, status: 200 });
+  await expect(call()).resolves.toMatchObject({
+    data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' },
+    status: 200,
+  });
   expect(sent).toEqual({ url: `/v1/groups/a%2Fb%20c/attempts/${path}`, body, authorization: 'Bearer token' });
 });
 
@@ -61,6 +78,7 @@ test('a deadline comes by the clock of the phone, right or wrong', async () => {
     const { data } = await AttemptApi.startAttempt('g', 'token');
     return (Date.parse(data.deadline_at) - Date.parse('2026-01-01T00:05:00Z')) / 1000;
   };
-  for (const minutes of [5, -3]) expect(Math.abs((await deadlineWhenAhead(minutes * 60)) - minutes * 60)).toBeLessThan(2);
+  for (const minutes of [5, -3])
+    expect(Math.abs((await deadlineWhenAhead(minutes * 60)) - minutes * 60)).toBeLessThan(2);
   expect(await deadlineWhenAhead(1)).toBe(0);
 });

@@ -1,5 +1,5 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
 import type { ApiEnvelope, ApiResponse } from '@/core/api/apiTypes';
+import { AppClientApi } from '@/core/api/AppClientApi';
 import { onPhoneClock } from '@/core/api/serviceTime';
 import { takeData } from '@/core/api/takeData';
 import { isString } from '@/core/text/textUtils';

@@ -11,9 +11,9 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
-import { cancelAll } from '@/shell/kit/cancelAll';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
   readonly count: number;
@@ -68,7 +68,10 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
   if (phase === 'done' || (phase === 'counting' && !active)) return null;
   const isCounting = phase === 'counting';
   return (
-    <Animated.View pointerEvents={phase === 'gone' ? 'none' : 'auto'} style={[StyleSheet.absoluteFill, styles.overlay, leaving]}>
+    <Animated.View
+      pointerEvents={phase === 'gone' ? 'none' : 'auto'}
+      style={[StyleSheet.absoluteFill, styles.overlay, leaving]}
+    >
       <LinearGradient colors={['#070A18', '#0A0F24', '#070A18']} style={StyleSheet.absoluteFill} />
       <LinearGradient
         colors={[`${color}22`, 'transparent', `${color}18`]}
@@ -91,7 +94,11 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
         )}
       </View>
       {hint ? <Text style={[styles.hint, { color: colors.mutedText }]}>{hint}</Text> : null}
-      {isCounting ? <ProgressDots color={color} count={count} rest={colors.cardBorder} /> : <View style={styles.dots} />}
+      {isCounting ? (
+        <ProgressDots color={color} count={count} rest={colors.cardBorder} />
+      ) : (
+        <View style={styles.dots} />
+      )}
     </Animated.View>
   );
 }
@@ -137,16 +144,30 @@ function NumberTick({ count, color }: { readonly count: number; readonly color: 
     );
     return () => cancelAll(pop);
   }, [pop]);
-  const style = useAnimatedStyle(() => ({ opacity: Math.min(1, pop.get() + 0.15), transform: [{ scale: 0.6 + pop.get() }] }));
+  const style = useAnimatedStyle(() => ({
+    opacity: Math.min(1, pop.get() + 0.15),
+    transform: [{ scale: 0.6 + pop.get() }],
+  }));
   return <Animated.Text style={[styles.number, { color }, style]}>{Math.max(1, count)}</Animated.Text>;
 }
 
-function ProgressDots({ count, color, rest }: { readonly count: number; readonly color: string; readonly rest: string }) {
+function ProgressDots({
+  count,
+  color,
+  rest,
+}: {
+  readonly count: number;
+  readonly color: string;
+  readonly rest: string;
+}) {
   const filled = DOTS.length - Math.min(DOTS.length, Math.max(1, Math.ceil(count)));
   return (
     <View style={styles.dots}>
       {DOTS.map((dot) => (
-        <View key={dot} style={[styles.dot, dot <= filled ? { backgroundColor: color } : { backgroundColor: rest, opacity: 0.5 }]} />
+        <View
+          key={dot}
+          style={[styles.dot, dot <= filled ? { backgroundColor: color } : { backgroundColor: rest, opacity: 0.5 }]}
+        />
       ))}
     </View>
   );

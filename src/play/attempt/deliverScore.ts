@@ -24,7 +24,11 @@ const FINAL_REFUSALS = ['abandoned', 'does not belong', 'exceeds the maximum', '
  * The one way a final score takes to the service, from the game that just ended and from the queue.
  * `token` gives the session's newest one.
  */
-export async function deliverScore(ports: DeliveryPorts, entry: QueuedSubmit, token: () => string | null): Promise<Delivery> {
+export async function deliverScore(
+  ports: DeliveryPorts,
+  entry: QueuedSubmit,
+  token: () => string | null,
+): Promise<Delivery> {
   if (await ports.integrityProblem()) return { outcome: 'later' };
   const sentWith = token();
   const { groupId, attemptId, score, maxLevel, endReason, clientPerf, replay } = entry;

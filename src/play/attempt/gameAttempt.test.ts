@@ -14,7 +14,13 @@ test('a fresh attempt gets its full play time from the moment the clock starts',
   const { attempt, store } = launch();
   attempt.open();
   await pass(0);
-  expect(attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a1', boardSeed: 7, resumed: false, attemptDeadline: null });
+  expect(attempt.view()).toMatchObject({
+    status: 'ready',
+    attemptId: 'a1',
+    boardSeed: 7,
+    resumed: false,
+    attemptDeadline: null,
+  });
   await pass(4 * SECOND);
   attempt.armClock();
   await pass(0);
@@ -38,7 +44,8 @@ test('many saves leave as one, with the last state and the highest score, and th
     await pass(20);
   }
   await pass(50);
-  const saves = () => calls.filter(({ name }) => name === 'saveGameState').map(({ at, body }) => ({ at: at - from, body }));
+  const saves = () =>
+    calls.filter(({ name }) => name === 'saveGameState').map(({ at, body }) => ({ at: at - from, body }));
   expect(saves()).toEqual([{ at: 250, body: { game_state: { move: 10 }, expected: 0, score: 90 } }]);
   attempt.saveState({ move: 11 }, 11);
   await pass(3 * SECOND);
@@ -97,7 +104,13 @@ test('a score finished offline is sent once after a restart, with its log', asyn
   await pass(SECOND);
   const sent = calls.filter(({ name }) => name === 'submitScore');
   expect(sent).toHaveLength(1);
-  expect(sent[0]?.body).toMatchObject({ attemptId: 'a1', score: 44, maxLevel: 2, endReason: 'no_moves', replay: { events: [[0, 'move', 2]] } });
+  expect(sent[0]?.body).toMatchObject({
+    attemptId: 'a1',
+    score: 44,
+    maxLevel: 2,
+    endReason: 'no_moves',
+    replay: { events: [[0, 'move', 2]] },
+  });
   expect(second.store.queueLengthSync()).toBe(0);
 });
 
@@ -122,7 +135,11 @@ test('a lost submit answer and a killed app cost nothing; a refusal for good is 
   await pass(0);
   failing.submitScore = { message: 'This score exceeds the maximum of its log.' };
   await attempt.submit(60);
-  expect(attempt.view()).toMatchObject({ status: 'submitted', pendingSync: false, refusal: 'This score exceeds the maximum of its log.' });
+  expect(attempt.view()).toMatchObject({
+    status: 'submitted',
+    pendingSync: false,
+    refusal: 'This score exceeds the maximum of its log.',
+  });
   expect(store.queueLengthSync()).toBe(0);
 
   void attempt.restart();
@@ -199,7 +216,13 @@ test('play again on the same attempt id is a new deal', async () => {
   const { deal } = attempt.view();
   void attempt.restart();
   await pass(0);
-  expect(attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a1', deal: deal + 1, resumed: false, resumedState: null });
+  expect(attempt.view()).toMatchObject({
+    status: 'ready',
+    attemptId: 'a1',
+    deal: deal + 1,
+    resumed: false,
+    resumedState: null,
+  });
 });
 
 test('a start that fails says why, and a slow one may still succeed', async () => {

@@ -91,9 +91,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   const { api, store, now, after } = ports;
   const practiceClock = groupId || !practiceKey ? null : `${ports.owner}:${practiceKey}`;
   const practiceMs = (options.practiceDurationSeconds ?? practiceSecondsFor(practiceKey)) * 1000;
-  const replay = groupId && replayGame
-    ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked)
-    : null;
+  const replay =
+    groupId && replayGame ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked) : null;
   const epoch = ports.epoch();
   /** None once somebody else is signed in: this game is not theirs. */
   const token = () => (epoch === ports.epoch() ? ports.token() : null);
@@ -204,7 +203,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       return resumeFromMirror(mirror);
     }
     const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
-    const isFinished = kind === 'mount' && (await store.peekQueue()).some(({ attemptId }) => attemptId === data.attempt_id);
+    const isFinished =
+      kind === 'mount' && (await store.peekQueue()).some(({ attemptId }) => attemptId === data.attempt_id);
     if (!isLive()) return;
     // The service does not know yet that this attempt is over: nothing played in it would count.
     if (isFinished) return fail(TEXTS.unsent);
@@ -248,7 +248,12 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       score: own?.score ?? 0,
       replay: own?.replay ?? null,
     });
-    begin({ ...started, resumed, resumedState }, own?.score ?? 0, deadlineMs, data.resumed ? 0 : data.attempt_duration_seconds);
+    begin(
+      { ...started, resumed, resumedState },
+      own?.score ?? 0,
+      deadlineMs,
+      data.resumed ? 0 : data.attempt_duration_seconds,
+    );
   }
 
   /** Without the service the attempt goes on as this phone knows it. */
@@ -341,7 +346,14 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     clock.reset();
     replacedId ??= view.attemptId;
     player.attemptId = null;
-    const cleared = { error: null, finalScore: null, pendingSync: false, refusal: null, resumed: false, resumedState: null };
+    const cleared = {
+      error: null,
+      finalScore: null,
+      pendingSync: false,
+      refusal: null,
+      resumed: false,
+      resumedState: null,
+    };
     if (view.isPractice) {
       clock.schedule(now() + practiceMs, { practiceMs });
       return change({ ...cleared, status: 'ready' });

@@ -1,4 +1,11 @@
-import { applyMove, canResume, createInitialState, DIRECTIONS, type Game2048State, repairForResume } from '@/games/2048/engine';
+import {
+  applyMove,
+  canResume,
+  createInitialState,
+  DIRECTIONS,
+  type Game2048State,
+  repairForResume,
+} from '@/games/2048/engine';
 import { replayRules } from '@/games/2048/replay';
 import { replayScore } from '@/games/seeded/replayRun';
 
@@ -26,7 +33,11 @@ const ticking: RoomGame<Board> = {
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
-function enter<S extends BoardState>({ launch }: ReturnType<typeof world>, game: RoomGame<S>, groupId: string | null = 'g1') {
+function enter<S extends BoardState>(
+  { launch }: ReturnType<typeof world>,
+  game: RoomGame<S>,
+  groupId: string | null = 'g1',
+) {
   const replayGame = { game: game.slug, engine: game.engine, ticked: Boolean(game.ticks) };
   const app = launch({ groupId, practiceKey: game.practiceKey, replayGame });
   const cues: string[] = [];
@@ -73,7 +84,12 @@ test('a tournament round: dealt from its seed, opened by the count, logged, ende
   room.timeUp();
   expect(room.view().endReason).toBe('no-moves');
   await room.submit();
-  expect(there.calls.at(-1)?.body).toMatchObject({ score: 5, maxLevel: 3, endReason: 'no_moves', replay: { seed: 7, events: { length: 5 } } });
+  expect(there.calls.at(-1)?.body).toMatchObject({
+    score: 5,
+    maxLevel: 3,
+    endReason: 'no_moves',
+    replay: { seed: 7, events: { length: 5 } },
+  });
   expect([attempt.view().status, cues.at(-1)]).toEqual(['submitted', 'personalBest']);
 });
 
@@ -182,21 +198,30 @@ type Seat = ReturnType<typeof enter<Game2048State>>;
 
 test.each<[string, (seat: Seat, there: ReturnType<typeof world>) => Seat | Promise<Seat>]>([
   ['a killed app', (_, there) => enter(there, game2048)],
-  ['a service out of reach', (seat, there) => {
-    seat.room.close();
-    there.settings.online = false;
-    return enter(there, game2048);
-  }],
-  ['a look at the help', async (seat) => {
-    seat.room.connect({ isHelpOpen: true });
-    await pass(5 * SECOND);
-    seat.room.connect({});
-    return seat;
-  }],
-  ['a new start under the same attempt id', (seat) => {
-    seat.room.restart();
-    return seat;
-  }],
+  [
+    'a service out of reach',
+    (seat, there) => {
+      seat.room.close();
+      there.settings.online = false;
+      return enter(there, game2048);
+    },
+  ],
+  [
+    'a look at the help',
+    async (seat) => {
+      seat.room.connect({ isHelpOpen: true });
+      await pass(5 * SECOND);
+      seat.room.connect({});
+      return seat;
+    },
+  ],
+  [
+    'a new start under the same attempt id',
+    (seat) => {
+      seat.room.restart();
+      return seat;
+    },
+  ],
 ])('after %s the log of a 2048 run still gives its score', async (_, interrupt) => {
   const there = world();
   const swipe = ({ room }: Seat, moves: number) => {

@@ -163,7 +163,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     wasExpired = now.expired;
     const isSubmitted = now.status === 'submitted';
     const final = now.finalScore ?? 0;
-    if (isSubmitted && !wasSubmitted && !now.refusal && final > 0 && final >= (now.bestScore ?? 0)) ports.cue('personalBest');
+    if (isSubmitted && !wasSubmitted && !now.refusal && final > 0 && final >= (now.bestScore ?? 0))
+      ports.cue('personalBest');
     wasSubmitted = isSubmitted;
     settle();
   }
@@ -270,7 +271,11 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     };
   }
 
-  function step({ advance, isResting, drawKey, drawEveryMs = 0 }: NonNullable<typeof ticks>, frameMs: number, at: number): void {
+  function step(
+    { advance, isResting, drawKey, drawEveryMs = 0 }: NonNullable<typeof ticks>,
+    frameMs: number,
+    at: number,
+  ): void {
     if (isResting?.(live)) {
       probe?.idle();
       backlogMs = 0;

@@ -3,7 +3,15 @@ import { createGameSync, type GameSyncBlob } from './gameSync';
 const log = (seed: number) => ({ v: 1, game: '2048', engine: 1, seed, events: [] }) as const;
 const score = { groupId: 'g', attemptId: 'a', attemptNumber: 1 };
 const mirror = {
-  groupId: 'g', attemptId: 'a', attemptNumber: 1, deadlineMs: 0, startedMs: 0, version: 0, snapshot: null, score: 0, boardSeed: 7,
+  groupId: 'g',
+  attemptId: 'a',
+  attemptNumber: 1,
+  deadlineMs: 0,
+  startedMs: 0,
+  version: 0,
+  snapshot: null,
+  score: 0,
+  boardSeed: 7,
 };
 
 function phone(stored: unknown = null) {
@@ -25,7 +33,9 @@ test('one entry for an attempt: the higher score stays, with its own log', async
   const { store, saved } = phone();
   await store.enqueueSubmit({ ...score, score: 120.9, maxLevel: 0, replay: log(1) });
   await store.enqueueSubmit({ ...score, score: 90, maxLevel: 3, endReason: 'time_up', replay: log(2) });
-  expect(saved().queue).toMatchObject([{ score: 120, maxLevel: 3, endReason: 'time_up', tries: 0, replay: { seed: 1 } }]);
+  expect(saved().queue).toMatchObject([
+    { score: 120, maxLevel: 3, endReason: 'time_up', tries: 0, replay: { seed: 1 } },
+  ]);
   await store.enqueueSubmit({ ...score, score: 150 });
   expect(saved().queue).toHaveLength(1);
   expect(saved().queue[0]).not.toHaveProperty('replay');
@@ -68,7 +78,10 @@ test('records stay with their player', async () => {
   const owned = before.saved();
   expect(owned).toMatchObject({ userId: 'ada', mirrors: { g: { attemptId: 'a' } } });
 
-  for (const leave of [(store: typeof before.store) => store.setGameSyncOwner('bob'), (store: typeof before.store) => store.clearGameSync()]) {
+  for (const leave of [
+    (store: typeof before.store) => store.setGameSyncOwner('bob'),
+    (store: typeof before.store) => store.clearGameSync(),
+  ]) {
     const { store, saved } = phone(owned);
     await leave(store);
     expect(saved()).toMatchObject({ mirrors: {}, queue: [] });

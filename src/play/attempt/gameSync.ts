@@ -1,6 +1,6 @@
 import { DBInstance } from '@/core/device/database';
 import { newEntity } from '@/core/device/newEntity';
-import { StoreEntitiesEnum } from '@/core/text/enums';
+import { StoreEntitiesEnum } from '@/core/enums';
 import { generateObjectID, isObject } from '@/core/text/textUtils';
 
 import type { GameSnapshot } from './gameSnapshot';
@@ -193,7 +193,8 @@ export function createGameSync(disk: GameSyncDisk) {
       change((current) => {
         if (!current.queue.some((entry) => entry.id === id)) return current;
         const queue = current.queue.map((entry) =>
-          entry.id === id ? { ...entry, tries: entry.tries + 1, lastError } : entry);
+          entry.id === id ? { ...entry, tries: entry.tries + 1, lastError } : entry,
+        );
         return { ...current, queue };
       }),
   };

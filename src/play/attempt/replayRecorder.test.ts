@@ -19,8 +19,17 @@ test('a turn-based log counts events and times them from the deal', () => {
   recorder.start(7);
   recorder.op('line', true, false, 'x');
   expect(recorder.toJSON()).toEqual({
-    v: 1, game: '2048', engine: 1, seed: 7, form: 'phone', input: 'touch', ms: [800, 1500],
-    events: [[0, 'move', 2], [1, 'line', 1, 0, 'x']],
+    v: 1,
+    game: '2048',
+    engine: 1,
+    seed: 7,
+    form: 'phone',
+    input: 'touch',
+    ms: [800, 1500],
+    events: [
+      [0, 'move', 2],
+      [1, 'line', 1, 0, 'x'],
+    ],
   });
   expect(early?.events).toHaveLength(1);
   recorder.start(8);
@@ -48,7 +57,13 @@ test('a ticked log stamps the ticks run so far and goes on there after a resume'
 test('a stored log is taken only when it fits, and time away does not count', () => {
   const recorder = new ReplayRecorder('2048', 1, false);
   const stored = { v: 1, game: '2048', engine: 1, seed: 7, events: [[0, 'move', 2]], ms: [500] } as const;
-  for (const other of [null, { ...stored, v: 2 }, { ...stored, game: 'sudoku' }, { ...stored, engine: 2 }, { ...stored, events: {} }]) {
+  for (const other of [
+    null,
+    { ...stored, v: 2 },
+    { ...stored, game: 'sudoku' },
+    { ...stored, engine: 2 },
+    { ...stored, events: {} },
+  ]) {
     expect(recorder.restore(other as typeof stored)).toBe(false);
   }
   jest.advanceTimersByTime(60_000);

@@ -126,10 +126,14 @@ export function createRunClock(ports: Ports) {
     note = PAUSE_NOTES.paused;
     refresh();
     if (attemptId !== null) {
-      request(() => ports.pause(attemptId), (reply) => takePause(opened, reply), () => {
-        opened.server = 'failed';
-        release(opened, PAUSE_NOTES.failed);
-      });
+      request(
+        () => ports.pause(attemptId),
+        (reply) => takePause(opened, reply),
+        () => {
+          opened.server = 'failed';
+          release(opened, PAUSE_NOTES.failed);
+        },
+      );
     }
   }
 
@@ -180,18 +184,22 @@ export function createRunClock(ports: Ports) {
 
     const { attemptId } = closed;
     if (attemptId === null || closed.server === 'refused') return;
-    request(() => ports.resume(attemptId), ({ deadline_at }) => {
-      const deadline = Date.parse(deadline_at);
-      if (!withGrant || expired || Number.isNaN(deadline) || !ports.isCurrent(attemptId)) return;
-      if (pending) pending.base = deadline;
-      if (armedAt === null) return;
-      // The pause was granted after help had closed: only now is it known what it earned.
-      const late = wasPending && closed.server === 'paused' && closed.serverBaseMs !== null
-        ? Math.max(0, Math.min(frozenFor, deadline - closed.serverBaseMs))
-        : 0;
-      const next = Math.min(armedAt + late, deadline);
-      if (next !== armedAt) move(next);
-    });
+    request(
+      () => ports.resume(attemptId),
+      ({ deadline_at }) => {
+        const deadline = Date.parse(deadline_at);
+        if (!withGrant || expired || Number.isNaN(deadline) || !ports.isCurrent(attemptId)) return;
+        if (pending) pending.base = deadline;
+        if (armedAt === null) return;
+        // The pause was granted after help had closed: only now is it known what it earned.
+        const late =
+          wasPending && closed.server === 'paused' && closed.serverBaseMs !== null
+            ? Math.max(0, Math.min(frozenFor, deadline - closed.serverBaseMs))
+            : 0;
+        const next = Math.min(armedAt + late, deadline);
+        if (next !== armedAt) move(next);
+      },
+    );
   }
 
   function request<T>(send: () => Promise<T>, take: (reply: T) => void, fail: () => void = () => undefined): void {

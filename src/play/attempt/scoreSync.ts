@@ -1,9 +1,9 @@
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
+import { subscribeForeground } from '@/platform/appState';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline, subscribeNetwork } from '@/platform/network';
-import { subscribeForeground } from '@/platform/appState';
 
 import { AttemptApi } from './AttemptApi';
 import { isInPlay } from './attemptsInPlay';

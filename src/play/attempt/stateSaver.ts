@@ -56,7 +56,12 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
       version = known;
       savedAt = 0;
     },
-    save(attemptId: string, snapshot: GameSnapshot, score: number | undefined, log: ReplayLog | null | undefined): void {
+    save(
+      attemptId: string,
+      snapshot: GameSnapshot,
+      score: number | undefined,
+      log: ReplayLog | null | undefined,
+    ): void {
       unsaved = { snapshot, score: score === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, score) };
       // Should this phone be the last to know the run, the score has to be the one that its log gives.
       store.keepInMirror(groupId, attemptId, {

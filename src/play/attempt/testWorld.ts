@@ -15,7 +15,13 @@ export function world() {
   const calls: { readonly name: string; readonly at: number; readonly body: Record<string, unknown> }[] = [];
   const scores = new Map<string, number>();
   const state = { game_state: null as Record<string, unknown> | null, version: 0 };
-  const settings = { online: true, attempt: 1, startsIn: 608 * SECOND, holdMs: 30 * SECOND, problem: null as string | null };
+  const settings = {
+    online: true,
+    attempt: 1,
+    startsIn: 608 * SECOND,
+    holdMs: 30 * SECOND,
+    problem: null as string | null,
+  };
   const failing: Partial<Record<keyof typeof AttemptApi, unknown>> = {};
   const baseDeadline = Date.now() + settings.startsIn;
   let started = 0;
@@ -32,8 +38,14 @@ export function world() {
       if (!resumed) Object.assign(state, { game_state: null, version: 0 });
       started = settings.attempt;
       return answer({
-        attempt_id: `a${started}`, attempt_number: started, board_seed: 7, attempt_duration_seconds: 300, resumed,
-        deadline_at: new Date(baseDeadline).toISOString(), game_state: state.game_state, game_state_version: state.version,
+        attempt_id: `a${started}`,
+        attempt_number: started,
+        board_seed: 7,
+        attempt_duration_seconds: 300,
+        resumed,
+        deadline_at: new Date(baseDeadline).toISOString(),
+        game_state: state.game_state,
+        game_state_version: state.version,
       });
     },
     async submitScore(groupId, attemptId, score, token, maxLevel, extras) {
@@ -50,7 +62,11 @@ export function world() {
     },
     async pauseAttempt() {
       call('pauseAttempt', {});
-      return { paused: true, hold_ms: settings.holdMs, deadline_at: new Date(baseDeadline + settings.holdMs).toISOString() };
+      return {
+        paused: true,
+        hold_ms: settings.holdMs,
+        deadline_at: new Date(baseDeadline + settings.holdMs).toISOString(),
+      };
     },
     async resumeAttempt() {
       call('resumeAttempt', {});
@@ -72,11 +88,26 @@ export function world() {
       },
     });
     const shared = {
-      ...deviceTiming, frame: () => () => undefined, api, store,
-      isOnline: () => settings.online, integrityProblem: async () => settings.problem,
+      ...deviceTiming,
+      frame: () => () => undefined,
+      api,
+      store,
+      isOnline: () => settings.online,
+      integrityProblem: async () => settings.problem,
     };
-    const sync = createScoreSync({ ...shared, subscribeNetwork: () => () => undefined, subscribeForeground: () => () => undefined });
-    const ports: AttemptPorts = { ...shared, sync, token: () => 'token', epoch: () => open.epoch, blockedUntil: () => 0, owner: open.userId };
+    const sync = createScoreSync({
+      ...shared,
+      subscribeNetwork: () => () => undefined,
+      subscribeForeground: () => () => undefined,
+    });
+    const ports: AttemptPorts = {
+      ...shared,
+      sync,
+      token: () => 'token',
+      epoch: () => open.epoch,
+      blockedUntil: () => 0,
+      owner: open.userId,
+    };
     const attempt = createGameAttempt(options, ports);
     mounted.push(attempt);
     return { store, sync, attempt };

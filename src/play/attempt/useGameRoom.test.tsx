@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
-import { PaperProvider } from 'react-native-paper';
 import { Text } from 'react-native';
+import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
 
-import { darkTheme } from '@/shell/kit/themes';
+import { darkTheme } from '@/kit/theme/themes';
 import { makeStore } from '@/store/makeStore';
 
 import { GameCountdownBase } from './GameCountdownBase';

@@ -40,8 +40,8 @@ import { subscribeForeground } from '@/platform/appState';
 import { haptic } from '@/platform/haptics';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline } from '@/platform/network';
-import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
 import type { LiveNumber } from '@/play/kit/liveNumber';
+import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
@@ -104,7 +104,13 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
     restart: room.restart,
     retryStart: attempt.retryStart,
     connect: room.connect,
-    hud: { ...hudOf(phase, attemptsTotal), score, bestScore, onAttemptElapsed: room.timeUp, onAttemptCriticalTick: room.criticalTick },
+    hud: {
+      ...hudOf(phase, attemptsTotal),
+      score,
+      bestScore,
+      onAttemptElapsed: room.timeUp,
+      onAttemptCriticalTick: room.criticalTick,
+    },
     preRoll: {
       count,
       active: phase.attempt.status === 'ready' && isFocused && isRoomReady,
@@ -168,7 +174,10 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
     probe,
     owner,
   });
-  const live = (read: (view: RoomView<S>) => number): LiveNumber => ({ subscribe: room.subscribe, read: () => read(room.view()) });
+  const live = (read: (view: RoomView<S>) => number): LiveNumber => ({
+    subscribe: room.subscribe,
+    read: () => read(room.view()),
+  });
   return { attempt, room, score: live(({ state }) => state.score), bestScore: live(bestOf) };
 }
 

@@ -24,7 +24,8 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 test('the records of the phone follow the session, also when the signed-in area is gone', async () => {
   const store = makeStore();
-  const signIn = (id: string) => store.dispatch(setAuth({ isLoggedIn: true, token: id, refreshToken: id, user: { id } }));
+  const signIn = (id: string) =>
+    store.dispatch(setAuth({ isLoggedIn: true, token: id, refreshToken: id, user: { id } }));
   signIn('ada');
   followSession(store);
   await settled();

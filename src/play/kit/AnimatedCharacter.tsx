@@ -1,8 +1,16 @@
 import { type ReactNode, useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withDelay, withRepeat, withSequence, withTiming } from 'react-native-reanimated';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
 
-import { cancelAll } from '@/shell/kit/cancelAll';
+import { cancelAll } from '@/kit/controls/cancelAll';
 
 export type CharacterMotion = {
   /** Half the way up and down. */
@@ -19,7 +27,15 @@ export type CharacterMotion = {
 type Props = CharacterMotion & { readonly children?: ReactNode; readonly style?: StyleProp<ViewStyle> };
 
 /** Makes a drawn character breathe: it swells as it rises. */
-export function AnimatedCharacter({ children, bob = 3, breathe = 0.03, period = 2600, phase = 0, enabled = true, style }: Props) {
+export function AnimatedCharacter({
+  children,
+  bob = 3,
+  breathe = 0.03,
+  period = 2600,
+  phase = 0,
+  enabled = true,
+  style,
+}: Props) {
   const breath = useSharedValue(0);
   useEffect(() => {
     const sweep = { duration: period, easing: Easing.inOut(Easing.sin) };

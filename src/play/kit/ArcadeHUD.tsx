@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { Countdown } from './Countdown';
 import { grouped } from './grouped';
@@ -167,10 +167,22 @@ function HudChips({
   );
 }
 
-function Chip({ border, isSmall, children }: { readonly border: string; readonly isSmall: boolean; readonly children: ReactNode }) {
+function Chip({
+  border,
+  isSmall,
+  children,
+}: {
+  readonly border: string;
+  readonly isSmall: boolean;
+  readonly children: ReactNode;
+}) {
   const { colors } = useAppTheme();
   return (
-    <View style={[styles.chip, isSmall && styles.smallChip, { backgroundColor: colors.overlayDark, borderColor: border }]}>{children}</View>
+    <View
+      style={[styles.chip, isSmall && styles.smallChip, { backgroundColor: colors.overlayDark, borderColor: border }]}
+    >
+      {children}
+    </View>
   );
 }
 
@@ -237,7 +249,14 @@ const verticalLayout = StyleSheet.create({
 });
 
 const topBarLayout = StyleSheet.create({
-  box: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10, minHeight: 36, marginHorizontal: 64 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 10,
+    minHeight: 36,
+    marginHorizontal: 64,
+  },
   scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   score: { fontSize: 21, lineHeight: 26 },
   chips: { flexShrink: 1, justifyContent: 'flex-end', gap: 5 },

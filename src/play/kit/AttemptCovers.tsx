@@ -1,12 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { AttemptStartError } from './AttemptStartError';
 
-type Props = { readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'endReason' | 'isPlaying' | 'isInBackground' | 'retryStart'> };
+type Props = {
+  readonly room: Pick<
+    ReturnType<typeof useGameRoom>,
+    'attempt' | 'endReason' | 'isPlaying' | 'isInBackground' | 'retryStart'
+  >;
+};
 
 /** Over the play area while there is nothing to play: the attempt starts, could not start, or the app is away. */
 export function AttemptCovers({ room }: Props) {
@@ -24,8 +29,12 @@ export function AttemptCovers({ room }: Props) {
   if (!isStarting && !(isInBackground && isPlaying)) return null;
   return (
     <View pointerEvents="none" style={cover}>
-      <Text style={[styles.title, { color: colors.onBackground }]}>{isStarting ? 'Starting your attempt…' : 'Paused'}</Text>
-      {isStarting ? null : <Text style={[styles.note, { color: colors.mutedText }]}>Tap back into the app to keep playing</Text>}
+      <Text style={[styles.title, { color: colors.onBackground }]}>
+        {isStarting ? 'Starting your attempt…' : 'Paused'}
+      </Text>
+      {isStarting ? null : (
+        <Text style={[styles.note, { color: colors.mutedText }]}>Tap back into the app to keep playing</Text>
+      )}
     </View>
   );
 }

@@ -1,10 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useGameExit } from '@/play/room/roomContext';
-import { AppButton } from '@/shell/kit/AppButton';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 type Props = {
   readonly message?: string | null;
@@ -18,9 +18,15 @@ export function AttemptStartError({ message, onRetry, style, textStyle }: Props)
   const { colors } = useAppTheme();
   const exit = useGameExit();
   return (
-    <View accessibilityLiveRegion="polite" accessibilityRole="alert" style={[styles.panel, { borderColor: colors.cardBorder }, style]}>
+    <View
+      accessibilityLiveRegion="polite"
+      accessibilityRole="alert"
+      style={[styles.panel, { borderColor: colors.cardBorder }, style]}
+    >
       <Ionicons color={colors.orange} name="cloud-offline-outline" size={34} />
-      <Text style={[styles.text, { color: colors.onBackground }, textStyle]}>{message || "Couldn't start your attempt."}</Text>
+      <Text style={[styles.text, { color: colors.onBackground }, textStyle]}>
+        {message || "Couldn't start your attempt."}
+      </Text>
       <View style={styles.actions}>
         <AppButton
           accessibilityLabel="Back to the lobby"

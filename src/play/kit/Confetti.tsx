@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import type { ConfettiOptions } from './juice';
 import { useDoneAfter } from './useDoneAfter';
@@ -53,7 +53,12 @@ export function Confetti({ count = 80, colors, durationMs = 2600, onDone }: Prop
   );
 }
 
-type PaperProps = { readonly piece: Piece; readonly fall: number; readonly durationMs: number; readonly progress: SharedValue<number> };
+type PaperProps = {
+  readonly piece: Piece;
+  readonly fall: number;
+  readonly durationMs: number;
+  readonly progress: SharedValue<number>;
+};
 
 function Paper({ piece, fall, durationMs, progress }: PaperProps) {
   const { color, left, drift, delay, size, spin, isRound } = piece;
@@ -63,13 +68,21 @@ function Paper({ piece, fall, durationMs, progress }: PaperProps) {
     return {
       // What still waits must not hang at the top.
       opacity: t === 0 ? 0 : t < 0.85 ? 1 : (1 - t) / 0.15,
-      transform: [{ translateX: Math.sin(3 * Math.PI * t) * drift }, { translateY: fall * t }, { rotate: `${spin * t}deg` }],
+      transform: [
+        { translateX: Math.sin(3 * Math.PI * t) * drift },
+        { translateY: fall * t },
+        { rotate: `${spin * t}deg` },
+      ],
     };
   });
   const height = isRound ? size : size / 2;
   return (
     <Animated.View
-      style={[styles.paper, { left, width: size, height, borderRadius: isRound ? size / 2 : 2, backgroundColor: color }, style]}
+      style={[
+        styles.paper,
+        { left, width: size, height, borderRadius: isRound ? size / 2 : 2, backgroundColor: color },
+        style,
+      ]}
     />
   );
 }

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { setClock } from '@/core/device/clock';
-import { darkTheme } from '@/shell/kit/themes';
+import { darkTheme } from '@/kit/theme/themes';
 
 import { ArcadeHUD } from './ArcadeHUD';
 import { countdownText } from './countdownText';
@@ -13,8 +13,17 @@ jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 test('each variant writes the time in its own way', () => {
   const texts = ([90_000, 3725, 65] as const).map((seconds) => countdownText(seconds, 'attempt'));
   expect(texts).toEqual(['25:00:00', '1:02:05', '01:05']);
-  expect([93_900, 18_000, 59].map((seconds) => countdownText(seconds, 'lobby'))).toEqual(['1d 02:05', '05:00:00', '00:59']);
-  expect([183_600, 7260, 90, 59].map((seconds) => countdownText(seconds, 'inline'))).toEqual(['2d 3h', '2h 1m', '1m', '59s']);
+  expect([93_900, 18_000, 59].map((seconds) => countdownText(seconds, 'lobby'))).toEqual([
+    '1d 02:05',
+    '05:00:00',
+    '00:59',
+  ]);
+  expect([183_600, 7260, 90, 59].map((seconds) => countdownText(seconds, 'inline'))).toEqual([
+    '2d 3h',
+    '2h 1m',
+    '1m',
+    '59s',
+  ]);
 });
 
 test('the bar counts an attempt down, ticks its last seconds, stands still while paused and ends once', () => {

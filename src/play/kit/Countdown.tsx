@@ -4,8 +4,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { lastTick, useClock } from '@/core/device/clock';
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { absoluteText, type CountdownVariant, countdownText } from './countdownText';
 
@@ -33,7 +33,11 @@ const CRITICAL_SECONDS = 10;
 export function Countdown({ deadline, ...rest }: Props) {
   const date = new Date(deadline ?? NaN);
   if (Number.isNaN(date.getTime())) return null;
-  return rest.variant === 'absolute' ? <AbsoluteTime {...rest} date={date} /> : <RunningTime {...rest} endsAt={date.getTime()} />;
+  return rest.variant === 'absolute' ? (
+    <AbsoluteTime {...rest} date={date} />
+  ) : (
+    <RunningTime {...rest} endsAt={date.getTime()} />
+  );
 }
 
 function RunningTime({
@@ -74,7 +78,13 @@ function RunningTime({
   const calm = variant === 'lobby' ? colors.onPrimary : colors.onBackground;
   const color = isOver || isCritical ? colors.danger : isUrgent ? colors.orange : calm;
   const iconName = isFrozen ? 'pause' : isUrgent || isCritical ? 'alarm' : 'time-outline';
-  const iconColor = isFrozen ? colors.mutedText : isCritical ? colors.danger : isUrgent ? colors.orange : colors.mutedText;
+  const iconColor = isFrozen
+    ? colors.mutedText
+    : isCritical
+      ? colors.danger
+      : isUrgent
+        ? colors.orange
+        : colors.mutedText;
 
   return (
     <View

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
 
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useGameShellInsets } from '@/play/room/roomContext';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 type StageProps = { readonly children?: ReactNode; readonly style?: StyleProp<ViewStyle> };
 type TrayProps = StageProps & { readonly vignette?: boolean; readonly radius?: number };
@@ -17,7 +17,13 @@ export function GameStage({ children, style }: StageProps) {
 export function Tray({ children, style, vignette = true, radius = 24 }: TrayProps) {
   const { stageTrayFill, stageTrayBorder, stageTrayShadow } = useAppTheme().colors;
   return (
-    <View style={[styles.tray, { backgroundColor: stageTrayFill, borderColor: stageTrayBorder, borderRadius: radius }, style]}>
+    <View
+      style={[
+        styles.tray,
+        { backgroundColor: stageTrayFill, borderColor: stageTrayBorder, borderRadius: radius },
+        style,
+      ]}
+    >
       {children}
       {vignette ? (
         <View pointerEvents="none" style={StyleSheet.absoluteFill}>

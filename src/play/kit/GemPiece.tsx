@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { darken, lighten, withAlpha } from './lighten';
+import { darken, lighten, withAlpha } from '@/kit/theme/lighten';
 
 type Props = {
   readonly color: string;
@@ -20,7 +20,14 @@ const INK = '#241830';
 const STRIPES = [0.32, 0.5, 0.68];
 
 /** Boards draw many in a loop, where only memo keeps the others from being drawn again. */
-export const GemPiece = memo(function GemPiece({ color, size, shape = 0, special = 'none', face = false, round = false }: Props) {
+export const GemPiece = memo(function GemPiece({
+  color,
+  size,
+  shape = 0,
+  special = 'none',
+  face = false,
+  round = false,
+}: Props) {
   const side = Math.round(0.9 * size);
   const isBomb = special === 'bomb';
   const body = isBomb ? BOMB_BODY : color;
@@ -38,7 +45,10 @@ export const GemPiece = memo(function GemPiece({ color, size, shape = 0, special
         }}
       >
         <View
-          style={[styles.light, { top: 0.1 * side, left: 0.12 * side, width: 0.4 * side, height: 0.24 * side, borderRadius: 0.12 * side }]}
+          style={[
+            styles.light,
+            { top: 0.1 * side, left: 0.12 * side, width: 0.4 * side, height: 0.24 * side, borderRadius: 0.12 * side },
+          ]}
         />
         <View
           style={[
@@ -53,9 +63,16 @@ export const GemPiece = memo(function GemPiece({ color, size, shape = 0, special
           ]}
         />
         <View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.centre]}>
-          {special === 'stripe-h' || special === 'stripe-v' ? <Stripes isUpright={special === 'stripe-v'} side={side} /> : null}
+          {special === 'stripe-h' || special === 'stripe-v' ? (
+            <Stripes isUpright={special === 'stripe-v'} side={side} />
+          ) : null}
           {special === 'wrap' ? (
-            <View style={[styles.ring, { inset: 0.16 * side, borderRadius: 0.7 * radius, borderWidth: Math.max(2, 0.05 * side) }]} />
+            <View
+              style={[
+                styles.ring,
+                { inset: 0.16 * side, borderRadius: 0.7 * radius, borderWidth: Math.max(2, 0.05 * side) },
+              ]}
+            />
           ) : null}
           {isBomb ? (
             <View style={[styles.centre, disc(0.34 * side), { backgroundColor: lighten(color, 0.2) }]}>

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import Svg, { Circle, Defs, Ellipse, G, Path, RadialGradient, Stop } from 'react-native-svg';
 
-import { darken, lighten, withAlpha } from './lighten';
+import { darken, lighten, withAlpha } from '@/kit/theme/lighten';
 
 type Props = {
   readonly color: string;
@@ -52,7 +52,13 @@ export const GlossyOrb = memo(function GlossyOrb({
       </Defs>
       {shadow ? <Ellipse cx={51} cy={92} fill="rgba(0,0,0,0.22)" rx={28} ry={6} /> : null}
       <Circle cx={50} cy={50} fill={`url(#go-body-${uid})`} r={45} />
-      <Path d="M84 66 A45 45 0 0 1 60 90" fill="none" stroke={withAlpha(lighten(color, 0.36), 0.55)} strokeLinecap="round" strokeWidth={4} />
+      <Path
+        d="M84 66 A45 45 0 0 1 60 90"
+        fill="none"
+        stroke={withAlpha(lighten(color, 0.36), 0.55)}
+        strokeLinecap="round"
+        strokeWidth={4}
+      />
       <Path d="M20 70 Q48 104 78 84" fill="none" stroke="rgba(0,0,0,0.16)" strokeLinecap="round" strokeWidth={5} />
       <Ellipse cx={37} cy={31} fill={`url(#go-spec-${uid})`} rx={17} ry={12} transform="rotate(-25 37 31)" />
       <Circle cx={32} cy={26} fill={LIGHT} opacity={0.92} r={4} />
@@ -69,7 +75,10 @@ function Bomb() {
     <>
       <Circle cx={50} cy={52} fill="rgba(10,8,20,0.55)" r={30} />
       <Path d="M50 24 Q52 12 66 12" fill="none" stroke="#3A3550" strokeLinecap="round" strokeWidth={3.5} />
-      <Path d="M66 4 L68.6 10.6 L76 11.2 L70.4 15.8 L72.2 23 L66 19 L59.8 23 L61.6 15.8 L56 11.2 L63.4 10.6 Z" fill="#FFD23D" />
+      <Path
+        d="M66 4 L68.6 10.6 L76 11.2 L70.4 15.8 L72.2 23 L66 19 L59.8 23 L61.6 15.8 L56 11.2 L63.4 10.6 Z"
+        fill="#FFD23D"
+      />
     </>
   );
 }

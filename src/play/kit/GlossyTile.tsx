@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-import { darken, lighten, withAlpha } from './lighten';
+import { darken, lighten, withAlpha } from '@/kit/theme/lighten';
 
 type Props = {
   readonly color: string;

@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
 
 import { GradientText } from './GradientText';
 import { grouped } from './grouped';
@@ -78,7 +78,13 @@ export function Pill({ icon, iconColor = palette.textMuted, value, label, tone }
   );
 }
 
-export function AttemptBadge({ practice, attemptLabel }: { readonly practice: boolean; readonly attemptLabel?: string }) {
+export function AttemptBadge({
+  practice,
+  attemptLabel,
+}: {
+  readonly practice: boolean;
+  readonly attemptLabel?: string;
+}) {
   if (practice) {
     return (
       <View style={[styles.pill, styles.practice]}>
@@ -98,7 +104,8 @@ type LevelPillProps = {
 };
 
 export function LevelPill({ level, label, current, target, accent = '#A78BFA' }: LevelPillProps) {
-  const share = current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
+  const share =
+    current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
   return (
     <View style={[styles.pill, styles.levelPill]}>
       <Text style={[styles.level, { borderColor: accent, color: accent }]}>{`LV ${level}`}</Text>
@@ -138,10 +145,24 @@ const styles = StyleSheet.create({
     textShadowRadius: 4,
   },
   smallFigure: { fontSize: 30, lineHeight: 33 },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 6 },
+  pills: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    marginTop: 6,
+  },
   onePillRow: { flexWrap: 'nowrap', marginTop: 0 },
   pill: { ...hud.pill, gap: 6 },
-  disc: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(255,255,255,0.08)' },
+  disc: {
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255,255,255,0.08)',
+  },
   value: { fontFamily: bold, fontSize: 13, color: palette.textPrimary, fontVariant: ['tabular-nums'] },
   label: { fontFamily: semiBold, fontSize: 9, letterSpacing: 0.7, color: palette.textDim, textTransform: 'uppercase' },
   practice: { paddingLeft: 12, borderColor: 'rgba(67,209,127,0.6)' },

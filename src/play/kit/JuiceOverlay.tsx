@@ -6,7 +6,15 @@ import { createListeners } from '@/core/listeners';
 import { currentTier } from '@/play/art/graphicsTier';
 
 import { Confetti } from './Confetti';
-import { type BurstOptions, type ConfettiOptions, type FloatOptions, juiceReducer, type JuiceRequest, NO_JUICE, type RingOptions } from './juice';
+import {
+  type BurstOptions,
+  type ConfettiOptions,
+  type FloatOptions,
+  juiceReducer,
+  type JuiceRequest,
+  NO_JUICE,
+  type RingOptions,
+} from './juice';
 import { LottieCelebration, type LottieId } from './LottieCelebration';
 import { ParticleBurst } from './ParticleBurst';
 import { Ripple } from './Ripple';
@@ -34,7 +42,8 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
     if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
     return {
       float,
-      burst: (x, y, options) => dispatch({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
+      burst: (x, y, options) =>
+        dispatch({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
       confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
       lottie: (id, options) => dispatch({ add: 'lottie', effect: { ...options, id } }),
       ring: (x, y, options) => dispatch({ add: 'ring', effect: { ...options, x, y } }),

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { LottiePlayer } from '@/kit/controls/LottiePlayer';
 import coinBurst from '@assets/animations/coinBurst.json';
 import confetti from '@assets/animations/confetti.json';
 import fireworks from '@assets/animations/fireworks.json';
 import levelComplete from '@assets/animations/levelComplete.json';
 import sugarRush from '@assets/animations/sugarRush.json';
-import { LottiePlayer } from '@/shell/kit/LottiePlayer';
 
 export type LottieId = keyof typeof DOCUMENTS;
 
@@ -18,13 +18,27 @@ type Props = {
 };
 
 /** One second of nothing. */
-const PLACEHOLDER = { v: '5.7.0', fr: 30, ip: 0, op: 30, w: 100, h: 100, nm: 'placeholder', ddd: 0, assets: [], layers: [] };
+const PLACEHOLDER = {
+  v: '5.7.0',
+  fr: 30,
+  ip: 0,
+  op: 30,
+  w: 100,
+  h: 100,
+  nm: 'placeholder',
+  ddd: 0,
+  assets: [],
+  layers: [],
+};
 
 const DOCUMENTS = { confetti, fireworks, starBurst: PLACEHOLDER, sugarRush, coinBurst, levelComplete };
 
 export function LottieCelebration({ id, size, loop = false, onDone }: Props) {
   return (
-    <View pointerEvents="none" style={size === undefined ? StyleSheet.absoluteFill : { position: 'absolute', left: 0, top: 0 }}>
+    <View
+      pointerEvents="none"
+      style={size === undefined ? StyleSheet.absoluteFill : { position: 'absolute', left: 0, top: 0 }}
+    >
       <LottiePlayer cover loop={loop} size={size} source={DOCUMENTS[id]} onDone={onDone} />
     </View>
   );

@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import Animated, { Easing, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { BURST_MS, type BurstOptions } from './juice';
 import { useDoneAfter } from './useDoneAfter';
@@ -78,9 +78,17 @@ export const ParticleBurst = memo(function ParticleBurst({
     return { transform: [{ scale: (1 - 0.6 * p) / Math.max(NEAREST, p) }] };
   });
   return (
-    <Animated.View pointerEvents="none" style={[styles.origin, { left: x + 0.4 * size, top: y + 0.4 * size }, widening]}>
+    <Animated.View
+      pointerEvents="none"
+      style={[styles.origin, { left: x + 0.4 * size, top: y + 0.4 * size }, widening]}
+    >
       {flights.map(({ color, across, down, size: side, turn }) => {
-        const look = { width: side, height: side, borderRadius: shape === 'square' ? 2 : side / 2, backgroundColor: color };
+        const look = {
+          width: side,
+          height: side,
+          borderRadius: shape === 'square' ? 2 : side / 2,
+          backgroundColor: color,
+        };
         const place = { left: across - side / 2, top: down - side / 2 };
         return shape === 'square' ? (
           <Animated.View key={across} style={[styles.particle, place, shrinking]}>

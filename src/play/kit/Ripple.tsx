@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Animated, { Easing, useAnimatedStyle } from 'react-native-reanimated';
 
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import type { RingOptions } from './juice';
 import { useDoneAfter } from './useDoneAfter';

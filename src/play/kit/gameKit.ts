@@ -20,5 +20,5 @@ export {
   TitleChip,
 } from './hudPieces';
 export { cta as ctaStyles, ctrl as ctrlStyles, gameFonts, gamePalette, gameRadius, hud as hudStyles } from './hudTheme';
-export { darken, lighten, withAlpha } from './lighten';
+export { darken, lighten, withAlpha } from '@/kit/theme/lighten';
 export { WinCard } from './WinCard';

@@ -21,8 +21,12 @@ type GoldTextProps = {
   readonly style?: StyleProp<TextStyle>;
 };
 
-export function GoldText({ children, size = 50, lineHeight = size + 2, style }: GoldTextProps) {
-  return <GradientText style={[styles.gold, { fontSize: size, lineHeight }, style]}>{children}</GradientText>;
+export function GoldText({ children, size = 50, lineHeight, style }: GoldTextProps) {
+  return (
+    <GradientText style={[styles.gold, { fontSize: size, lineHeight: lineHeight ?? size + 2 }, style]}>
+      {children}
+    </GradientText>
+  );
 }
 
 export function ScorePlaque({ score, label = 'SCORE' }: { readonly score: number | string; readonly label?: string }) {
@@ -84,7 +88,13 @@ type DockProps = {
   readonly style?: StyleProp<ViewStyle>;
 };
 
-export function DockButton({ children, onPress, disabled = false, badge, style }: DockProps & { readonly badge?: ReactNode }) {
+export function DockButton({
+  children,
+  onPress,
+  disabled = false,
+  badge,
+  style,
+}: DockProps & { readonly badge?: ReactNode }) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -133,7 +143,11 @@ export function PrimaryCTA({ label, onPress, style }: ActionProps) {
 
 export function GhostCTA({ label, onPress, style }: ActionProps) {
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={({ pressed }) => [cta.ghost, pressed && { opacity: 0.7 }, style]}>
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [cta.ghost, pressed && { opacity: 0.7 }, style]}
+    >
       <Text style={cta.ghostLabel}>{label}</Text>
     </Pressable>
   );

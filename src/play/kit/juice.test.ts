@@ -19,7 +19,9 @@ test('bursts share one budget of particles', () => {
   expect(juiceReducer(full, burst())).toBe(full);
   expect(after(...times(9, burst(10)), burst()).bursts.at(-1)).toMatchObject({ count: 6 });
   expect(after(burst(0), burst(16, 0, 'low')).bursts.map(({ count }) => count)).toEqual([1, 8]);
-  expect(after(...times(17, burst(5))).bursts.map(({ key }) => key)).toEqual(Array.from({ length: 16 }, (_, i) => i + 2));
+  expect(after(...times(17, burst(5))).bursts.map(({ key }) => key)).toEqual(
+    Array.from({ length: 16 }, (_, i) => i + 2),
+  );
 });
 
 test('a burst that is over is played again, and makes room for another look', () => {
@@ -27,9 +29,16 @@ test('a burst that is over is played again, and makes room for another look', ()
   const again = juiceReducer(full, burst(12, 900));
   expect(again.bursts).toHaveLength(8);
   expect(again.bursts[0]).toMatchObject({ key: 1, beginsAt: 900, x: 900 });
-  expect(juiceReducer(again, burst(6, 900)).bursts.map(({ key, count }) => `${key}:${count}`)).toEqual(
-    ['1:12', '3:12', '4:12', '5:12', '6:12', '7:12', '8:12', '9:6'],
-  );
+  expect(juiceReducer(again, burst(6, 900)).bursts.map(({ key, count }) => `${key}:${count}`)).toEqual([
+    '1:12',
+    '3:12',
+    '4:12',
+    '5:12',
+    '6:12',
+    '7:12',
+    '8:12',
+    '9:6',
+  ]);
 });
 
 test('five texts rise at once; the next takes the place of the oldest', () => {

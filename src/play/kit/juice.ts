@@ -13,7 +13,12 @@ export type BurstOptions = {
 };
 export type FloatOptions = { readonly color?: string; readonly fontSize?: number; readonly delayMs?: number };
 export type ConfettiOptions = { readonly count?: number; readonly colors?: readonly string[] };
-export type RingOptions = { readonly color?: string; readonly size?: number; readonly maxScale?: number; readonly durationMs?: number };
+export type RingOptions = {
+  readonly color?: string;
+  readonly size?: number;
+  readonly maxScale?: number;
+  readonly durationMs?: number;
+};
 
 /** What it looks like is drawn once; then the same views play it again and again. */
 type Replayed = {
@@ -116,9 +121,13 @@ function looksLike(a: Burst, b: Burst): boolean {
 /** Finished bursts stay for the next one like them, the newest first, while all together keep to the budget. */
 function withRoomFor(count: number, bursts: readonly Burst[], budget: number, at: number): readonly Burst[] {
   let left = budget - count;
-  const kept = new Set([...bursts].sort((a, b) => b.until - a.until).filter((burst) => {
-    left -= burst.count;
-    return burst.until > at || left >= 0;
-  }));
+  const kept = new Set(
+    [...bursts]
+      .sort((a, b) => b.until - a.until)
+      .filter((burst) => {
+        left -= burst.count;
+        return burst.until > at || left >= 0;
+      }),
+  );
   return bursts.filter((burst) => kept.has(burst));
 }

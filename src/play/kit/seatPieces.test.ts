@@ -5,7 +5,11 @@ type Piece = { readonly id: string };
 test('pieces keep their views, and a new one takes a view that has rested for a change', () => {
   let seats: readonly Seat<Piece, string>[] = [];
   const after = (ids: string) => {
-    seats = seatPieces(seats, [...ids].map((id) => ({ id })), ({ id }) => `made for ${id}`);
+    seats = seatPieces(
+      seats,
+      [...ids].map((id) => ({ id })),
+      ({ id }) => `made for ${id}`,
+    );
     return seats.map(({ piece, isTaken }) => (isTaken ? piece.id : '-')).join('');
   };
   expect(['abc', 'cad', 'dea', 'eadf', ''].map(after)).toEqual(['abc', 'a-cd', 'ae-d', 'aefd', '----']);

@@ -12,8 +12,15 @@ type KeyBinding = {
 };
 
 /** Keys for a game that runs in a browser; a phone has none. */
-export function useKeyboardControls({ enabled, bindings }: { readonly enabled: boolean; readonly bindings: readonly KeyBinding[] }): void {
-  const find = (key: string) => bindings.find(({ keys }) => keys.some((name) => name.toLowerCase() === key.toLowerCase()));
+export function useKeyboardControls({
+  enabled,
+  bindings,
+}: {
+  readonly enabled: boolean;
+  readonly bindings: readonly KeyBinding[];
+}): void {
+  const find = (key: string) =>
+    bindings.find(({ keys }) => keys.some((name) => name.toLowerCase() === key.toLowerCase()));
   const onDown = useEffectEvent((key: string, isRepeat: boolean) => {
     const binding = find(key);
     if (binding && (binding.repeat || !isRepeat)) binding.action();

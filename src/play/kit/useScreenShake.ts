@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { cancelAll } from '@/shell/kit/cancelAll';
+import { cancelAll } from '@/kit/controls/cancelAll';
 
 const SHAKES = {
   light: { amplitude: 3, duration: 220 },

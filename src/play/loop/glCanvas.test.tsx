@@ -31,12 +31,16 @@ test('a new context or size resets the renderer for 45 frames; a resting game dr
   render(<GlSurfaceRepair />);
   const resetState = jest.fn();
   const draw = (context: string, width: number, frames: number) => {
-    for (let frame = 0; frame < frames; frame += 1) mockFrame({ gl: { getContext: () => context, resetState }, size: { width, height: 9 } });
+    for (let frame = 0; frame < frames; frame += 1)
+      mockFrame({ gl: { getContext: () => context, resetState }, size: { width, height: 9 } });
     return resetState.mock.calls.splice(0).length;
   };
   expect([draw('a', 5, 60), draw('a', 6, 60), draw('b', 6, 10), draw('b', 6, 60)]).toEqual([45, 45, 10, 35]);
 
   const { rerender } = render(<GlFrameloop active />);
   rerender(<GlFrameloop active={false} />);
-  expect([mockCanvas.setFrameloop.mock.calls, mockCanvas.invalidate.mock.calls.length]).toEqual([[['always'], ['demand']], 1]);
+  expect([mockCanvas.setFrameloop.mock.calls, mockCanvas.invalidate.mock.calls.length]).toEqual([
+    [['always'], ['demand']],
+    1,
+  ]);
 });

@@ -49,9 +49,11 @@ export function GlSurfaceRepair(): null {
     const last = seen.current;
     const width = size?.width ?? 0;
     const height = size?.height ?? 0;
+    const isResized = width !== last.width || height !== last.height;
     try {
       const context = gl.getContext();
-      if (context !== last.context || width !== last.width || height !== last.height) {
+      if (isResized) seen.current = { context, width, height, framesLeft: REPAIR_FRAMES };
+      if (context !== last.context) {
         seen.current = { context, width, height, framesLeft: REPAIR_FRAMES };
       }
       if (seen.current.framesLeft === 0) return;

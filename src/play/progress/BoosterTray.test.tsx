@@ -15,7 +15,8 @@ test('a chip arms or fires its booster, unless it is out or nothing can be used'
     />
   );
   const pressAll = () => {
-    for (const label of ['Hammer booster, 2 left', 'Shuffle booster, 1 left', 'Blast booster, none left']) fireEvent.press(screen.getByLabelText(label));
+    for (const label of ['Hammer booster, 2 left', 'Shuffle booster, 1 left', 'Blast booster, none left'])
+      fireEvent.press(screen.getByLabelText(label));
   };
   render(tray(false));
   pressAll();

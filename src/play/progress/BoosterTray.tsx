@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
 
 import type { BoosterCounts } from './boosterBag';
 import { type BoosterKind, BOOSTERS } from './boosters';
@@ -21,7 +21,17 @@ type Props = {
 
 const OUT = { icon: 'rgba(200,192,232,0.45)', label: 'rgba(200,192,232,0.55)', badge: 'rgba(120,112,150,0.6)' };
 
-export function BoosterTray({ kinds, inventory, armed, onArm, onFire, disabled = false, compact = false, fill = false, style }: Props) {
+export function BoosterTray({
+  kinds,
+  inventory,
+  armed,
+  onArm,
+  onFire,
+  disabled = false,
+  compact = false,
+  fill = false,
+  style,
+}: Props) {
   return (
     <View style={[styles.tray, { flexWrap: compact || fill ? 'nowrap' : 'wrap', gap: compact ? 6 : 10 }, style]}>
       {kinds.map((kind) => {

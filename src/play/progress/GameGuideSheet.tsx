@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
 
 import { GuidePauseNote } from './GuidePauseNote';
 import type { GuideTour } from './useGameGuide';
@@ -64,7 +64,8 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
           {isLandscape ? null : (
             <Text accessibilityLabel="Tap the Help button any time to see this level’s guide." style={styles.footer}>
               {/* Not every phone has a face with the sign "ⓘ". */}
-              Tap the <MaterialCommunityIcons name="information-outline" size={12} /> Help button any time to see this level’s guide.
+              Tap the <MaterialCommunityIcons name="information-outline" size={12} /> Help button any time to see this
+              level’s guide.
             </Text>
           )}
         </ScrollView>

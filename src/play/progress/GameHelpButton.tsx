@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
-import { cancelAll } from '@/shell/kit/cancelAll';
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { appFonts } from '@/kit/theme/appFonts';
 
 type Props = {
   readonly onPress: () => void;

@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
 
 const INK = '#C9B8FF';
 
@@ -26,5 +26,12 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(8,5,20,0.45)',
   },
-  text: { flexShrink: 1, fontFamily: appFonts.poppins.medium, fontSize: 12, lineHeight: 17, color: INK, textAlign: 'center' },
+  text: {
+    flexShrink: 1,
+    fontFamily: appFonts.poppins.medium,
+    fontSize: 12,
+    lineHeight: 17,
+    color: INK,
+    textAlign: 'center',
+  },
 });

@@ -1,9 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import Animated, { FadeOutUp, ZoomIn } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useDoneAfter } from '@/play/kit/useDoneAfter';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { MasteryTitle } from './MasteryTitle';
 
@@ -30,7 +30,9 @@ export function LevelBanner({ levelUp, onDone }: Props) {
       pointerEvents="none"
       style={[styles.banner, { borderColor: colors.success, boxShadow: `0 0 28px ${colors.success}` }]}
     >
-      <Text style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}>{`LEVEL ${levelUp.level}`}</Text>
+      <Text
+        style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}
+      >{`LEVEL ${levelUp.level}`}</Text>
       {levelUp.tierUp ? <MasteryTitle level={levelUp.level} size="md" style={styles.title} /> : null}
     </Animated.View>
   );

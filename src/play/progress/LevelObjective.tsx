@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
 
 type Props = {
   readonly level: number;
@@ -14,7 +14,8 @@ type Props = {
 
 /** The level card: where the player stands and what ends the level. */
 export function LevelObjective({ level, goalLabel, current, target, showBar, accent = '#A78BFA', style }: Props) {
-  const share = current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
+  const share =
+    current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
   const count = share === null ? null : <Text style={styles.count}>{`${current}/${target}`}</Text>;
   return (
     <View style={[styles.card, style]}>

@@ -4,8 +4,8 @@ import { type ComponentProps, useEffect } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
-import { cancelAll } from '@/shell/kit/cancelAll';
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { appFonts } from '@/kit/theme/appFonts';
 
 import { titleForLevel } from './masteryTiers';
 
@@ -40,7 +40,10 @@ export function MasteryTitle({ level, size = 'sm', showLevel = false, style }: P
   const beat = useSharedValue(0);
   useEffect(() => {
     beat.set(0);
-    if (pulse) beat.set(withRepeat(withTiming(1, { duration: holographic ? 1500 : 1900, easing: Easing.inOut(Easing.ease) }), -1, true));
+    if (pulse)
+      beat.set(
+        withRepeat(withTiming(1, { duration: holographic ? 1500 : 1900, easing: Easing.inOut(Easing.ease) }), -1, true),
+      );
     return () => cancelAll(beat);
   }, [beat, pulse, holographic]);
   const glowing = useAnimatedStyle(() => ({ opacity: pulse ? 0.5 + 0.5 * beat.get() : CALM_GLOW }));
@@ -48,13 +51,20 @@ export function MasteryTitle({ level, size = 'sm', showLevel = false, style }: P
   return (
     <View style={[styles.badge, style]}>
       <Animated.View
-        style={[StyleSheet.absoluteFill, { borderRadius: radius + 2, backgroundColor: glow, boxShadow: `0 0 ${blur}px ${glow}` }, glowing]}
+        style={[
+          StyleSheet.absoluteFill,
+          { borderRadius: radius + 2, backgroundColor: glow, boxShadow: `0 0 ${blur}px ${glow}` },
+          glowing,
+        ]}
       />
       <LinearGradient
         colors={gradient}
         end={{ x: 1, y: 1 }}
         start={{ x: 0, y: 0 }}
-        style={[styles.pill, { borderColor: glow, borderRadius: radius, gap, paddingHorizontal: padH, paddingVertical: padV }]}
+        style={[
+          styles.pill,
+          { borderColor: glow, borderRadius: radius, gap, paddingHorizontal: padH, paddingVertical: padV },
+        ]}
       >
         <MaterialCommunityIcons color={ink} name={ICONS[title] ?? 'shield-outline'} size={icon} />
         <Text numberOfLines={1} style={[styles.text, { color: ink, fontSize: font }]}>

@@ -14,5 +14,13 @@ test.each([
 });
 
 test('only a climb crosses a tier', () => {
-  expect([[4, 5], [5, 9], [9, 30], [30, 4], [7, 7]].map(([from = 0, to = 0]) => crossedTier(from, to))).toEqual([true, false, true, false, false]);
+  expect(
+    [
+      [4, 5],
+      [5, 9],
+      [9, 30],
+      [30, 4],
+      [7, 7],
+    ].map(([from = 0, to = 0]) => crossedTier(from, to)),
+  ).toEqual([true, false, true, false, false]);
 });

@@ -17,5 +17,15 @@ export function useBoosters({ level, onAward, ...rules }: Options) {
   useEffect(() => bag.reach(level + 1, (kind, displayLevel) => award(kind, displayLevel)), [bag, level]);
 
   const { arm, disarm, spend, reset, getSnapshot, hydrate } = bag;
-  return { inventory, armed, count: (kind: BoosterKind) => inventory[kind] ?? 0, arm, disarm, spend, reset, getSnapshot, hydrate };
+  return {
+    inventory,
+    armed,
+    count: (kind: BoosterKind) => inventory[kind] ?? 0,
+    arm,
+    disarm,
+    spend,
+    reset,
+    getSnapshot,
+    hydrate,
+  };
 }

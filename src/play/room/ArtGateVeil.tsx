@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { cancelAll } from '@/shell/kit/cancelAll';
+import { cancelAll } from '@/kit/controls/cancelAll';
 
 import { type BackdropProps, RoomBackdrop } from './RoomBackdrop';
 
@@ -35,7 +35,12 @@ export function ArtGateVeil({ ready, colors, scene, spinnerColor }: Props) {
   return (
     <Animated.View pointerEvents={ready ? 'none' : 'auto'} style={[styles.veil, lifting]}>
       <RoomBackdrop colors={colors} scene={scene} />
-      <ActivityIndicator accessibilityLabel="Loading the game" color={spinnerColor} size="large" style={styles.spinner} />
+      <ActivityIndicator
+        accessibilityLabel="Loading the game"
+        color={spinnerColor}
+        size="large"
+        style={styles.spinner}
+      />
     </Animated.View>
   );
 }

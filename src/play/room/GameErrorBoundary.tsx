@@ -1,8 +1,8 @@
 import { Component, Fragment, type ErrorInfo, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { publicTheme } from '@/kit/theme/themes';
 import { crashReporter } from '@/platform/crashReporter';
-import { publicTheme } from '@/shell/kit/themes';
 
 import { GameErrorCard } from './GameErrorCard';
 
@@ -56,7 +56,8 @@ export class GameErrorBoundary extends Component<Props, State> {
   override render(): ReactNode {
     const { error, resetKey, autoRetries } = this.state;
     if (!error) return <Fragment key={resetKey}>{this.props.children}</Fragment>;
-    if (autoRetries >= MAX_AUTO_RETRIES) return <GameErrorCard onExit={this.props.onExit} onRetry={() => this.#retry(0)} />;
+    if (autoRetries >= MAX_AUTO_RETRIES)
+      return <GameErrorCard onExit={this.props.onExit} onRetry={() => this.#retry(0)} />;
     return (
       <View style={styles.retrying}>
         <ActivityIndicator color={publicTheme.colors.primary} size="large" />

@@ -1,14 +1,20 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { AppButton } from '@/shell/kit/AppButton';
-import { publicTheme } from '@/shell/kit/themes';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { publicTheme } from '@/kit/theme/themes';
 
 const { colors } = publicTheme;
 
 /** Always dark: it must be readable when nothing else of the room is. */
-export function GameErrorCard({ onRetry, onExit }: { readonly onRetry: () => void; readonly onExit?: (() => void) | undefined }) {
+export function GameErrorCard({
+  onRetry,
+  onExit,
+}: {
+  readonly onRetry: () => void;
+  readonly onExit?: (() => void) | undefined;
+}) {
   return (
     <ScrollView bounces={false} contentContainerStyle={styles.area} overScrollMode="never">
       <View accessibilityRole="alert" style={styles.card}>
@@ -20,11 +26,23 @@ export function GameErrorCard({ onRetry, onExit }: { readonly onRetry: () => voi
         </Text>
         <Text style={styles.text}>Something went wrong loading this round. Try again, or head back to the lobby.</Text>
         <View style={styles.actions}>
-          <AppButton accessibilityLabel="Try again" buttonColor={colors.cta} mode="contained" onPress={onRetry} textColor={colors.onCta}>
+          <AppButton
+            accessibilityLabel="Try again"
+            buttonColor={colors.cta}
+            mode="contained"
+            onPress={onRetry}
+            textColor={colors.onCta}
+          >
             Try again
           </AppButton>
           {onExit ? (
-            <AppButton accessibilityLabel="Back to lobby" mode="outlined" onPress={onExit} style={styles.back} textColor={colors.onBackground}>
+            <AppButton
+              accessibilityLabel="Back to lobby"
+              mode="outlined"
+              onPress={onExit}
+              style={styles.back}
+              textColor={colors.onBackground}
+            >
               Back to lobby
             </AppButton>
           ) : null}
@@ -56,7 +74,13 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colors.ctaBorder,
   },
-  title: { marginTop: 18, fontFamily: appFonts.poppins.bold, fontSize: 20, color: colors.onBackground, textAlign: 'center' },
+  title: {
+    marginTop: 18,
+    fontFamily: appFonts.poppins.bold,
+    fontSize: 20,
+    color: colors.onBackground,
+    textAlign: 'center',
+  },
   text: {
     marginTop: 8,
     fontFamily: appFonts.poppins.regular,

@@ -28,7 +28,9 @@ export function GameOverModal({ visible, isPractice, status, onSubmit, ...rest }
       transparent
       visible={isOpen}
     >
-      {isOpen ? <GameOverSheet {...rest} exit={exit} isPractice={isPractice} onSubmit={onSubmit} status={status} /> : null}
+      {isOpen ? (
+        <GameOverSheet {...rest} exit={exit} isPractice={isPractice} onSubmit={onSubmit} status={status} />
+      ) : null}
     </Modal>
   );
 }

@@ -12,11 +12,11 @@ import {
 } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { appFonts } from '@/core/text/appFonts';
+import { AppButton } from '@/kit/controls/AppButton';
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { grouped } from '@/play/kit/grouped';
-import { AppButton } from '@/shell/kit/AppButton';
-import { cancelAll } from '@/shell/kit/cancelAll';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { type GameOverStatus, headlineOf, primaryAction, statusLine } from './gameOverTexts';
 import { ScoreTicker } from './ScoreTicker';
@@ -91,7 +91,12 @@ export function GameOverSheet({
   return (
     <View accessibilityViewIsModal style={[styles.screen, isWide && styles.centred]}>
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.modalBackdrop }, entering.backdrop]}>
-        <Pressable accessibilityLabel="Leave the game" accessibilityRole="button" onPress={exit} style={StyleSheet.absoluteFill} />
+        <Pressable
+          accessibilityLabel="Leave the game"
+          accessibilityRole="button"
+          onPress={exit}
+          style={StyleSheet.absoluteFill}
+        />
       </Animated.View>
       <Animated.View
         style={[shape, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }, entering.sheet, style]}
@@ -121,7 +126,13 @@ export function GameOverSheet({
             </Pressable>
           </View>
 
-          <View style={[styles.scoreCard, isWide && styles.lowCard, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}>
+          <View
+            style={[
+              styles.scoreCard,
+              isWide && styles.lowCard,
+              { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder },
+            ]}
+          >
             <Text style={[styles.caption, { color: colors.mutedText }]}>YOUR SCORE</Text>
             <ScoreTicker
               textStyle={[styles.score, isWide && styles.lowScore, { color: colors.onBackground }]}
@@ -140,7 +151,10 @@ export function GameOverSheet({
           {problem ? (
             <View
               accessibilityRole="alert"
-              style={[styles.problem, { backgroundColor: colors.errorBannerBackground, borderColor: colors.errorBannerBorder }]}
+              style={[
+                styles.problem,
+                { backgroundColor: colors.errorBannerBackground, borderColor: colors.errorBannerBorder },
+              ]}
             >
               <Ionicons color={colors.danger} name="alert-circle" size={18} />
               <Text numberOfLines={3} style={[styles.problemText, { color: colors.onBackground }]}>

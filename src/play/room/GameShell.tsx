@@ -5,12 +5,12 @@ import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ThemeProvider } from 'react-native-paper';
 
+import type { AppThemeGradients, GradientStops } from '@/kit/theme/themeGradients';
+import { darkTheme } from '@/kit/theme/themes';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { unlockOrientation } from '@/platform/orientation';
 import { MusicService, type MusicTrack } from '@/play/sound/MusicService';
 import { SoundService } from '@/play/sound/SoundService';
-import type { AppThemeGradients, GradientStops } from '@/shell/kit/themeGradients';
-import { darkTheme } from '@/shell/kit/themes';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { ArtGateVeil } from './ArtGateVeil';
 import { GameErrorBoundary } from './GameErrorBoundary';
@@ -122,7 +122,13 @@ function GameShellRoom({
       </RoomContext>
       {hasArt ? <ArtGateVeil {...backdrop} ready={isArtReady} spinnerColor={colors.onBackground} /> : null}
       {hideBack ? null : (
-        <RoomButton icon="chevron-back" label="Exit game" onPress={pressBack} size={24} style={{ top: topInset, left: 14 }} />
+        <RoomButton
+          icon="chevron-back"
+          label="Exit game"
+          onPress={pressBack}
+          size={24}
+          style={{ top: topInset, left: 14 }}
+        />
       )}
       <RoomButton
         icon={isMuted ? 'volume-mute' : 'volume-high'}
@@ -152,7 +158,12 @@ function RoomButton({ icon, size, label, onPress, style }: RoomButtonProps) {
       accessibilityRole="button"
       hitSlop={12}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, { backgroundColor: colors.cardSurfaceStrong }, style, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.button,
+        { backgroundColor: colors.cardSurfaceStrong },
+        style,
+        pressed && styles.pressed,
+      ]}
     >
       <Ionicons color={colors.onBackground} name={icon} size={size} />
     </Pressable>

@@ -10,11 +10,19 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import Svg, { Circle, Defs, LinearGradient as LinearGradientDef, Polygon, RadialGradient, Rect, Stop } from 'react-native-svg';
+import Svg, {
+  Circle,
+  Defs,
+  LinearGradient as LinearGradientDef,
+  Polygon,
+  RadialGradient,
+  Rect,
+  Stop,
+} from 'react-native-svg';
 
-import { cancelAll } from '@/shell/kit/cancelAll';
-import type { GradientStops } from '@/shell/kit/themeGradients';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { cancelAll } from '@/kit/controls/cancelAll';
+import type { GradientStops } from '@/kit/theme/themeGradients';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
   readonly colors: GradientStops;
@@ -76,7 +84,9 @@ export function LayeredBackdrop({
       </Svg>
       {isStill
         ? null
-        : Array.from({ length: particleCount }, (_, index) => <Mote color={particleColor ?? theme.backdropParticle} key={index} />)}
+        : Array.from({ length: particleCount }, (_, index) => (
+            <Mote color={particleColor ?? theme.backdropParticle} key={index} />
+          ))}
       {foreground}
     </View>
   );
@@ -109,7 +119,13 @@ function Mote({ color }: { readonly color: string }) {
     opacity: Math.sin(way.get() * Math.PI) * 0.9,
     transform: [{ translateY: -RISE * way.get() }, { translateX: drift * Math.sin(2 * Math.PI * way.get()) }],
   }));
-  const place = { left: `${left}%`, width: size, height: size, borderRadius: size / 2, backgroundColor: color } as const;
+  const place = {
+    left: `${left}%`,
+    width: size,
+    height: size,
+    borderRadius: size / 2,
+    backgroundColor: color,
+  } as const;
   return <Animated.View style={[styles.mote, place, rising]} />;
 }
 

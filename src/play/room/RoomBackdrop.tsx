@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { GradientStops } from '@/kit/theme/themeGradients';
 import { ArtImage } from '@/play/art/ArtImage';
-import type { GradientStops } from '@/shell/kit/themeGradients';
 
 import { LayeredBackdrop } from './LayeredBackdrop';
 

@@ -1,9 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
-import { AppButton } from '@/shell/kit/AppButton';
-import { publicTheme } from '@/shell/kit/themes';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { publicTheme } from '@/kit/theme/themes';
 
 const { colors } = publicTheme;
 
@@ -18,11 +18,19 @@ export function RotateGate({ visible, onDismiss }: { readonly visible: boolean; 
           Turn your phone to play
         </Text>
         <Text style={styles.text}>
-          This game needs a wide screen. Hold your phone in landscape — the long way round — for the full play area, better
-          control and higher scores.
+          This game needs a wide screen. Hold your phone in landscape — the long way round — for the full play area,
+          better control and higher scores.
         </Text>
-        <Text style={styles.hint}>Phone not turning? Open Control Centre and switch Portrait Orientation Lock off.</Text>
-        <AppButton buttonColor={colors.cta} mode="contained" onPress={onDismiss} style={styles.button} textColor={colors.onCta}>
+        <Text style={styles.hint}>
+          Phone not turning? Open Control Centre and switch Portrait Orientation Lock off.
+        </Text>
+        <AppButton
+          buttonColor={colors.cta}
+          mode="contained"
+          onPress={onDismiss}
+          style={styles.button}
+          textColor={colors.onCta}
+        >
           OK, start the game
         </AppButton>
         <Text style={styles.hint}>You can turn your phone at any time.</Text>
@@ -43,6 +51,13 @@ const styles = StyleSheet.create({
     color: 'rgba(255,255,255,0.84)',
     textAlign: 'center',
   },
-  hint: { maxWidth: 360, fontFamily: appFonts.poppins.regular, fontSize: 13, lineHeight: 19, color: colors.mutedText, textAlign: 'center' },
+  hint: {
+    maxWidth: 360,
+    fontFamily: appFonts.poppins.regular,
+    fontSize: 13,
+    lineHeight: 19,
+    color: colors.mutedText,
+    textAlign: 'center',
+  },
   button: { borderRadius: 999, marginTop: 10 },
 });

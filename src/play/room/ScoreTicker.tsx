@@ -7,7 +7,13 @@ import { grouped } from '@/play/kit/grouped';
 const COUNT_MS = 700;
 
 /** Counts from 0 up to a final score, each time it changes. */
-export function ScoreTicker({ value, textStyle }: { readonly value: number; readonly textStyle?: StyleProp<TextStyle> }) {
+export function ScoreTicker({
+  value,
+  textStyle,
+}: {
+  readonly value: number;
+  readonly textStyle?: StyleProp<TextStyle>;
+}) {
   const isStill = useReducedMotion();
   const [shown, setShown] = useState(0);
   useEffect(() => {

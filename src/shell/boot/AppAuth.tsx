@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
+import { setCompletedOnboarding } from '@/core/app/appLoadingSlice';
 import { clearPostLoginRedirect } from '@/core/auth/authSlice';
-import { setCompletedOnboarding } from '@/core/settings/appLoadingSlice';
 import { resolvePostLoginTarget } from '@/session/postLoginRoute';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 

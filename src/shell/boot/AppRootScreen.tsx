@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { PageMeta } from '@/kit/web/PageMeta';
 import { useAppSelector } from '@/store/hooks';
 
 import { AppAuth } from './AppAuth';

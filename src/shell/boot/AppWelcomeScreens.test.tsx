@@ -4,7 +4,7 @@ import { getAnimatedStyle } from 'react-native-reanimated';
 import { Provider } from 'react-redux';
 
 import { useAppContent } from '@/account/useAppContent';
-import { darkTheme } from '@/shell/kit/themes';
+import { darkTheme } from '@/kit/theme/themes';
 import { makeStore } from '@/store/makeStore';
 
 import { AppWelcomeScreens } from './AppWelcomeScreens';
@@ -36,6 +36,9 @@ test('a document with fewer slides than the player has turned shows its last one
   screen.rerender(app(slides.slice(0, 2)));
   settle();
   // Half of the row's width: the second of its two slides.
-  const { width, transform } = getAnimatedStyle(screen.getByTestId('slides') as never) as { width: number; transform: unknown };
+  const { width, transform } = getAnimatedStyle(screen.getByTestId('slides') as never) as {
+    width: number;
+    transform: unknown;
+  };
   expect(transform).toEqual([{ translateX: -width / 2 }]);
 });

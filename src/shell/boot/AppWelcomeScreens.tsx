@@ -13,9 +13,9 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { useAppContent } from '@/account/useAppContent';
-import { persistOnboardingCompleted, setCompletedOnboarding } from '@/core/settings/appLoadingSlice';
-import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { persistOnboardingCompleted, setCompletedOnboarding } from '@/core/app/appLoadingSlice';
+import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppDispatch } from '@/store/hooks';
 
 import { FALLBACK_WELCOME_CONTENT, type WelcomeContent } from './welcomeContent';

@@ -1,9 +1,9 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/core/text/appFonts';
+import { appFonts } from '@/kit/theme/appFonts';
+import { publicTheme } from '@/kit/theme/themes';
 import { crashReporter } from '@/platform/crashReporter';
-import { publicTheme } from '@/shell/kit/themes';
 
 type Props = { readonly children: ReactNode };
 type State = { readonly error: Error | null };
@@ -57,7 +57,14 @@ function CrashScreen({ onRetry }: { readonly onRetry: () => void }) {
 const { colors } = publicTheme;
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 28, gap: 12, backgroundColor: colors.background },
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 28,
+    gap: 12,
+    backgroundColor: colors.background,
+  },
   title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center', color: colors.onBackground },
   text: {
     maxWidth: 420,

@@ -4,8 +4,8 @@ import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync } from 'expo-font';
 import { useEffect } from 'react';
 
-import { updateAppLoadingStatus } from '@/core/settings/appLoadingSlice';
-import { ProcessStatusEnum } from '@/core/text/enums';
+import { updateAppLoadingStatus } from '@/core/app/appLoadingSlice';
+import { ProcessStatusEnum } from '@/core/enums';
 import { useAppDispatch } from '@/store/hooks';
 
 import { AppSplashScreen } from './AppSplashScreen';

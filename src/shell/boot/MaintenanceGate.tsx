@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useFeatureFlags } from '@/core/settings/featureFlags';
-import { appFonts } from '@/core/text/appFonts';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 /** While the service is down nothing of the app stays mounted; it starts afresh when the service is back. */
 export function MaintenanceGate({ children }: { readonly children: ReactNode }) {
@@ -42,8 +42,7 @@ function MaintenanceScreen({ message }: { readonly message: string }) {
         We will be right back
       </Text>
       <Text style={[styles.body, { color: colors.onBackground }]}>
-        {message.trim() ||
-          'Brevanto is briefly unavailable while we carry out maintenance. Please check back shortly.'}
+        {message.trim() || 'Brevanto is briefly unavailable while we carry out maintenance. Please check back shortly.'}
       </Text>
       <Text style={[styles.hint, { color: colors.mutedText }]}>
         This screen clears itself as soon as we are done — no need to reinstall or sign in again.

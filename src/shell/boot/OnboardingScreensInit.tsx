@@ -1,5 +1,5 @@
-import { AuthLoginScreen } from '@/session/AuthLoginScreen';
-import { SignedOutFrame } from '@/session/SignedOutFrame';
+import { SignedOutFrame } from '@/session/forms/SignedOutFrame';
+import { AuthLoginScreen } from '@/session/sign-in/AuthLoginScreen';
 import { useAppSelector } from '@/store/hooks';
 
 import { AppWelcomeScreens } from './AppWelcomeScreens';

@@ -13,13 +13,13 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { updateShowOnboardingSplashScreen } from '@/core/app/appLoadingSlice';
+import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useAppDispatch } from '@/store/hooks';
 import landscape from '@assets/images/splash/splash-landscape-2560x1440.webp';
 import portrait from '@assets/images/splash/splash-portrait-1290x2796.webp';
-import { updateShowOnboardingSplashScreen } from '@/core/settings/appLoadingSlice';
-import { APP_MAX_SCREEN_WIDTH } from '@/core/text/constants';
-import { cancelAll } from '@/shell/kit/cancelAll';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
-import { useAppDispatch } from '@/store/hooks';
 
 import { BOOT_BACKGROUND } from './PageLoader';
 
@@ -44,7 +44,12 @@ type FrameProps = { readonly children?: ReactNode; readonly style?: StyleProp<Vi
 function OnboardingGradientBackground({ children, style }: FrameProps) {
   const { gradients } = useAppTheme();
   return (
-    <LinearGradient colors={gradients.onboardingBackdrop} end={{ x: 0, y: 1.1 }} start={{ x: 0, y: 0 }} style={[styles.fill, style]}>
+    <LinearGradient
+      colors={gradients.onboardingBackdrop}
+      end={{ x: 0, y: 1.1 }}
+      start={{ x: 0, y: 0 }}
+      style={[styles.fill, style]}
+    >
       {children}
     </LinearGradient>
   );

@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
-import { PAGE_LOADER_SIZE } from '@/core/text/constants';
-import { publicTheme } from '@/shell/kit/themes';
+import { PAGE_LOADER_SIZE } from '@/core/constants';
+import { publicTheme } from '@/kit/theme/themes';
 
 /** The colour of every boot screen until a theme applies. */
 export const BOOT_BACKGROUND = '#261863';
@@ -14,7 +14,11 @@ export function PageLoader() {
   return (
     <View style={styles.page}>
       <Animated.View entering={FadeIn.delay(PATIENCE_MS)}>
-        <ActivityIndicator size={PAGE_LOADER_SIZE} color={publicTheme.colors.onBackground} accessibilityLabel="Loading" />
+        <ActivityIndicator
+          size={PAGE_LOADER_SIZE}
+          color={publicTheme.colors.onBackground}
+          accessibilityLabel="Loading"
+        />
       </Animated.View>
     </View>
   );

@@ -3,14 +3,14 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useBreakpoint } from '@/kit/theme/useAppLayout';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import welcome1 from '@assets/images/onboarding/welcome-1.webp';
 import welcome2 from '@assets/images/onboarding/welcome-2.webp';
 import welcome3 from '@assets/images/onboarding/welcome-3.webp';
 import welcome4 from '@assets/images/onboarding/welcome-4.webp';
-import { appFonts } from '@/core/text/appFonts';
-import { AppButton } from '@/shell/kit/AppButton';
-import { useBreakpoint } from '@/shell/kit/useAppLayout';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 import { isAbsoluteHttpUrl } from './welcomeContent';
 
@@ -40,7 +40,16 @@ type SlideProps = ButtonProps & {
   readonly totalPages: number;
 };
 
-export function WelcomeSlide({ imageKey, imageUrl, accessibilityLabel, title, body, slideIndex, totalPages, ...buttons }: SlideProps) {
+export function WelcomeSlide({
+  imageKey,
+  imageUrl,
+  accessibilityLabel,
+  title,
+  body,
+  slideIndex,
+  totalPages,
+  ...buttons
+}: SlideProps) {
   const { colors, gradients } = useAppTheme();
   const { isPhone } = useBreakpoint();
   const [failedUrl, setFailedUrl] = useState('');
@@ -50,7 +59,10 @@ export function WelcomeSlide({ imageKey, imageUrl, accessibilityLabel, title, bo
 
   return (
     <View style={styles.slide}>
-      <LinearGradient colors={gradients.onboardingCard} style={[styles.card, { borderColor: colors.primarySurfaceBorder }]}>
+      <LinearGradient
+        colors={gradients.onboardingCard}
+        style={[styles.card, { borderColor: colors.primarySurfaceBorder }]}
+      >
         <Image
           source={picture}
           placeholder={bundled}
@@ -77,7 +89,12 @@ export function WelcomeSlide({ imageKey, imageUrl, accessibilityLabel, title, bo
 
 function SlideButton({ isLastSlide, onNextPress, onSkipPress }: ButtonProps) {
   const { colors } = useAppTheme();
-  const filled = { mode: 'contained', buttonColor: colors.cta, textColor: colors.onCta, labelStyle: styles.label } as const;
+  const filled = {
+    mode: 'contained',
+    buttonColor: colors.cta,
+    textColor: colors.onCta,
+    labelStyle: styles.label,
+  } as const;
   if (isLastSlide) {
     return (
       <AppButton {...filled} contentStyle={styles.start} onPress={onSkipPress}>
@@ -87,7 +104,13 @@ function SlideButton({ isLastSlide, onNextPress, onSkipPress }: ButtonProps) {
   }
   return (
     <View style={styles.pair}>
-      <AppButton mode="text" textColor={colors.cream} labelStyle={styles.label} contentStyle={styles.skip} onPress={onSkipPress}>
+      <AppButton
+        mode="text"
+        textColor={colors.cream}
+        labelStyle={styles.label}
+        contentStyle={styles.skip}
+        onPress={onSkipPress}
+      >
         Skip
       </AppButton>
       <AppButton {...filled} contentStyle={styles.next} onPress={onNextPress}>

@@ -1,7 +1,6 @@
 // One import a face: a package's index puts every face of the family into the bundle. The two
 // families that offer nothing else are used whole.
 import { Amiko_400Regular, Amiko_600SemiBold, Amiko_700Bold } from '@expo-google-fonts/amiko';
-import { RubikBurned_400Regular } from '@expo-google-fonts/rubik-burned';
 import { Baloo2_600SemiBold } from '@expo-google-fonts/baloo-2/600SemiBold';
 import { Baloo2_700Bold } from '@expo-google-fonts/baloo-2/700Bold';
 import { Baloo2_800ExtraBold } from '@expo-google-fonts/baloo-2/800ExtraBold';
@@ -50,6 +49,7 @@ import { RobotoCondensed_400Regular } from '@expo-google-fonts/roboto-condensed/
 import { RobotoCondensed_400Regular_Italic } from '@expo-google-fonts/roboto-condensed/400Regular_Italic';
 import { RobotoCondensed_700Bold } from '@expo-google-fonts/roboto-condensed/700Bold';
 import { RobotoCondensed_700Bold_Italic } from '@expo-google-fonts/roboto-condensed/700Bold_Italic';
+import { RubikBurned_400Regular } from '@expo-google-fonts/rubik-burned';
 import { RubikSprayPaint_400Regular } from '@expo-google-fonts/rubik-spray-paint/400Regular';
 
 /** What the first screens are written in. */

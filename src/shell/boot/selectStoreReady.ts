@@ -1,4 +1,4 @@
-import { ProcessStatusEnum } from '@/core/text/enums';
+import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
 /** Whether the device's records have been read, or could not be. */

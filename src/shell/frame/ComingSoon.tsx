@@ -2,13 +2,13 @@ import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import play from '@assets/images/onboarding/welcome-1.webp';
 import prizes from '@assets/images/onboarding/welcome-2.webp';
 import money from '@assets/images/onboarding/welcome-3.webp';
 import safety from '@assets/images/onboarding/welcome-4.webp';
-import { appFonts } from '@/core/text/appFonts';
-import { AppTitleHeader } from '@/shell/kit/AppTitleHeader';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 
 const PICTURES = { play, prizes, money, safety };
 

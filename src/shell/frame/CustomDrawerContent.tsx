@@ -2,18 +2,22 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { router } from 'expo-router';
-import { DrawerContentScrollView, getDrawerStatusFromState, type DrawerContentComponentProps } from 'expo-router/drawer';
+import {
+  DrawerContentScrollView,
+  getDrawerStatusFromState,
+  type DrawerContentComponentProps,
+} from 'expo-router/drawer';
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { openCommunity } from '@/core/settings/communityLink';
-import { useReferOffers } from '@/core/settings/useReferOffers';
-import { appFonts } from '@/core/text/appFonts';
+import { openCommunity } from '@/core/links/communityLink';
+import { useReferOffers } from '@/core/money/useReferOffers';
+import { UnreadPill } from '@/kit/controls/UnreadPill';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { offScreenStyle } from '@/platform/offScreenStyle';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
-import { UnreadPill } from '@/shell/kit/UnreadPill';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { hoverStyle } from './hoverStyle';
@@ -45,7 +49,9 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
   const community = (name: ComponentProps<typeof MaterialCommunityIcons>['name']) => (
     <MaterialCommunityIcons name={name} size={24} color={color} />
   );
-  const material = (name: ComponentProps<typeof MaterialIcons>['name']) => <MaterialIcons name={name} size={24} color={color} />;
+  const material = (name: ComponentProps<typeof MaterialIcons>['name']) => (
+    <MaterialIcons name={name} size={24} color={color} />
+  );
 
   return (
     <DrawerContentScrollView {...props} style={offScreenStyle(isClosed)} contentContainerStyle={styles.content}>

@@ -4,9 +4,9 @@ import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { AvatarImage } from '@/account/AvatarImage';
-import { appFonts } from '@/core/text/appFonts';
-import { unreadText } from '@/shell/kit/UnreadPill';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { unreadText } from '@/kit/controls/UnreadPill';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
 import { useHeaderWallet } from '@/wallet/useHeaderWallet';

@@ -2,17 +2,17 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, usePathname } from 'expo-router';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { openCommunity } from '@/core/links/communityLink';
+import { useReferOffers } from '@/core/money/useReferOffers';
 import { selectActiveWalletCurrency } from '@/core/money/walletSlice';
-import { openCommunity } from '@/core/settings/communityLink';
 import { useFeatureFlags } from '@/core/settings/featureFlags';
-import { useReferOffers } from '@/core/settings/useReferOffers';
-import { appFonts } from '@/core/text/appFonts';
+import { UnreadPill } from '@/kit/controls/UnreadPill';
+import { appFonts } from '@/kit/theme/appFonts';
+import { BrandLogo } from '@/kit/theme/BrandLogo';
+import { RAIL_WIDTH } from '@/kit/theme/layoutMetrics';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
-import { BrandLogo } from '@/shell/kit/BrandLogo';
-import { RAIL_WIDTH } from '@/shell/kit/layoutMetrics';
-import { UnreadPill } from '@/shell/kit/UnreadPill';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { hoverStyle } from './hoverStyle';
@@ -31,7 +31,11 @@ export function DesktopSidebar() {
   };
 
   return (
-    <View role="navigation" accessibilityLabel="Main navigation" style={[styles.rail, { backgroundColor: colors.background }]}>
+    <View
+      role="navigation"
+      accessibilityLabel="Main navigation"
+      style={[styles.rail, { backgroundColor: colors.background }]}
+    >
       <Pressable
         accessibilityRole="link"
         accessibilityLabel="Brevanto home"
@@ -80,7 +84,10 @@ function RailItem({ item, count }: RailItemProps) {
       accessibilityState={{ selected }}
       aria-current={selected ? 'page' : undefined}
       onPress={open}
-      style={hoverStyle([styles.item, selected && { backgroundColor: colors.drawerMenuBackground }], colors.drawerMenuBackground)}
+      style={hoverStyle(
+        [styles.item, selected && { backgroundColor: colors.drawerMenuBackground }],
+        colors.drawerMenuBackground,
+      )}
     >
       <View style={[styles.marker, selected && { backgroundColor: colors.primary }]} />
       <Ionicons
@@ -90,7 +97,10 @@ function RailItem({ item, count }: RailItemProps) {
       />
       <Text
         numberOfLines={1}
-        style={[styles.label, selected ? [styles.labelSelected, { color: colors.onBackground }] : { color: colors.mutedText }]}
+        style={[
+          styles.label,
+          selected ? [styles.labelSelected, { color: colors.onBackground }] : { color: colors.mutedText },
+        ]}
       >
         {item.label}
       </Text>
@@ -118,5 +128,11 @@ const styles = StyleSheet.create({
   marker: { width: 3, height: 20, borderRadius: 2 },
   label: { flex: 1, fontFamily: appFonts.lexend.medium, fontSize: 14 },
   labelSelected: { fontFamily: appFonts.lexend.bold },
-  footer: { paddingHorizontal: 12, paddingTop: 8, paddingBottom: 16, borderTopWidth: 1, borderTopColor: SEPARATOR_COLOR },
+  footer: {
+    paddingHorizontal: 12,
+    paddingTop: 8,
+    paddingBottom: 16,
+    borderTopWidth: 1,
+    borderTopColor: SEPARATOR_COLOR,
+  },
 });

@@ -4,7 +4,10 @@ import { Drawer, type DrawerContentComponentProps } from 'expo-router/drawer';
 import { useEffect, useRef } from 'react';
 import type { ColorValue } from 'react-native';
 
-import { ItemYesNoEnum } from '@/core/text/enums';
+import { ItemYesNoEnum } from '@/core/enums';
+import { useBreakpoint } from '@/kit/theme/useAppLayout';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { PageMeta } from '@/kit/web/PageMeta';
 import { NotificationBanner } from '@/notifications/NotificationBanner';
 import { OfflineBanner } from '@/notifications/OfflineBanner';
 import { PwaUpdatePrompt } from '@/notifications/PwaUpdatePrompt';
@@ -14,9 +17,6 @@ import { WhatsNewSheet } from '@/notifications/WhatsNewSheet';
 import { useScoreSync } from '@/play/attempt/useScoreSync';
 import { EnableBiometricAuthScreen } from '@/security/EnableBiometricAuthScreen';
 import { ForcedPasswordChangeScreen } from '@/security/ForcedPasswordChangeScreen';
-import { PageMeta } from '@/shell/kit/PageMeta';
-import { useBreakpoint } from '@/shell/kit/useAppLayout';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { CustomDrawerContent } from './CustomDrawerContent';

@@ -3,15 +3,15 @@ import { useNavigation, useRouter } from 'expo-router';
 import { DrawerActions } from 'expo-router/react-navigation';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { unreadText } from '@/kit/controls/UnreadPill';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useBreakpoint } from '@/kit/theme/useAppLayout';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
+import { useHeaderWallet } from '@/wallet/useHeaderWallet';
 import messageIcon from '@assets/images/header/message-icon.png';
 import menuIcon from '@assets/images/header/nav-menu-icon.png';
 import notificationIcon from '@assets/images/header/notification-icon.png';
-import { appFonts } from '@/core/text/appFonts';
-import { unreadText } from '@/shell/kit/UnreadPill';
-import { useBreakpoint } from '@/shell/kit/useAppLayout';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
-import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
-import { useHeaderWallet } from '@/wallet/useHeaderWallet';
 
 /** The strip at the top of the main screens; a desktop window has one header above them all instead. */
 export function TopHeaderBar() {

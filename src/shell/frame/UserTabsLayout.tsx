@@ -6,11 +6,11 @@ import { useEffect } from 'react';
 import { StyleSheet, View, type ColorValue } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { appFonts } from '@/core/text/appFonts';
-import { SHELL_GAP } from '@/shell/kit/layoutMetrics';
-import { ScreenContainer } from '@/shell/kit/ScreenContainer';
-import { useAppLayout } from '@/shell/kit/useAppLayout';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { ScreenContainer } from '@/kit/controls/ScreenContainer';
+import { appFonts } from '@/kit/theme/appFonts';
+import { SHELL_GAP } from '@/kit/theme/layoutMetrics';
+import { useAppLayout } from '@/kit/theme/useAppLayout';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { DesktopHeaderNav } from './DesktopHeaderNav';
 import { DesktopSidebar } from './DesktopSidebar';
@@ -97,7 +97,8 @@ export function UserTabsLayout() {
               screenListeners={({ navigation, route }) => {
                 registerTabsNavigation(navigation);
                 return {
-                  state: ({ data }) => stacksToReset(withLiveStacks(data.state)).forEach((action) => navigation.dispatch(action)),
+                  state: ({ data }) =>
+                    stacksToReset(withLiveStacks(data.state)).forEach((action) => navigation.dispatch(action)),
                   tabPress: (event) => {
                     event.preventDefault();
                     pressBarTab(navigation, route.name);
@@ -106,7 +107,10 @@ export function UserTabsLayout() {
               }}
             >
               <Tabs.Screen name="home" options={{ title: 'Home', tabBarIcon: ionicon('home') }} />
-              <Tabs.Screen name="tournaments" options={{ title: 'Tournaments', tabBarIcon: ionicon('game-controller') }} />
+              <Tabs.Screen
+                name="tournaments"
+                options={{ title: 'Tournaments', tabBarIcon: ionicon('game-controller') }}
+              />
               <Tabs.Screen name="wallet" options={{ title: 'Wallet', tabBarIcon: ionicon('wallet') }} />
               <Tabs.Screen name="account" options={{ title: 'Account', tabBarIcon: accountIcon }} />
               {HIDDEN_TABS.map((name) => (
@@ -127,7 +131,9 @@ export function UserTabsLayout() {
 type IconProps = { readonly focused: boolean; readonly color: ColorValue };
 
 function ionicon(name: 'home' | 'game-controller' | 'wallet') {
-  return ({ focused, color }: IconProps) => <Ionicons name={focused ? name : `${name}-outline`} size={24} color={color} />;
+  return ({ focused, color }: IconProps) => (
+    <Ionicons name={focused ? name : `${name}-outline`} size={24} color={color} />
+  );
 }
 
 function accountIcon({ focused, color }: IconProps) {

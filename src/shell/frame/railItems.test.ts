@@ -9,7 +9,9 @@ test.each([
   ['/user/referrals', []],
   ['/community', []],
 ])('on %s these look selected: %j', (path, selected) => {
-  expect(all.flatMap(({ items }) => items.filter((item) => isSelected(path, item)).map(({ label }) => label))).toEqual(selected);
+  expect(all.flatMap(({ items }) => items.filter((item) => isSelected(path, item)).map(({ label }) => label))).toEqual(
+    selected,
+  );
 });
 
 test('what the player may not use now is left out', () => {

@@ -28,7 +28,8 @@ function TestTabs() {
       screenListeners={({ navigation }) => {
         registerTabsNavigation(navigation);
         return {
-          state: ({ data }) => stacksToReset(withLiveStacks(data.state)).forEach((action) => navigation.dispatch(action)),
+          state: ({ data }) =>
+            stacksToReset(withLiveStacks(data.state)).forEach((action) => navigation.dispatch(action)),
         };
       }}
     >

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential } from '@/core/auth/secureRecords';
-import { ItemYesNoEnum } from '@/core/text/enums';
+import { ItemYesNoEnum } from '@/core/enums';
 import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 

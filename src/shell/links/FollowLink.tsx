@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppStore } from '@/store/hooks';
 
 import { followedLink } from './followedLink';

@@ -4,12 +4,12 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from
 
 import { isInviteCode, normaliseInviteCode, rememberInvite } from '@/core/analytics/signupMemory';
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { appFonts } from '@/core/text/appFonts';
 import { InviteClaimCard } from '@/home/InviteClaimCard';
 import { fetchReferral } from '@/home/referralApi';
-import { PageMeta } from '@/shell/kit/PageMeta';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
-import { useFetchOnMount } from '@/shell/kit/useFetchOnMount';
+import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { PageMeta } from '@/kit/web/PageMeta';
 import { useAppSelector } from '@/store/hooks';
 
 type Invited =
@@ -36,7 +36,10 @@ export function InviteRoute() {
   useFetchOnMount(
     async (signal) => {
       if (!isLoggedIn || !token) return;
-      const claim = await fetchReferral(token).then(({ data }) => data.claim, () => undefined);
+      const claim = await fetchReferral(token).then(
+        ({ data }) => data.claim,
+        () => undefined,
+      );
       if (signal.aborted) return;
       if (claim?.eligible && isInviteCode(code)) rememberInvite(code);
       setInvited(claim?.eligible ? { status: 'claim', until: claim.until ?? null } : { status: 'member' });
@@ -56,7 +59,11 @@ export function InviteRoute() {
   return (
     <ScrollView style={{ backgroundColor: colors.background }} contentContainerStyle={styles.column}>
       {invited.status === 'claim' && (
-        <InviteClaimCard token={token ?? ''} until={invited.until} onClaimed={() => setInvited({ status: 'claimed' })} />
+        <InviteClaimCard
+          token={token ?? ''}
+          until={invited.until}
+          onClaimed={() => setInvited({ status: 'claimed' })}
+        />
       )}
       {invited.status === 'member' && (
         <Text role="alert" style={text}>

@@ -1,7 +1,7 @@
 import { useLocalSearchParams, usePathname } from 'expo-router';
 
-import { legacyAppPath } from '@/shell/kit/appLinks';
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { legacyAppPath } from '@/core/links/appLinks';
+import { PageMeta } from '@/kit/web/PageMeta';
 
 import { FollowLink } from './FollowLink';
 

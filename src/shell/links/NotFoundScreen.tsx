@@ -3,10 +3,10 @@ import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { appFonts } from '@/core/text/appFonts';
-import { legacyAppPath } from '@/shell/kit/appLinks';
-import { publicTheme } from '@/shell/kit/themes';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+import { legacyAppPath } from '@/core/links/appLinks';
+import { appFonts } from '@/kit/theme/appFonts';
+import { publicTheme } from '@/kit/theme/themes';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { FollowLink } from './FollowLink';
@@ -69,7 +69,14 @@ const styles = StyleSheet.create({
   compass: { width: 96, height: 96, borderRadius: 48, marginBottom: 8, alignItems: 'center', justifyContent: 'center' },
   title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center' },
   text: { maxWidth: 420, fontFamily: appFonts.lexend.medium, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  hint: { maxWidth: 420, marginTop: 4, fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  hint: {
+    maxWidth: 420,
+    marginTop: 4,
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+  },
   button: {
     marginTop: 20,
     minHeight: 44,

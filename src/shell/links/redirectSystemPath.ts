@@ -1,4 +1,4 @@
-import { inAppPath, legacyAppPath } from '@/shell/kit/appLinks';
+import { inAppPath, legacyAppPath } from '@/core/links/appLinks';
 
 import { followedLink } from './followedLink';
 

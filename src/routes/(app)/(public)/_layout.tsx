@@ -1,6 +1,6 @@
 import { Slot } from 'expo-router';
 
-import { SignedOutFrame } from '@/session/SignedOutFrame';
+import { SignedOutFrame } from '@/session/forms/SignedOutFrame';
 
 export const unstable_settings = { anchor: 'auth/login', initialRouteName: 'auth/login' };
 

@@ -1,5 +1,6 @@
 import { Stack } from 'expo-router';
-import { useAppTheme } from '@/shell/kit/useAppTheme';
+
+import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 export const unstable_settings = { anchor: 'index', initialRouteName: 'index' };
 

@@ -1,5 +1,5 @@
-import { TwoFactorLoginVerifyScreen } from '@/session/TwoFactorLoginVerifyScreen';
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { PageMeta } from '@/kit/web/PageMeta';
+import { TwoFactorLoginVerifyScreen } from '@/session/two-factor/TwoFactorLoginVerifyScreen';
 
 export default function TwoFactorVerifyRoute() {
   return (

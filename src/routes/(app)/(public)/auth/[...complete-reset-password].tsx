@@ -1,5 +1,5 @@
-import { AuthCompleteResetPasswordScreen } from '@/session/AuthCompleteResetPasswordScreen';
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { PageMeta } from '@/kit/web/PageMeta';
+import { AuthCompleteResetPasswordScreen } from '@/session/reset/AuthCompleteResetPasswordScreen';
 
 export default function AuthCompleteResetPassword() {
   return (

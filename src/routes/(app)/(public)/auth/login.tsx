@@ -1,5 +1,5 @@
-import { AuthLoginScreen } from '@/session/AuthLoginScreen';
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { PageMeta } from '@/kit/web/PageMeta';
+import { AuthLoginScreen } from '@/session/sign-in/AuthLoginScreen';
 
 export default function AuthLogin() {
   return (

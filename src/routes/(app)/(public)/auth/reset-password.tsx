@@ -1,5 +1,5 @@
-import { AuthResetPasswordScreen } from '@/session/AuthResetPasswordScreen';
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { PageMeta } from '@/kit/web/PageMeta';
+import { AuthResetPasswordScreen } from '@/session/reset/AuthResetPasswordScreen';
 
 export default function AuthResetPassword() {
   return (

@@ -1,5 +1,5 @@
-import { AuthSignUpScreen } from '@/session/AuthSignUpScreen';
-import { PageMeta } from '@/shell/kit/PageMeta';
+import { PageMeta } from '@/kit/web/PageMeta';
+import { AuthSignUpScreen } from '@/session/sign-up/AuthSignUpScreen';
 
 export default function AuthSignUp() {
   return (

@@ -1,0 +1,21 @@
+import { freshBoard } from './board';
+import type { Generator } from './draws';
+import { activeColorsForLevel, movesForOrders, ordersForLevel } from './levels';
+import type { CandyLinkState } from './state';
+
+/** Begins a level with new orders and a new board; the score it begins with is banked. */
+export function dealLevel(state: CandyLinkState, level: number, score: number, generator: Generator): CandyLinkState {
+  const orders = ordersForLevel(level, generator);
+  const tiles = freshBoard(generator, activeColorsForLevel(level));
+  return {
+    ...state,
+    tiles,
+    score,
+    moves: movesForOrders(orders),
+    level,
+    orders,
+    busy: false,
+    rng: generator.s,
+    levelStartScore: score,
+  };
+}

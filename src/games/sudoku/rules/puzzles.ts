@@ -1,0 +1,41 @@
+import { type DrawHolder, shuffle } from '@/games/seeded/generator';
+
+import { CELLS } from './grid';
+import { blankCells, fillSolution } from './search';
+
+/** Blanks taken off the target from the third grid on. */
+export const EXTRA_GIVENS_FROM_L3 = 4;
+
+const MOST_BLANKS = 60;
+
+export type Difficulty = 'Easy' | 'Medium' | 'Hard' | 'Expert';
+
+export function blanksForPuzzle(puzzleIndex: number): number {
+  return Math.min(MOST_BLANKS, 5 * (puzzleIndex + 1) - (puzzleIndex >= 2 ? EXTRA_GIVENS_FROM_L3 : 0));
+}
+
+export function difficultyForPuzzle(puzzleIndex: number): Difficulty {
+  const blanks = blanksForPuzzle(puzzleIndex);
+  if (blanks <= 10) return 'Easy';
+  if (blanks <= 25) return 'Medium';
+  return blanks <= 40 ? 'Hard' : 'Expert';
+}
+
+export type Puzzle = {
+  readonly solution: readonly number[];
+  readonly board: readonly number[];
+  readonly given: readonly boolean[];
+  /** The blanks made: fewer than the target where more would allow a second solution. */
+  readonly toFill: number;
+};
+
+export function generatePuzzle(puzzleIndex: number, holder: DrawHolder): Puzzle {
+  const solution = fillSolution(holder);
+  const order = shuffle(
+    Array.from({ length: CELLS }, (_, cell) => cell),
+    holder,
+  );
+  const board = blankCells(solution, order, blanksForPuzzle(puzzleIndex));
+  const given = board.map((digit) => digit !== 0);
+  return { solution, board, given, toFill: given.filter((isGiven) => !isGiven).length };
+}

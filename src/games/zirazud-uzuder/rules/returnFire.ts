@@ -1,0 +1,37 @@
+import { PLAYER_COVER } from './constants';
+import { lineTo, occlusionT, pointOn, rayBox, type Vector } from './rays';
+import { muzzleHeight, type OutpostEnemy } from './soldiers';
+import type { OutpostState } from './state';
+import { stationForWave } from './stations';
+import { eyePos } from './view';
+
+/** Whether a round of this soldier would reach the player now. */
+export function enemyLineClear(state: OutpostState, soldier: OutpostEnemy): boolean {
+  const from = muzzleOf(soldier);
+  const { dist, dir } = lineTo(from, eyePos(state));
+  if (dist < 0.000001) return true;
+  return (
+    occlusionT(stationForWave(state.wave), from, dir, state.destroyed) > dist - 0.05 &&
+    rayBox(from, dir, PLAYER_COVER) >= dist - 0.05
+  );
+}
+
+/** The way of a soldier's round, for drawing: to the eye, or to what stops it. */
+export function enemyShotLine(
+  state: OutpostState,
+  soldier: OutpostEnemy,
+): { readonly from: Vector; readonly to: Vector } {
+  const from = muzzleOf(soldier);
+  const { dist, dir } = lineTo(from, eyePos(state));
+  const t = Math.min(
+    dist || 1,
+    occlusionT(stationForWave(state.wave), from, dir, state.destroyed),
+    rayBox(from, dir, PLAYER_COVER),
+  );
+  return { from, to: pointOn(from, dir, t) };
+}
+
+/** At the muzzle's height above the feet: a soldier that turns does not change its line. */
+function muzzleOf(soldier: OutpostEnemy): Vector {
+  return [soldier.x, soldier.y + muzzleHeight(soldier), soldier.z];
+}

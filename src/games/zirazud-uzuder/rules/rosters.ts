@@ -1,0 +1,63 @@
+import { clamp } from '@/games/seeded/clamp';
+import { shuffleBy } from '@/games/seeded/generator';
+
+import { BOSS_WAVE, INTERMISSION_S } from './constants';
+import { slotDraw } from './draws';
+import type { OutpostEnemy, OutpostKind } from './soldiers';
+import type { OutpostState } from './state';
+import { commanderOf } from './stations';
+
+/** Soldiers of each kind in the regular waves, the first wave first. */
+export const WAVE_ROSTERS: readonly Readonly<Record<Exclude<OutpostKind, 'boss'>, number>>[] = [
+  { rifleman: 6, rusher: 0, sniper: 0, heavy: 0 },
+  { rifleman: 6, rusher: 2, sniper: 0, heavy: 0 },
+  { rifleman: 5, rusher: 2, sniper: 1, heavy: 0 },
+  { rifleman: 5, rusher: 2, sniper: 2, heavy: 1 },
+  { rifleman: 4, rusher: 2, sniper: 2, heavy: 2 },
+  { rifleman: 5, rusher: 1, sniper: 3, heavy: 1 },
+  { rifleman: 4, rusher: 2, sniper: 1, heavy: 4 },
+  { rifleman: 4, rusher: 5, sniper: 1, heavy: 2 },
+];
+
+/** The same as lists, not yet shuffled. */
+const ORDERED: readonly (readonly OutpostKind[])[] = WAVE_ROSTERS.map((row) =>
+  (['rifleman', 'rusher', 'sniper', 'heavy'] as const).flatMap((kind) => Array.from({ length: row[kind] }, () => kind)),
+);
+
+export function enemiesInWave(wave: number): number {
+  return wave >= BOSS_WAVE ? 1 : (ORDERED[rowOf(wave)]?.length ?? 0);
+}
+
+/** How many soldiers live at most at the same time. */
+export function maxActiveInWave(wave: number): number {
+  return wave >= BOSS_WAVE ? 5 : Math.min(wave >= 5 ? 5 : 4, 2 + wave);
+}
+
+/** The order in which a regular wave's soldiers come. */
+export function rosterFor(state: Pick<OutpostState, 'seed'>, wave: number): OutpostKind[] {
+  const roster = [...(ORDERED[rowOf(wave)] ?? [])];
+  let i = roster.length;
+  return shuffleBy(roster, () => slotDraw(state, wave, (i -= 1), 'deck'));
+}
+
+/** The commander while it is there, its fall included. */
+export function bossOf({ enemies }: OutpostState): OutpostEnemy | null {
+  return enemies.find(({ kind }) => kind === 'boss') ?? null;
+}
+
+export function waveProgress({ wave, commanders, killed }: OutpostState): {
+  readonly done: number;
+  readonly total: number;
+} {
+  const done = wave >= BOSS_WAVE ? Number(commanders >= commanderOf(wave)) : killed;
+  return { done, total: enemiesInWave(wave) };
+}
+
+/** From 0 to 1 on the way to the next station. The first wave begins without one. */
+export function travelProgress({ intermission, wave }: OutpostState): number {
+  return intermission > 0 && wave > 1 ? 1 - intermission / INTERMISSION_S : 1;
+}
+
+function rowOf(wave: number): number {
+  return clamp(wave - 1, 0, WAVE_ROSTERS.length - 1);
+}

@@ -1,0 +1,66 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useFocusEffect, useRouter, type Href } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { useHierarchicalBack } from './useHierarchicalBack';
+
+type Props = {
+  readonly title: string;
+  readonly useBackButton?: boolean;
+  /** Where back leads when there is no history. */
+  readonly fallbackHref?: Href;
+  readonly headerStyle?: StyleProp<ViewStyle>;
+  readonly textStyle?: StyleProp<TextStyle>;
+};
+
+export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle, textStyle }: Props) {
+  const { colors } = useAppTheme();
+  const router = useRouter();
+  const back = useHierarchicalBack(fallbackHref);
+  // A screen that a link opened is drawn before the router knows what lies beneath it.
+  const [canGoBack, setCanGoBack] = useState(() => router.canGoBack());
+  useFocusEffect(() => setCanGoBack(router.canGoBack()));
+  const hasArrow = Boolean(useBackButton && (canGoBack || fallbackHref));
+
+  return (
+    <View style={[styles.row, headerStyle]}>
+      {hasArrow ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Back"
+          onPress={back}
+          hitSlop={5}
+          style={({ pressed }) => [styles.slot, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons name="arrow-left" size={24} color={colors.onBackground} />
+        </Pressable>
+      ) : null}
+      <Text
+        accessibilityRole="header"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[styles.title, { color: colors.onBackground }, textStyle]}
+      >
+        {title}
+      </Text>
+      {hasArrow ? <View style={styles.slot} /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 50, marginTop: 15 },
+  slot: { width: 35, height: 50, justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  title: {
+    flex: 1,
+    textAlign: 'center',
+    textTransform: 'uppercase',
+    fontFamily: appFonts.robotoCondensed.bold,
+    fontSize: 23,
+  },
+});

@@ -1,0 +1,79 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  RefreshControl,
+  StyleSheet,
+  Text,
+  View,
+  type RefreshControlProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+type Props = RefreshControlProps & {
+  readonly style?: StyleProp<ViewStyle>;
+  /** The scrolling content: a scroll view hands it to its refresh control. */
+  readonly children?: ReactNode;
+};
+
+/** Pull to refresh, with a button above the content for those who don't pull. */
+export function AppRefreshControl({ style, children, ...control }: Props) {
+  const { colors } = useAppTheme();
+  const busy = control.refreshing === true;
+  return (
+    <View style={[style, styles.column]}>
+      <View style={styles.toolbar}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Refresh"
+          aria-busy={busy}
+          disabled={busy}
+          onPress={control.onRefresh}
+          hitSlop={9}
+          style={styles.area}
+        >
+          {({ pressed }) => (
+            <View style={[styles.pill, { borderColor: colors.outline }]}>
+              {pressed ? (
+                <View style={[StyleSheet.absoluteFill, styles.held, { backgroundColor: colors.surface }]} />
+              ) : null}
+              {busy ? (
+                <ActivityIndicator size={15} color={colors.primary} />
+              ) : (
+                <Ionicons name="refresh" size={15} color={colors.primary} />
+              )}
+              <Text style={[styles.label, { color: colors.primary }]}>{busy ? 'Refreshing' : 'Refresh'}</Text>
+            </View>
+          )}
+        </Pressable>
+      </View>
+      <RefreshControl {...control} style={styles.fill}>
+        {children}
+      </RefreshControl>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  toolbar: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 12, paddingVertical: 4 },
+  area: { justifyContent: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    height: 26,
+    paddingHorizontal: 10,
+    borderRadius: 13,
+    borderWidth: 1,
+    overflow: 'hidden',
+  },
+  held: { opacity: 0.7 },
+  label: { fontFamily: appFonts.lexend.medium, fontSize: 12 },
+  fill: { flex: 1 },
+});

@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
+
+import { cancelAll } from '@/kit/controls/cancelAll';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+/** Stands in for content that loads; `style` gives it the size and shape of what comes. */
+export function ShimmerBlock({ style }: { readonly style?: StyleProp<ViewStyle> }) {
+  const { colors } = useAppTheme();
+  const opacity = useSharedValue(0.4);
+  useEffect(() => {
+    opacity.set(withRepeat(withTiming(1, { duration: 850, easing: Easing.inOut(Easing.ease) }), -1, true));
+    return () => cancelAll(opacity);
+  }, [opacity]);
+  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return <Animated.View style={[{ backgroundColor: colors.cardSurface }, style, pulse]} />;
+}

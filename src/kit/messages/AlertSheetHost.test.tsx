@@ -1,0 +1,77 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { PaperProvider } from 'react-native-paper';
+
+import { darkTheme } from '@/kit/theme/themes';
+import { nativeAlert } from '@/platform/nativeAlert';
+
+import { Alert, type AlertButton } from './Alert';
+import { AlertSheetHost } from './AlertSheetHost';
+
+jest.mock('@/platform/nativeAlert', () => ({ nativeAlert: jest.fn() }));
+
+function mountHost() {
+  return render(
+    <PaperProvider theme={darkTheme}>
+      <AlertSheetHost />
+    </PaperProvider>,
+  );
+}
+
+const shownButtons = () =>
+  screen
+    .getAllByRole('button')
+    .slice(1) // the first is the backdrop
+    .map((button) => button.findAll((node) => typeof node.props.children === 'string')[0]?.props.children);
+
+const leave = () => fireEvent.press(screen.getByLabelText('Close'));
+
+test.each<[string, AlertButton[] | undefined, string[]]>([
+  ['no buttons', undefined, ['OK']],
+  ['two, none cancels', [{ text: 'A' }, { text: 'B' }], ['A', 'B']],
+  ['two, the second cancels', [{ text: 'A' }, { text: 'B', style: 'cancel' }], ['B', 'A']],
+  ['three, none cancels', [{ text: 'A' }, { text: 'B' }, { text: '' }], ['B', 'OK', 'A']],
+])('draws the buttons in order: %s', (_name, buttons, order) => {
+  mountHost();
+  act(() => Alert.alert('Title', undefined, buttons));
+  expect(shownButtons()).toEqual(order);
+});
+
+test('leaving an alert runs its way back, then onDismiss; choosing a button runs that one alone', () => {
+  const calls: string[] = [];
+  const button = (text: string) => ({ text, onPress: () => calls.push(text) });
+  const ask = () =>
+    Alert.alert('Title', 'Message', [button('A'), button('B'), button('C')], { onDismiss: () => calls.push('left') });
+  mountHost();
+
+  act(ask);
+  leave();
+  expect(calls.splice(0)).toEqual(['A', 'left']);
+
+  act(ask);
+  const choice = screen.getByText('C');
+  fireEvent.press(choice);
+  expect(calls).toEqual(['C']);
+  expect(screen.queryByText('Title')).toBeNull();
+});
+
+test('shows alerts one at a time in the order of the calls, also one raised by a button', () => {
+  mountHost();
+  act(() => {
+    Alert.alert('First', undefined, [{ text: 'Go', onPress: () => Alert.alert('Third') }], { cancelable: false });
+    Alert.alert('Second');
+  });
+  leave();
+  expect(screen.getByText('First')).toBeTruthy();
+  expect(screen.queryByText('Second')).toBeNull();
+
+  fireEvent.press(screen.getByText('Go'));
+  expect(screen.getByText('Second')).toBeTruthy();
+  leave();
+  expect(screen.getByText('Third')).toBeTruthy();
+});
+
+test('without a host the system shows the alert', () => {
+  mountHost().unmount();
+  Alert.alert('Early', 'Message');
+  expect(nativeAlert).toHaveBeenCalledWith('Early', 'Message', undefined, undefined);
+});

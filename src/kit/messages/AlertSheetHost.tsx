@@ -1,0 +1,157 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { subscribeAlertHost, type AlertButton, type AlertRequest } from './Alert';
+import { SheetScaffold } from './SheetScaffold';
+
+type Tone = 'primary' | 'danger' | 'quiet';
+
+/** Shows what `Alert.alert` asks for, one at a time in the order of the calls. */
+export function AlertSheetHost() {
+  const { colors } = useAppTheme();
+  const [requests, setRequests] = useState<readonly AlertRequest[]>([]);
+  const answered = useRef(0);
+  useEffect(() => subscribeAlertHost((request) => setRequests((waiting) => [...waiting, request])), []);
+
+  const shown = requests[0];
+  if (!shown) return null;
+  const cancel = cancelButton(shown.buttons);
+
+  /** False for the second press of a quick double one: its button must not act twice. */
+  function close(request: AlertRequest): boolean {
+    if (request.id <= answered.current) return false;
+    answered.current = request.id;
+    setRequests((waiting) => waiting.filter(({ id }) => id !== request.id));
+    return true;
+  }
+
+  function choose(request: AlertRequest, button: AlertButton) {
+    if (close(request)) run(button);
+  }
+
+  function dismiss(request: AlertRequest) {
+    if (!request.cancelable || !close(request)) return;
+    run(cancel);
+    request.onDismiss?.();
+  }
+
+  return (
+    <SheetScaffold
+      visible
+      title={shown.title}
+      maxWidth={560}
+      onRequestClose={() => dismiss(shown)}
+      footer={<AlertButtons buttons={shown.buttons} cancel={cancel} onChoose={(button) => choose(shown, button)} />}
+    >
+      {shown.message ? <Text style={[styles.message, { color: colors.onBackground }]}>{shown.message}</Text> : null}
+    </SheetScaffold>
+  );
+}
+
+function AlertButtons({
+  buttons,
+  cancel,
+  onChoose,
+}: {
+  readonly buttons: readonly AlertButton[];
+  readonly cancel: AlertButton | undefined;
+  readonly onChoose: (button: AlertButton) => void;
+}) {
+  const others = buttons.filter((button) => button !== cancel);
+  const stacked = buttons.length > 2;
+  const ordered = cancel ? (stacked ? [...others, cancel] : [cancel, ...others]) : others;
+
+  function tone(button: AlertButton): Tone {
+    // In a column only the last choice stands out, right above the way back.
+    if (button === cancel || (stacked && button !== others.at(-1))) return 'quiet';
+    return button.style === 'destructive' ? 'danger' : 'primary';
+  }
+
+  return (
+    <View style={[styles.buttons, !stacked && styles.row]}>
+      {ordered.map((button, index) => (
+        <ToneButton
+          key={index}
+          label={button.text || 'OK'}
+          tone={tone(button)}
+          stretch={!stacked}
+          onPress={() => onChoose(button)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function ToneButton({
+  label,
+  tone,
+  stretch,
+  onPress,
+}: {
+  readonly label: string;
+  readonly tone: Tone;
+  readonly stretch: boolean;
+  readonly onPress: () => void;
+}) {
+  const { colors } = useAppTheme();
+  const look = {
+    primary: { fill: colors.cta, label: colors.onCta, border: colors.cta },
+    danger: { fill: colors.error, label: colors.onError, border: colors.error },
+    quiet: { fill: 'transparent', label: colors.onBackground, border: colors.cardBorder },
+  }[tone];
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        stretch && styles.stretch,
+        { backgroundColor: look.fill, borderColor: look.border },
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text numberOfLines={1} style={[styles.label, { color: look.label }]}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+function cancelButton(buttons: readonly AlertButton[]): AlertButton | undefined {
+  return buttons.find(({ style }) => style === 'cancel') ?? (buttons.length > 1 ? buttons[0] : undefined);
+}
+
+/** The alert is gone already; what its button raises must not take the next one down. */
+function run(button: AlertButton | undefined) {
+  try {
+    button?.onPress?.();
+  } catch {}
+}
+
+const styles = StyleSheet.create({
+  message: {
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 15,
+    lineHeight: 22,
+    marginLeft: 4,
+    marginBottom: 12,
+    opacity: 0.85,
+  },
+  buttons: { marginTop: 8, gap: 10 },
+  row: { flexDirection: 'row' },
+  button: {
+    minHeight: 48,
+    borderRadius: 14,
+    borderWidth: 1,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  stretch: { flex: 1 },
+  pressed: { opacity: 0.85 },
+  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 15, textAlign: 'center' },
+});

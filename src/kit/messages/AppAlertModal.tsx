@@ -1,0 +1,107 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useContext, useEffect } from 'react';
+import { Modal, ScrollView, StyleSheet } from 'react-native';
+import { Surface, Text } from 'react-native-paper';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { hideAlert, type AlertRecord } from '@/core/app/appModalsSlice';
+import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
+import { empty, isObject, isString } from '@/core/text/textUtils';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+const AUTO_HIDE_MS = 1600;
+const EDGE = 24;
+
+/** The one centred dialog that any flow raises through the store. */
+export function AppAlertModal() {
+  const theme = useAppTheme();
+  const insets = useContext(SafeAreaInsetsContext);
+  const dispatch = useAppDispatch();
+  const alert = useAppSelector((state) => state.appModals.alert);
+  const hide = () => dispatch(hideAlert());
+  const hasButton = !alert.hideButton && Boolean(alert.confirmText);
+
+  const hidesItself = Boolean(alert.show && alert.hideButton);
+  useEffect(() => {
+    if (!hidesItself) return undefined;
+    const timer = setTimeout(() => dispatch(hideAlert()), AUTO_HIDE_MS);
+    return () => clearTimeout(timer);
+  }, [hidesItself, dispatch]);
+
+  return (
+    <Modal
+      visible={alert.show}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="fade"
+      supportedOrientations={['portrait', 'landscape-left', 'landscape-right']}
+      onRequestClose={() => hasButton && hide()}
+    >
+      <ScrollView
+        bounces={false}
+        style={{ backgroundColor: theme.colors.backdrop }}
+        contentContainerStyle={[
+          styles.scroll,
+          { paddingTop: (insets?.top ?? 0) + EDGE, paddingBottom: (insets?.bottom ?? 0) + EDGE },
+        ]}
+      >
+        <Surface elevation={3} style={[styles.card, { borderRadius: 7 * (theme.roundness || 4) }]} aria-live="polite">
+          <MaterialCommunityIcons
+            name={alert.type === AppModalsStoreAlertTypeEnum.ERROR ? 'close-circle-outline' : 'check-circle-outline'}
+            size={35}
+            color={theme.colors.secondary}
+            style={styles.icon}
+          />
+          {alert.title ? (
+            <Text
+              variant="titleLarge"
+              accessibilityRole="header"
+              style={[styles.title, { color: theme.colors.onSurface }, alert.titleStyle]}
+            >
+              {alert.title}
+            </Text>
+          ) : null}
+          {bodyLines(alert).map((line, index) => (
+            <Text key={index} style={[styles.line, { color: theme.colors.onSurface }, alert.messageStyle]}>
+              {line}
+            </Text>
+          ))}
+          {hasButton ? (
+            <AppButton
+              mode="contained"
+              onPress={hide}
+              style={styles.button}
+              contentStyle={alert.confirmButtonStyle}
+              labelStyle={styles.buttonLabel}
+            >
+              {alert.confirmText}
+            </AppButton>
+          ) : null}
+        </Surface>
+      </ScrollView>
+    </Modal>
+  );
+}
+
+function bodyLines({ errors, message }: AlertRecord): string[] {
+  const lines = isObject(errors)
+    ? Object.values(errors)
+        .filter((value) => !empty(value))
+        .map((value) => (isString(value) ? value : JSON.stringify(value)))
+    : [];
+  return lines.length > 0 || !message ? lines : [message];
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: EDGE },
+  card: { width: '100%', maxWidth: 420, padding: 24, gap: 12 },
+  icon: { alignSelf: 'center' },
+  title: { fontFamily: appFonts.inter.bold, fontSize: 18, textAlign: 'center' },
+  line: { fontFamily: appFonts.inter.medium, fontSize: 18, lineHeight: 25, textAlign: 'center' },
+  button: { alignSelf: 'flex-end', marginTop: 4 },
+  buttonLabel: { fontSize: 16 },
+});

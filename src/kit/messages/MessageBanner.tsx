@@ -1,0 +1,216 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+export type BannerTone = 'error' | 'success' | 'info';
+
+export type BannerAction = {
+  /** Unique within the banner. */
+  readonly label: string;
+  readonly onPress: () => void;
+  readonly primary?: boolean;
+  readonly disabled?: boolean;
+};
+
+type Props = {
+  readonly message?: string | null;
+  readonly tone?: BannerTone;
+  readonly onRetry?: () => void;
+  readonly retryLabel?: string;
+  readonly actions?: readonly BannerAction[];
+  /** Technical text, folded away at first. */
+  readonly details?: string;
+  readonly dismissible?: boolean;
+  /** Shown when `message` is set but can't be read. */
+  readonly fallbackMessage?: string;
+  readonly style?: StyleProp<ViewStyle>;
+};
+
+const TONES = {
+  error: { background: 'errorBannerBackground', border: 'errorBannerBorder', accent: 'danger', icon: 'alert-circle' },
+  success: {
+    background: 'successBannerBackground',
+    border: 'successBannerBorder',
+    accent: 'success',
+    icon: 'checkmark-circle',
+  },
+  info: {
+    background: 'infoBannerBackground',
+    border: 'infoBannerBorder',
+    accent: 'accentBlue',
+    icon: 'information-circle',
+  },
+} as const satisfies Record<BannerTone, Record<string, string>>;
+
+const MAX_FOLDED_LENGTH = 220;
+/** Text and buttons longer than this, counted in letters, don't fit side by side. */
+const MAX_ROW_LENGTH = 60;
+
+export function MessageBanner({
+  message,
+  tone = 'error',
+  onRetry,
+  retryLabel = 'Retry',
+  actions = [],
+  details,
+  dismissible = true,
+  fallbackMessage,
+  style,
+}: Props) {
+  const { colors } = useAppTheme();
+  const [seen, setSeen] = useState(message);
+  const [dismissed, setDismissed] = useState(false);
+  const [expanded, setExpanded] = useState(false);
+  const [detailsOpen, setDetailsOpen] = useState(false);
+  if (message !== seen) {
+    setSeen(message);
+    setDismissed(false);
+    setExpanded(false);
+    setDetailsOpen(false);
+  }
+  if (!message || dismissed) return null;
+
+  const { background, border, accent, icon } = TONES[tone];
+  const text = readable(message) || fallbackMessage || "Something didn't load. Pull down or tap retry.";
+  const foldable = text.length > MAX_FOLDED_LENGTH;
+  const buttons = onRetry ? [{ label: retryLabel, onPress: onRetry, primary: true }, ...actions] : actions;
+  const stacked = buttons.length > 0 && rowLength(text, buttons) > MAX_ROW_LENGTH;
+  const tall = stacked || foldable || Boolean(details);
+  const actionRow = buttons.length > 0 && (
+    <View style={[styles.actions, stacked && styles.stacked]}>
+      {buttons.map((action) => (
+        <ActionButton key={action.label} action={action} primaryColor={colors[border]} />
+      ))}
+    </View>
+  );
+
+  return (
+    <View
+      aria-live="polite"
+      accessibilityRole={tone === 'error' ? 'alert' : undefined}
+      style={[
+        styles.banner,
+        tall && styles.tall,
+        { backgroundColor: colors[background], borderColor: colors[border] },
+        style,
+      ]}
+    >
+      <Ionicons name={icon} size={18} color={colors[accent]} />
+      <View style={styles.column}>
+        <Text style={[styles.text, { color: colors.onBackground }]}>
+          {foldable && !expanded ? `${text.slice(0, MAX_FOLDED_LENGTH).trimEnd()}…` : text}
+        </Text>
+        {foldable ? (
+          <BannerLink label={expanded ? 'Show less' : 'Show more'} onPress={() => setExpanded(!expanded)} />
+        ) : null}
+        {details ? (
+          <BannerLink
+            label={detailsOpen ? 'Hide details' : 'Details'}
+            spoken={detailsOpen ? 'Hide technical details' : 'Show technical details'}
+            onPress={() => setDetailsOpen(!detailsOpen)}
+          />
+        ) : null}
+        {details && detailsOpen ? (
+          <Text selectable style={[styles.text, { color: colors.onBackground }]}>
+            {details}
+          </Text>
+        ) : null}
+        {stacked ? actionRow : null}
+      </View>
+      {stacked ? null : actionRow}
+      {dismissible ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Dismiss"
+          onPress={() => setDismissed(true)}
+          style={({ pressed }) => [styles.cross, pressed && styles.pressed]}
+        >
+          <Ionicons name="close" size={16} color={colors.onBackground} />
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+function ActionButton({
+  action: { label, onPress, primary, disabled },
+  primaryColor,
+}: {
+  readonly action: BannerAction;
+  readonly primaryColor: string;
+}) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      disabled={disabled}
+      onPress={onPress}
+      hitSlop={4}
+      style={({ pressed }) => [
+        styles.action,
+        { backgroundColor: primary ? primaryColor : colors.errorBannerActionBg },
+        primary && styles.primary,
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
+    >
+      <Text style={[styles.actionLabel, primary && styles.primaryLabel, { color: colors.onBackground }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+function BannerLink({
+  label,
+  spoken,
+  onPress,
+}: {
+  readonly label: string;
+  readonly spoken?: string;
+  readonly onPress: () => void;
+}) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable accessibilityRole="button" accessibilityLabel={spoken} onPress={onPress} style={styles.linkArea}>
+      <Text style={[styles.link, { color: colors.onBackground }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+/** A failure may carry something else than text under the name of its message. */
+function readable(message: unknown): string {
+  return typeof message === 'string' ? message.trim() : '';
+}
+
+function rowLength(text: string, buttons: readonly BannerAction[]): number {
+  return buttons.reduce((sum, { label, primary }) => sum + label.length + (primary ? 8 : 5), text.length);
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    borderWidth: 1,
+  },
+  tall: { alignItems: 'flex-start' },
+  column: { flex: 1, minWidth: 140 },
+  text: { fontFamily: appFonts.lexend.medium, fontSize: 12, lineHeight: 17 },
+  // Grown and pulled back: easy to hit without taking room.
+  linkArea: { alignSelf: 'flex-start', paddingVertical: 14, marginVertical: -10, paddingRight: 14 },
+  link: { fontFamily: appFonts.lexend.semiBold, fontSize: 11, opacity: 0.75, textDecorationLine: 'underline' },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  stacked: { flexWrap: 'wrap', marginTop: 10 },
+  action: { minHeight: 36, borderRadius: 10, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
+  primary: { minHeight: 44, paddingHorizontal: 14 },
+  actionLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 12 },
+  primaryLabel: { fontSize: 14 },
+  cross: { padding: 14, margin: -14, marginLeft: -8 },
+  pressed: { opacity: 0.6 },
+  disabled: { opacity: 0.5 },
+});

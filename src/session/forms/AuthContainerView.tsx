@@ -1,0 +1,63 @@
+import { usePathname } from 'expo-router';
+import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { InstallAppBanner } from '@/kit/web/InstallAppBanner';
+
+import { AuthGradientBackground } from './AuthGradientBackground';
+import { AuthCentringContext } from './useAuthCentring';
+
+type Props = { readonly children: ReactNode };
+
+const EDGE = 24;
+
+/** The frame of every signed-out screen; framed twice, a screen still gets one. */
+export function AuthContainerView({ children }: Props) {
+  const isFramed = useContext(AuthCentringContext) !== null;
+  return isFramed ? children : <Frame>{children}</Frame>;
+}
+
+function Frame({ children }: Props) {
+  const [centred, setCentred] = useState(false);
+  const insets = useContext(SafeAreaInsetsContext);
+  const scroll = useRef<ScrollView>(null);
+  const pathname = usePathname();
+  const shown = useRef(pathname);
+  useEffect(() => {
+    // The frame outlives its screens, and each begins at its top.
+    if (shown.current !== pathname) scroll.current?.scrollTo({ y: 0, animated: false });
+    shown.current = pathname;
+  }, [pathname]);
+
+  return (
+    <AuthCentringContext value={setCentred}>
+      <AuthGradientBackground>
+        {/* The frame stands below the status bar, the keyboard's place is told from the top of the screen. */}
+        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={insets?.top ?? 0} style={styles.fill}>
+          <ScrollView
+            ref={scroll}
+            style={styles.fill}
+            contentContainerStyle={[
+              styles.content,
+              { paddingBottom: EDGE + (insets?.bottom ?? 0), justifyContent: centred ? 'center' : 'flex-start' },
+            ]}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+          >
+            <View style={styles.column}>
+              {children}
+              <InstallAppBanner />
+            </View>
+          </ScrollView>
+        </KeyboardAvoidingView>
+      </AuthGradientBackground>
+    </AuthCentringContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, alignItems: 'center', paddingTop: EDGE },
+  column: { width: '100%', maxWidth: 480, paddingHorizontal: 20 },
+});

@@ -1,0 +1,159 @@
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
+import { useClock } from '@/core/device/clock';
+import { UserLoginProviderEnum } from '@/core/enums';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { CODE_LIFE_MS, codeExpiryOf, completeAuthStep, type AuthFormFields } from '@/session/authStep';
+import { initiateResetPassword, requestOTP } from '@/session/sessionApi';
+import { useAppStore } from '@/store/hooks';
+
+import { useAuthStyles } from './authStyles';
+import { OnboardingActionBtn } from './OnboardingActionBtn';
+import { useCodeEntry } from './useCodeEntry';
+import { useOneAtATime } from './useOneAtATime';
+
+type Props = {
+  readonly handleFormSubmit: (values: { readonly otp: string }) => unknown;
+  readonly parentFormFields: AuthFormFields;
+  readonly updateParentFormFields: (fields: AuthFormFields) => void;
+  /** Which request sends a new code. */
+  readonly resendAs?: 'reset' | 'sign_in';
+};
+
+/** A new code may be asked for after the first minute of the last one. */
+const RESEND_BEFORE_EXPIRY_MS = CODE_LIFE_MS - 60 * 1000;
+
+/** The step in which a player types the code that was e-mailed. */
+export function AuthOTPFormUI({
+  handleFormSubmit,
+  parentFormFields,
+  updateParentFormFields,
+  resendAs = 'sign_in',
+}: Props) {
+  const authStyles = useAuthStyles();
+  const { colors } = useAppTheme();
+  const store = useAppStore();
+  const [focused, setFocused] = useState(-1);
+  const boxes = useRef<(TextInput | null)[]>([]);
+  const { digits, error, change, submit, cancel } = useCodeEntry(handleFormSubmit);
+
+  const expiry = Date.parse(parentFormFields.sentOtpExpirationTime ?? '');
+  const expirySeconds = useSecondsUntil(expiry);
+  const resendSeconds = useSecondsUntil(expiry - RESEND_BEFORE_EXPIRY_MS);
+
+  const borderOf = (box: number) => {
+    if (error) return authStyles.errorText.color;
+    if (box === focused) return authStyles.resendOtp.color;
+    return colors.fieldBorder;
+  };
+
+  const type = (box: number, text: string) => {
+    const taken = change(box, text);
+    if (taken) boxes.current[box + 1]?.focus();
+    else if (!text) boxes.current[box - 1]?.focus();
+  };
+
+  const resend = useOneAtATime(async () => {
+    cancel();
+    const { email } = parentFormFields;
+    const send = resendAs === 'reset' ? initiateResetPassword : requestOTP;
+    const { EMAIL } = UserLoginProviderEnum;
+    await completeAuthStep(store, {
+      fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
+      request: () => send(EMAIL, store.getState().auth.deviceId, { email, loginProvider: EMAIL }),
+      onDone: (answer) => updateParentFormFields({ ...parentFormFields, sentOtpExpirationTime: codeExpiryOf(answer) }),
+    });
+  });
+
+  return (
+    <View>
+      <Text style={authStyles.otpTopNote}>Enter the 6-digit verification code {'\n'}we sent you</Text>
+      <View style={styles.boxes}>
+        {digits.map((digit, box) => (
+          <TextInput
+            // The boxes never change places.
+            key={box}
+            ref={(input) => {
+              boxes.current[box] = input;
+            }}
+            accessibilityLabel={`Digit ${box + 1} of ${digits.length}`}
+            value={digit}
+            onFocus={() => setFocused(box)}
+            onBlur={() => setFocused(-1)}
+            onChangeText={(text) => type(box, text)}
+            placeholder="-"
+            placeholderTextColor={colors.mutedText}
+            keyboardType="number-pad"
+            inputMode="numeric"
+            maxLength={1}
+            contextMenuHidden
+            autoComplete="off"
+            autoFocus={box === 0}
+            style={[
+              box < digits.length - 1 ? authStyles.otpInputField : authStyles.lastOtpInputField,
+              authStyles.otpInputFieldContent,
+              styles.box,
+              { color: colors.onBackground, borderColor: borderOf(box) },
+              box === focused && styles.focused,
+            ]}
+          />
+        ))}
+      </View>
+      <View style={[authStyles.otpError, styles.message]}>
+        {error ? (
+          <Text accessibilityRole="alert" aria-live="polite" style={authStyles.errorText}>
+            {error}
+          </Text>
+        ) : null}
+      </View>
+      {expirySeconds > 0 ? (
+        <View style={authStyles.otpTimer}>
+          <Text style={authStyles.otpTimerNote}>OTP expires in</Text>
+          <Text style={authStyles.otpTimerText}>{minutesAndSeconds(expirySeconds)}</Text>
+        </View>
+      ) : null}
+      <View style={authStyles.resendOtpHolder}>
+        <Text style={authStyles.resendNote}>Didn't Receive OTP?</Text>
+        <Pressable
+          accessibilityRole="button"
+          disabled={resendSeconds > 0}
+          onPress={() => void resend()}
+          style={({ pressed }) => [authStyles.resendOtpTextHolder, pressed && authStyles.disabled]}
+        >
+          <Text style={[authStyles.resendOtp, resendSeconds > 0 && authStyles.disabled]}>Resend</Text>
+          {resendSeconds > 0 ? (
+            <Text style={authStyles.resendOtpTimer}>({minutesAndSeconds(resendSeconds)})</Text>
+          ) : null}
+        </Pressable>
+      </View>
+      <View style={authStyles.submitButtonHolder}>
+        <OnboardingActionBtn label="Continue" onPress={submit} />
+      </View>
+    </View>
+  );
+}
+
+/** Whole seconds, never below 0; also 0 when there is no such moment. */
+function useSecondsUntil(moment: number): number {
+  return useClock((now) => Math.max(0, Math.floor((moment - now) / 1000)) || 0);
+}
+
+function minutesAndSeconds(seconds: number): string {
+  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+}
+
+const styles = StyleSheet.create({
+  boxes: { flexDirection: 'row', justifyContent: 'center' },
+  box: {
+    borderWidth: 1.5,
+    borderRadius: 12,
+    paddingHorizontal: 0,
+    paddingVertical: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  focused: { borderWidth: 2 },
+  message: { minHeight: 20 },
+});

@@ -1,0 +1,74 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { TextInput } from 'react-native-paper';
+
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { useAuthStyles } from './authStyles';
+
+type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' | 'secureTextEntry'> & {
+  /** Stands above the field and names it. */
+  readonly heading?: string;
+  /** A text shows under the field; true and false only mark the field, or not. */
+  readonly error?: string | boolean;
+  /** Makes it a password field. Without `toggle` there is no eye to press. */
+  readonly secret?: { readonly shown: boolean; readonly toggle?: () => void };
+};
+
+/** A field of the signed-out forms: its heading, the outlined input, what is wrong with it. */
+export function AuthTextField({ heading, error, secret, ref, ...input }: Props) {
+  const styles = useAuthStyles();
+  const { colors } = useAppTheme();
+  const eye = secret?.toggle ? (
+    <TextInput.Icon
+      icon={secret.shown ? 'eye' : 'eye-off'}
+      size={22}
+      color={colors.mutedText}
+      forceTextInputFocus={false}
+      accessibilityLabel={secret.shown ? 'Hide password' : 'Show password'}
+      onPress={secret.toggle}
+    />
+  ) : undefined;
+
+  return (
+    <View style={styles.formGroup}>
+      {heading ? <Text style={styles.formLabel}>{heading}</Text> : null}
+      <TextInput
+        accessibilityLabel={heading}
+        {...input}
+        ref={ref}
+        mode="outlined"
+        error={Boolean(error)}
+        secureTextEntry={secret ? !secret.shown : false}
+        right={eye}
+        textColor={colors.onBackground}
+        outlineColor={colors.fieldBorder}
+        activeOutlineColor={colors.accent}
+        outlineStyle={{ borderRadius: 14 }}
+        contentStyle={{ fontFamily: appFonts.lexend.regular }}
+        theme={{
+          colors: { onSurfaceVariant: colors.mutedText, error: styles.errorText.color },
+          fonts: { bodyLarge: { fontFamily: appFonts.lexend.regular } },
+        }}
+      />
+      {typeof error === 'boolean' ? null : <FieldMessage text={error} />}
+    </View>
+  );
+}
+
+/** What is wrong with a field. Its line is there before the text is, so that the form stands still when one comes. */
+export function FieldMessage({ text }: { readonly text?: string }) {
+  const { errorText } = useAuthStyles();
+  return (
+    <View style={own.message}>
+      {text ? (
+        <Text accessibilityRole="alert" aria-live="polite" style={[errorText, own.text]}>
+          {text}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const own = StyleSheet.create({ message: { minHeight: 20, marginTop: -4 }, text: { textAlign: 'left' } });

@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { evaluatePassword } from '@/session/passwordRules';
+
+const BARS = [0, 1, 2, 3] as const;
+
+/** How strong a password is, and which rules it keeps. */
+export function PasswordStrength({ password }: { readonly password: string }) {
+  const { dark, colors } = useAppTheme();
+  const { score, label, rules } = evaluatePassword(password);
+  // Yellow can't be read on the light ground.
+  const fair = dark ? colors.warning : colors.warningBannerText;
+  const color = { Strong: colors.successBright, Good: colors.success, Fair: fair, Weak: colors.errorText }[label];
+
+  return (
+    <View style={styles.block}>
+      <Text style={[styles.text, { color: colors.onBackground }]}>
+        Password Strength: <Text style={{ color }}>{label}</Text>
+      </Text>
+      <View style={styles.bars}>
+        {BARS.map((bar) => (
+          <View key={bar} style={[styles.bar, { backgroundColor: score > bar ? color : colors.skeletonPlaceholder }]} />
+        ))}
+      </View>
+      {rules.map((rule) => (
+        <Text key={rule.key} style={[styles.text, { color: rule.passed ? colors.success : colors.onBackground }]}>
+          {rule.passed ? '✓' : '○'} {rule.label}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 6, marginTop: -6 },
+  text: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
+  bars: { flexDirection: 'row', gap: 6, marginBottom: 4 },
+  bar: { flex: 1, height: 5, borderRadius: 3 },
+});

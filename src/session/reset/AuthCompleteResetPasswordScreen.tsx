@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+
+import { CompleteResetPasswordFormUI } from './CompleteResetPasswordFormUI';
+
+/** What the link of a reset e-mail opens. */
+export function AuthCompleteResetPasswordScreen() {
+  return (
+    <View>
+      <AppTitleHeader
+        title="COMPLETE RESET PASSWORD"
+        useBackButton
+        headerStyle={styles.header}
+        textStyle={styles.title}
+      />
+      <CompleteResetPasswordFormUI />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ header: { marginTop: 0, marginBottom: 20 }, title: { fontSize: 20 } });

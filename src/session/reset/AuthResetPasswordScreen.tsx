@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { FormTypes } from '@/core/enums';
+import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import type { AuthFormFields } from '@/session/authStep';
+
+import { ResetPasswordFormUI } from './ResetPasswordFormUI';
+
+const TITLES = {
+  [FormTypes.EMAIL]: 'RESET PASSWORD',
+  [FormTypes.OTP]: 'OTP VERIFICATION',
+  [FormTypes.PASSWORD]: 'CREATE NEW PASSWORD',
+} as const;
+
+/** The way back in for a player who forgot the password. */
+export function AuthResetPasswordScreen() {
+  const [formType, setFormType] = useState<FormTypes>(FormTypes.EMAIL);
+  const [fields, setFields] = useState<AuthFormFields>({ email: '' });
+  return (
+    <View>
+      <AppTitleHeader title={TITLES[formType]} useBackButton headerStyle={styles.header} />
+      <ResetPasswordFormUI
+        formType={formType}
+        setFormType={setFormType}
+        parentFormFields={fields}
+        updateParentFormFields={setFields}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ header: { marginTop: 0, marginBottom: 20 } });

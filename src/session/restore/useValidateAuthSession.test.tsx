@@ -1,0 +1,49 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { setCompletedOnboarding, updateShowOnboardingSplashScreen } from '@/core/app/appLoadingSlice';
+import { setAuth, setLogout } from '@/core/auth/authSlice';
+import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
+import { makeStore } from '@/store/makeStore';
+
+import { useValidateAuthSession } from './useValidateAuthSession';
+
+jest.mock('expo-router', () => ({ useGlobalSearchParams: () => ({}) }));
+jest.mock('@/core/auth/fetchAppAuthInitData');
+jest.mock('@/core/app/appLoadingSlice', () => ({
+  ...jest.requireActual('@/core/app/appLoadingSlice'),
+  dbAppLoadingData: async () => ({ completedOnboarding: true }),
+}));
+
+const found = { isLoggedIn: true, token: 'found', refreshToken: 'found', user: { id: 'ada' } };
+
+test.each([
+  { meanwhile: 'nothing', restores: true },
+  { meanwhile: 'somebody signed in and out', restores: false },
+])(
+  'a silent service keeps nobody for long; its late answer restores the session after $meanwhile: $restores',
+  async ({ restores }) => {
+    jest.useFakeTimers();
+    let answer: (value: never) => void = () => {};
+    jest.mocked(fetchAppAuthInitData).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    const store = makeStore();
+    store.dispatch(setCompletedOnboarding(true));
+    store.dispatch(updateShowOnboardingSplashScreen(false));
+    const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+    const isHeld = () => store.getState().appFormsData.showProcessingOverlay;
+
+    renderHook(useValidateAuthSession, { wrapper });
+    await act(async () => {});
+    expect(isHeld()).toBe(true);
+    await act(async () => jest.advanceTimersByTime(5000));
+    expect(isHeld()).toBe(false);
+
+    if (!restores) {
+      store.dispatch(setAuth({ ...found, user: { id: 'ben' } }));
+      store.dispatch(setLogout());
+    }
+    await act(async () => answer({ authEntity: { value: found }, appInitData: {} } as never));
+    expect(store.getState().auth.isLoggedIn).toBe(restores);
+  },
+);

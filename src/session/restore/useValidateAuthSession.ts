@@ -1,0 +1,54 @@
+import { useGlobalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
+import { dbAppLoadingData } from '@/core/app/appLoadingSlice';
+import { setAuth, updateAppInitData } from '@/core/auth/authSlice';
+import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { empty } from '@/core/text/textUtils';
+import { waitForService } from '@/session/waitForService';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import type { AppStore } from '@/store/makeStore';
+
+/** At start asks the service for this device's session, and takes it up when the app holds none. */
+export function useValidateAuthSession(): void {
+  const store = useAppStore();
+  const isReady = useAppSelector(
+    ({ appLoading }) => appLoading.completedOnboarding && !appLoading.showOnboardingSplashScreen,
+  );
+  const { code } = useGlobalSearchParams();
+  // A start that returns from a provider's page opens a session of its own.
+  const [isReturning] = useState(Boolean(code));
+
+  useEffect(() => {
+    if (!isReady || isReturning) return;
+    validateAuthSession(store).catch((error: unknown) => console.warn('Error while validating auth session - ', error));
+  }, [store, isReady, isReturning]);
+}
+
+async function validateAuthSession(store: AppStore): Promise<void> {
+  if ((await dbAppLoadingData())?.completedOnboarding !== true) return;
+  const restored = restoreSession(store);
+  // Signed in, there is nothing to wait for.
+  if (!isSignedIn(store)) {
+    store.dispatch(setShowProcessingOverlay(true));
+    await waitForService(restored).finally(() => store.dispatch(setShowProcessingOverlay(false)));
+  }
+  await restored;
+}
+
+async function restoreSession(store: AppStore): Promise<void> {
+  const epoch = sessionEpoch();
+  const { authEntity, appInitData } = await fetchAppAuthInitData();
+  if (!empty(appInitData)) store.dispatch(updateAppInitData(appInitData));
+  const { isLoggedIn, token, refreshToken, user } = authEntity.value;
+  // Whoever did not wait may have signed in since, and out again.
+  if (epoch !== sessionEpoch() || isSignedIn(store)) return;
+  if (isLoggedIn && token) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
+}
+
+function isSignedIn(store: AppStore): boolean {
+  const { isLoggedIn, token } = store.getState().auth;
+  return isLoggedIn && Boolean(token);
+}

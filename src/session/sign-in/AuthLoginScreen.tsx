@@ -1,0 +1,100 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { ItemYesNoEnum } from '@/core/enums';
+import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { appFonts } from '@/kit/theme/appFonts';
+import { BrandLogo } from '@/kit/theme/BrandLogo';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
+import { AuthSwitchNote } from '@/session/forms/AuthSwitchNote';
+import { EmailRoadButton } from '@/session/forms/EmailRoadButton';
+import { useAuthCentring } from '@/session/forms/useAuthCentring';
+import { useOneAtATime } from '@/session/forms/useOneAtATime';
+import { InAppBrowserNote } from '@/session/social/InAppBrowserNote';
+import { SocialLoginUI } from '@/session/social/SocialLoginUI';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+
+import { signInWithBiometrics } from './biometricSignIn';
+import { LoginFormUI } from './LoginFormUI';
+
+/** Where a signed-out player chooses how to sign in. */
+export function AuthLoginScreen() {
+  const { colors } = useAppTheme();
+  const store = useAppStore();
+  const { setCentred } = useAuthCentring();
+  const [isFormOpen, setIsFormOpen] = useState(false);
+  const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
+  const canUseBiometrics = useCanUseBiometrics();
+  const startBiometrics = useOneAtATime(() => signInWithBiometrics(store));
+
+  useEffect(() => {
+    setCentred(!isFormOpen);
+    return () => setCentred(false);
+  }, [setCentred, isFormOpen]);
+
+  return (
+    <View>
+      {isFormOpen ? null : <BrandLogo width={132} style={styles.logo} />}
+      <AppTitleHeader title="SIGN IN" headerStyle={styles.header} />
+      {canUseBiometrics && !isBiometricOn ? (
+        <Text style={[styles.hint, { color: colors.mutedText }]}>
+          For faster sign in, enable biometrics after signing in.
+        </Text>
+      ) : null}
+      {isFormOpen ? <LoginFormUI /> : <EmailRoadButton text="Sign in with Email" onPress={() => setIsFormOpen(true)} />}
+      {canUseBiometrics && isBiometricOn ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Sign in with biometrics"
+          hitSlop={12}
+          onPress={() => void startBiometrics()}
+          style={({ pressed }) => [styles.fingerprint, { borderColor: colors.accent }, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons name="fingerprint" size={32} color={colors.accent} />
+        </Pressable>
+      ) : null}
+      <InAppBrowserNote />
+      <SocialLoginUI />
+      <AuthSwitchNote question="Don't Have an Account?" action="Sign Up" href="/auth/sign-up" />
+    </View>
+  );
+}
+
+/** Whether the phone has a sensor and knows a finger or a face. */
+function useCanUseBiometrics(): boolean {
+  const [canUse, setCanUse] = useState(false);
+  useEffect(() => {
+    async function ask() {
+      setCanUse((await hasBiometricHardware()) && (await isBiometricEnrolled()));
+    }
+    void ask();
+  }, []);
+  return canUse;
+}
+
+const styles = StyleSheet.create({
+  logo: { alignSelf: 'center', marginBottom: 12 },
+  header: { marginTop: 0, marginBottom: 20 },
+  hint: {
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    alignSelf: 'center',
+    maxWidth: 260,
+    marginBottom: 20,
+  },
+  fingerprint: {
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    borderWidth: 1.5,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: 20,
+  },
+  pressed: { opacity: 0.6 },
+});

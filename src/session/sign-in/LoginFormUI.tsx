@@ -1,0 +1,113 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View, type TextInput } from 'react-native';
+
+import { showAlert } from '@/core/app/appModalsSlice';
+import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
+import { AppModalsStoreAlertTypeEnum, UserLoginProviderEnum } from '@/core/enums';
+import { isString } from '@/core/text/textUtils';
+import { useCheckedFields } from '@/kit/controls/useCheckedFields';
+import type { ClientErrorInfo } from '@/kit/messages/clientErrors';
+import AuthUtil from '@/session/AuthUtil';
+import { completeSignIn } from '@/session/completeSignIn';
+import { AuthEmailField } from '@/session/forms/AuthEmailField';
+import { useAuthStyles } from '@/session/forms/authStyles';
+import { AuthTextField } from '@/session/forms/AuthTextField';
+import { OnboardingActionBtn } from '@/session/forms/OnboardingActionBtn';
+import { useOneAtATime } from '@/session/forms/useOneAtATime';
+import { setPendingConfirmation } from '@/session/pendingConfirmation';
+import { completeEmailLogin } from '@/session/sessionApi';
+import { validateJoiPost } from '@/session/validateJoiPost';
+import { useAppStore } from '@/store/hooks';
+
+/** Signs in with e-mail and password. */
+export function LoginFormUI() {
+  const authStyles = useAuthStyles();
+  const store = useAppStore();
+  const router = useRouter();
+  const passwordField = useRef<TextInput>(null);
+  const { values, errors, change } = useCheckedFields(
+    () => ({ email: store.getState().auth.user?.email ?? '', password: '' }),
+    // A blank may belong to the password, but never to an address.
+    ({ email, password }) => validateJoiPost(AuthUtil.signInAccountSchema, { email: email.trim(), password }),
+  );
+  const [startsAtEmail] = useState(values.email === '');
+  const [isPasswordShown, setIsPasswordShown] = useState(false);
+
+  const confirmEmailFirst = (email: string, { errors }: ClientErrorInfo) => {
+    const message = errors.email_not_confirmed;
+    if (!isString(message) || !message) return false;
+    setPendingConfirmation(email);
+    store.dispatch(
+      showAlert({
+        type: AppModalsStoreAlertTypeEnum.SUCCESS,
+        title: 'Confirm your email',
+        message,
+        confirmText: 'Enter the code',
+      }),
+    );
+    router.push({ pathname: '/auth/sign-up', params: { step: 'confirm' } });
+    return true;
+  };
+
+  const submit = useOneAtATime(async () => {
+    const typed = { ...values, email: values.email.trim() };
+    if (!change(typed)) return;
+
+    Keyboard.dismiss();
+    await completeSignIn(store, {
+      fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
+      request: () => {
+        const { EMAIL } = UserLoginProviderEnum;
+        return completeEmailLogin(EMAIL, store.getState().auth.deviceId, { ...typed, loginProvider: EMAIL });
+      },
+      onRefused: (failure) => confirmEmailFirst(typed.email, failure),
+    });
+  });
+
+  return (
+    <View style={authStyles.formFieldsHolder}>
+      <AuthEmailField
+        label="Your Email"
+        value={values.email}
+        onChangeText={(email) => change({ email })}
+        error={errors.email}
+        autoFocus={startsAtEmail}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordField.current?.focus()}
+      />
+      <AuthTextField
+        ref={passwordField}
+        heading="Password"
+        label="Your Password"
+        value={values.password}
+        onChangeText={(password) => change({ password })}
+        error={errors.password}
+        secret={{
+          shown: isPasswordShown,
+          toggle: values.password ? () => setIsPasswordShown(!isPasswordShown) : undefined,
+        }}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="current-password"
+        autoFocus={!startsAtEmail}
+        returnKeyType="done"
+        onSubmitEditing={() => void submit()}
+      />
+      <Pressable
+        accessibilityRole="link"
+        onPress={() => router.push('/auth/reset-password')}
+        style={({ pressed }) => [styles.reset, pressed && styles.pressed]}
+      >
+        <Text style={authStyles.signUpActionText}>Reset Password?</Text>
+      </Pressable>
+      <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reset: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center', marginVertical: -8 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,167 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { DIAL_COUNTRIES, type DialCountry } from '@/account/dialCountries';
+import { detectCountry } from '@/core/auth/detectCountry';
+import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { dialSuggestions } from './dialSuggestions';
+
+type Props = {
+  readonly handleInputChange: (field: 'phone_code' | 'country_code', value: string, validate: boolean) => void;
+};
+
+const DEFAULT: DialCountry = { code: 'NG', dialCode: '+234', flag: '🇳🇬', name: 'Nigeria' };
+const ROW_HEIGHT = 44;
+/** Rows drawn at first, and added whenever the player has scrolled near their end. */
+const ROWS_AT_ONCE = 30;
+
+/** A field that picks the country's dialling code: typing narrows its list. */
+export function CountryPhoneCodesUI({ handleInputChange }: Props) {
+  const { colors } = useAppTheme();
+  const [chosen, setChosen] = useState(DEFAULT);
+  /** What the player has typed over the chosen code, if anything. */
+  const [typed, setTyped] = useState<string | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  const [rows, setRows] = useState(ROWS_AT_ONCE);
+  const wasPicked = useRef(false);
+  const suggestions = isOpen ? dialSuggestions(typed ?? '') : [];
+
+  const choose = (country: DialCountry) => {
+    setChosen(country);
+    handleInputChange('phone_code', country.dialCode, false);
+    handleInputChange('country_code', country.code, false);
+  };
+
+  useFetchOnMount(async (signal) => {
+    choose(DEFAULT);
+    const isGhana = (await detectCountry()) === 'GH';
+    const ghana = DIAL_COUNTRIES.find(({ code }) => code === 'GH');
+    if (isGhana && ghana && !signal.aborted && !wasPicked.current) choose(ghana);
+  });
+
+  const pick = (country: DialCountry) => {
+    wasPicked.current = true;
+    choose(country);
+    close();
+  };
+
+  const open = () => {
+    setTyped(null);
+    setRows(ROWS_AT_ONCE);
+    setOpen(true);
+  };
+
+  const close = () => {
+    setTyped(null);
+    setOpen(false);
+  };
+
+  return (
+    <View>
+      {/* On the phone the input has the touch; in a browser the box around it. */}
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={open}
+        style={[
+          styles.box,
+          isOpen ? { borderWidth: 2, borderColor: colors.accent } : { borderColor: colors.fieldBorder },
+        ]}
+      >
+        <TextInput
+          accessibilityLabel="Dialling code"
+          value={typed ?? labelOf(chosen)}
+          onPress={open}
+          onChangeText={(text) => {
+            setTyped(text);
+            setRows(ROWS_AT_ONCE);
+            setOpen(true);
+          }}
+          placeholder="Start typing"
+          placeholderTextColor={colors.mutedText}
+          autoCorrect={false}
+          autoComplete="off"
+          selectTextOnFocus
+          // Larger, the code would no longer fit beside the number.
+          maxFontSizeMultiplier={1.15}
+          style={[styles.input, { color: colors.onBackground }]}
+        />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Dialling codes"
+          aria-expanded={isOpen}
+          hitSlop={8}
+          onPress={isOpen ? close : open}
+          style={({ pressed }) => [styles.chevron, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons name={isOpen ? 'chevron-up' : 'chevron-down'} size={22} color={colors.mutedText} />
+        </Pressable>
+      </Pressable>
+      {isOpen ? (
+        <ScrollView
+          accessibilityRole="list"
+          nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
+          scrollEventThrottle={50}
+          onScroll={({ nativeEvent: { contentOffset } }) => {
+            if (contentOffset.y > (rows - ROWS_AT_ONCE / 2) * ROW_HEIGHT) setRows(rows + ROWS_AT_ONCE);
+          }}
+          style={[styles.list, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }]}
+        >
+          {suggestions.slice(0, rows).map((country) => (
+            <Pressable
+              key={country.dialCode + country.code}
+              accessibilityRole="button"
+              accessibilityLabel={`${country.name} ${country.dialCode}`}
+              onPress={() => pick(country)}
+              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+            >
+              <Text style={[styles.code, { color: colors.onBackground }]}>{labelOf(country)}</Text>
+            </Pressable>
+          ))}
+          {suggestions.length === 0 ? (
+            <Text style={[styles.code, styles.none, { color: colors.mutedText }]}>No results found</Text>
+          ) : null}
+        </ScrollView>
+      ) : null}
+    </View>
+  );
+}
+
+function labelOf({ flag, dialCode }: DialCountry): string {
+  return `${flag} ${dialCode}`;
+}
+
+const styles = StyleSheet.create({
+  // As high as the outline of the fields beside it, and as far down.
+  box: { height: 50, marginTop: 6, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 14 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingLeft: 12,
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 16,
+    // The box shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  chevron: { height: '100%', justifyContent: 'center', paddingHorizontal: 6 },
+  pressed: { opacity: 0.6 },
+  list: {
+    position: 'absolute',
+    top: 60,
+    left: 0,
+    right: 0,
+    maxHeight: 5.5 * ROW_HEIGHT,
+    borderWidth: 1,
+    borderRadius: 14,
+  },
+  row: { height: ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 12 },
+  code: { fontFamily: appFonts.lexend.regular, fontSize: 16 },
+  none: { padding: 12 },
+});

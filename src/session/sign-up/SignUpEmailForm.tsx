@@ -1,0 +1,189 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View, type TextInput } from 'react-native';
+
+import { DateOfBirthField } from '@/account/DateOfBirthField';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import type { AuthFormFields } from '@/session/authStep';
+import AuthUtil from '@/session/AuthUtil';
+import { AuthEmailField } from '@/session/forms/AuthEmailField';
+import { useAuthStyles } from '@/session/forms/authStyles';
+import { AuthTextField, FieldMessage } from '@/session/forms/AuthTextField';
+import { OnboardingActionBtn } from '@/session/forms/OnboardingActionBtn';
+import { validateJoiPost } from '@/session/validateJoiPost';
+
+import { CountryPhoneCodesUI } from './CountryPhoneCodesUI';
+
+type Values = typeof NOTHING_TYPED;
+type Errors = Readonly<Record<string, string>>;
+
+type Props = { readonly handleFormSubmit: (details: AuthFormFields) => unknown };
+
+const NOTHING_TYPED = {
+  email: '',
+  first_name: '',
+  last_name: '',
+  phone_number: '',
+  phone_code: '',
+  country_code: '',
+  date_of_birth: '',
+};
+const TYPING_PAUSE_MS = 400;
+const CONSENT = 'Email me occasional product news and offers. You can turn this off any time in Settings.';
+const NOTICE = "We'll email you occasional product news and offers. You can turn this off any time in Settings.";
+
+/** The first step of signing up by e-mail: who the player is. */
+export function SignUpEmailForm({ handleFormSubmit }: Props) {
+  const authStyles = useAuthStyles();
+  const { colors } = useAppTheme();
+  const lastName = useRef<TextInput>(null);
+  const email = useRef<TextInput>(null);
+  const phone = useRef<TextInput>(null);
+  const [values, setValues] = useState<Values>(NOTHING_TYPED);
+  const [errors, setErrors] = useState<Errors>({});
+  const [isTicked, setTicked] = useState(false);
+  const { shownErrors, showNow } = useCalmErrors(errors);
+  // Only there must a player ask for our e-mails; elsewhere it is enough to say that they come.
+  const asksForConsent = ['', 'ZA'].includes(values.country_code.toUpperCase());
+
+  const handleInputChange = (field: keyof Values, value: string, validate = true) => {
+    setValues((before) => ({ ...before, [field]: value }));
+    if (validate) setErrors(errorsOf({ ...values, [field]: value }));
+  };
+
+  const submit = () => {
+    const failures = errorsOf(values);
+    setErrors(failures);
+    showNow(failures);
+    if (Object.keys(failures).length > 0) return;
+    handleFormSubmit({ ...values, marketing_opt_in: asksForConsent ? isTicked : true });
+  };
+
+  return (
+    <View style={authStyles.formFieldsHolder}>
+      <View style={styles.row}>
+        <View style={styles.fill}>
+          <AuthTextField
+            heading="First Name"
+            label="Enter First Name"
+            style={styles.halfWidth}
+            value={values.first_name}
+            onChangeText={(text) => handleInputChange('first_name', text)}
+            error={shownErrors.first_name}
+            autoComplete="given-name"
+            autoCorrect={false}
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => lastName.current?.focus()}
+          />
+        </View>
+        <View style={styles.fill}>
+          <AuthTextField
+            ref={lastName}
+            heading="Last Name"
+            label="Enter Last Name"
+            style={styles.halfWidth}
+            value={values.last_name}
+            onChangeText={(text) => handleInputChange('last_name', text)}
+            error={shownErrors.last_name}
+            autoComplete="family-name"
+            autoCorrect={false}
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => email.current?.focus()}
+          />
+        </View>
+      </View>
+      <AuthEmailField
+        ref={email}
+        label="Enter Email"
+        value={values.email}
+        onChangeText={(text) => handleInputChange('email', text)}
+        error={shownErrors.email}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => phone.current?.focus()}
+      />
+      <View style={[authStyles.formGroup, styles.above]}>
+        <Text style={authStyles.formLabel}>Phone Number</Text>
+        <View style={[styles.row, styles.above]}>
+          <View style={styles.dialCode}>
+            <CountryPhoneCodesUI handleInputChange={handleInputChange} />
+          </View>
+          <View style={styles.fill}>
+            <AuthTextField
+              ref={phone}
+              accessibilityLabel="Phone Number"
+              label="Enter Phone Number"
+              value={values.phone_number}
+              onChangeText={(text) => handleInputChange('phone_number', text)}
+              error={Boolean(shownErrors.phone)}
+              keyboardType="phone-pad"
+              autoComplete="tel-national"
+              returnKeyType="done"
+              onSubmitEditing={submit}
+            />
+          </View>
+        </View>
+        <FieldMessage text={shownErrors.phone} />
+      </View>
+      <DateOfBirthField
+        value={values.date_of_birth}
+        onChange={(date) => handleInputChange('date_of_birth', date)}
+        error={shownErrors.date_of_birth}
+      />
+      {asksForConsent ? (
+        <Pressable
+          accessibilityRole="checkbox"
+          aria-checked={isTicked}
+          onPress={() => setTicked(!isTicked)}
+          style={({ pressed }) => [styles.consent, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons
+            name={isTicked ? 'checkbox-marked' : 'checkbox-blank-outline'}
+            size={24}
+            color={isTicked ? authStyles.signUpActionText.color : colors.mutedText}
+          />
+          <Text style={[styles.consentText, { color: colors.onBackground }]}>{CONSENT}</Text>
+        </Pressable>
+      ) : (
+        <View style={styles.consent}>
+          <Text style={[styles.consentText, { color: colors.mutedText }]}>{NOTICE}</Text>
+        </View>
+      )}
+      <OnboardingActionBtn label="Continue" disabled={Boolean(errors.date_of_birth)} onPress={submit} />
+    </View>
+  );
+}
+
+function errorsOf({ email, first_name, last_name, phone_code, phone_number, date_of_birth }: Values): Errors {
+  const phone = phone_code + phone_number;
+  return (
+    validateJoiPost(AuthUtil.createAccountEmailFormSchema, { email, first_name, last_name, date_of_birth, phone }) ?? {}
+  );
+}
+
+/** A complaint waits for a pause in the typing, so that none flashes up at a first letter; a mended one goes at once. */
+function useCalmErrors(errors: Errors) {
+  const [settled, setSettled] = useState(errors);
+  useEffect(() => {
+    const pause = setTimeout(() => setSettled(errors), TYPING_PAUSE_MS);
+    return () => clearTimeout(pause);
+  }, [errors]);
+  const shownErrors: Errors = Object.fromEntries(Object.entries(errors).filter(([field]) => settled[field]));
+  return { shownErrors, showNow: setSettled };
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  fill: { flex: 1 },
+  // Lets both labels stand in full on a narrow phone.
+  halfWidth: { fontSize: 15 },
+  // The list of dialling codes lies over what follows.
+  above: { zIndex: 1 },
+  dialCode: { width: 118 },
+  consent: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, marginVertical: 12 },
+  consentText: { flex: 1, fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 21 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { HEARD_FROM_OPTIONS, rememberedHeardFrom, rememberHeardFrom } from '@/core/analytics/signupMemory';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useAuthStyles } from '@/session/forms/authStyles';
+
+const QUESTION = 'How did you hear about us? (optional)';
+
+export function SignUpHeardFromField() {
+  const authStyles = useAuthStyles();
+  const { colors } = useAppTheme();
+  const [answer, setAnswer] = useState(rememberedHeardFrom);
+
+  const press = (value: string) => {
+    const next = value === answer ? null : value;
+    setAnswer(next);
+    rememberHeardFrom(next);
+  };
+
+  return (
+    <View style={authStyles.formGroup}>
+      <Text style={authStyles.formLabel}>{QUESTION}</Text>
+      <View accessibilityRole="radiogroup" accessibilityLabel={QUESTION} style={styles.chips}>
+        {HEARD_FROM_OPTIONS.map(({ value, label }) => {
+          const isChosen = value === answer;
+          const colorsOfChip = isChosen
+            ? { backgroundColor: colors.primary, borderColor: colors.primary }
+            : { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder };
+          return (
+            <Pressable
+              key={value}
+              accessibilityRole="radio"
+              accessibilityLabel={label}
+              aria-checked={isChosen}
+              onPress={() => press(value)}
+              style={({ pressed }) => [styles.chip, colorsOfChip, pressed && styles.pressed]}
+            >
+              <Text style={[styles.text, { color: isChosen ? colors.onPrimary : colors.onBackground }]}>{label}</Text>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 22, borderWidth: 1 },
+  pressed: { opacity: 0.6 },
+  text: { fontFamily: appFonts.lexend.regular, fontSize: 14 },
+});

@@ -1,0 +1,72 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import {
+  clearSpentInvite,
+  isInviteCode,
+  normaliseInviteCode,
+  rememberedInvite,
+  rememberInvite,
+} from '@/core/analytics/signupMemory';
+import { checkReferralCode } from '@/home/referralApi';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { AuthTextField, FieldMessage } from '@/session/forms/AuthTextField';
+
+import { useRouteInvite } from './useRouteInvite';
+
+/** A friend's invite code. Whatever way the player signs up, it goes along. */
+export function SignUpInviteField() {
+  const { colors } = useAppTheme();
+  const routeInvite = useRouteInvite();
+  const [code, setCode] = useState(() => routeInvite || (rememberedInvite() ?? ''));
+  const [isUnknown, setUnknown] = useState(false);
+  const lastAsked = useRef('');
+
+  const change = (text: string) => {
+    const typed = text.toUpperCase();
+    setCode(typed);
+    setUnknown(false);
+    lastAsked.current = '';
+    if (isInviteCode(typed)) rememberInvite(typed);
+    else clearSpentInvite();
+  };
+
+  /** Only a clear no is shown, and even then the code goes along: the service decides. */
+  const check = async () => {
+    const asked = normaliseInviteCode(code);
+    if (!isInviteCode(asked) || asked === lastAsked.current) return;
+    lastAsked.current = asked;
+    const exists = await checkReferralCode(asked);
+    if (lastAsked.current === asked) setUnknown(exists === false);
+  };
+
+  return (
+    <View style={styles.group}>
+      <AuthTextField
+        heading="Have an invite code? (optional)"
+        accessibilityLabel="Invite code, optional"
+        label="Enter your friend's invite code"
+        value={code}
+        onChangeText={change}
+        onBlur={() => void check()}
+        onSubmitEditing={() => void check()}
+        error={isUnknown}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        autoComplete="off"
+        returnKeyType="done"
+      />
+      {isUnknown ? <FieldMessage text="We could not find that code. Check it with your friend." /> : null}
+      <Text style={[styles.hint, { color: colors.mutedText }]}>
+        It counts whichever way you sign up: with Google, Facebook or your email. Invite codes are for new accounts
+        only.
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: 8 },
+  hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19 },
+});

@@ -1,0 +1,69 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { rememberedInvite } from '@/core/analytics/signupMemory';
+import { AppButton } from '@/kit/controls/AppButton';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { browserAgent, pageAddress } from '@/platform/browserPage';
+import { openUrl } from '@/platform/openUrl';
+
+import { chromeIntentUrl, detectInAppBrowser, isAndroidAgent } from './inAppBrowser';
+
+const agent = browserAgent();
+const isInAppBrowser = detectInAppBrowser(agent) !== null;
+
+/** Google refuses to sign anybody in inside another app's browser: shows the way out of it. */
+export function InAppBrowserNote() {
+  return isInAppBrowser ? <Note /> : null;
+}
+
+function Note() {
+  const { colors } = useAppTheme();
+  const [copied, setCopied] = useState(false);
+  const address = addressWithInvite();
+  const chromeLink = isAndroidAgent(agent) ? chromeIntentUrl(address) : null;
+  const copy = async () => setCopied(await setStringAsync(address));
+
+  return (
+    <View style={[styles.card, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}>
+      <Text style={[styles.title, { color: colors.onBackground }]}>
+        For Google sign-in, open this page in Chrome or Safari
+      </Text>
+      <Text style={[styles.text, { color: colors.mutedText }]}>
+        Google sign-in does not work inside this app’s browser. Email sign-up works here.
+      </Text>
+      <View style={styles.buttons}>
+        <AppButton
+          mode="outlined"
+          textColor={colors.onBackground}
+          accessibilityLabel={copied ? 'Link copied' : 'Copy link'}
+          onPress={() => void copy()}
+        >
+          {copied ? 'Copied' : 'Copy link'}
+        </AppButton>
+        {chromeLink ? (
+          <AppButton mode="outlined" textColor={colors.onBackground} onPress={() => void openUrl(chromeLink)}>
+            Open in Chrome
+          </AppButton>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** The other browser has not seen the link that brought the player. */
+function addressWithInvite(): string {
+  const address = new URL(pageAddress());
+  const invite = rememberedInvite();
+  if (invite && !address.searchParams.has('ref')) address.searchParams.set('ref', invite);
+  return address.href;
+}
+
+const styles = StyleSheet.create({
+  card: { marginTop: 20, padding: 16, gap: 8, borderRadius: 16, borderWidth: 1 },
+  title: { fontFamily: appFonts.lexend.semiBold, fontSize: 15, lineHeight: 21 },
+  text: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 4 },
+});

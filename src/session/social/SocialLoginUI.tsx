@@ -1,0 +1,97 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
+
+import { SocialProvidersEnum } from '@/core/enums';
+import { appFonts } from '@/kit/theme/appFonts';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { nativeFacebookAvailable } from '@/platform/facebookSignIn';
+import { useOneAtATime } from '@/session/forms/useOneAtATime';
+import { useAppStore } from '@/store/hooks';
+import facebookPicture from '@assets/images/auth/facebook_with_bg.png';
+import googlePicture from '@assets/images/auth/google_with_bg.png';
+import orLine from '@assets/images/auth/social-login-or-line.png';
+
+import { FacebookAccountSheet } from './FacebookAccountSheet';
+import type { BrowserProvider } from './socialRequest';
+import { completeOAuthCode, handleSocialLogin } from './socialSignIn';
+
+type Props = { readonly sectionTitle?: string };
+
+type Choice = { readonly provider: BrowserProvider; readonly forceAccountChooser?: boolean };
+
+/** Google and Facebook, for signing in and for signing up. */
+export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
+  const { colors } = useAppTheme();
+  const store = useAppStore();
+  const router = useRouter();
+  const { code, state, login_provider } = useLocalSearchParams();
+  const [asksForAccount, setAsksForAccount] = useState(false);
+  const { GOOGLE, FACEBOOK } = SocialProvidersEnum;
+
+  useEffect(() => {
+    if (!code) return;
+    void completeOAuthCode(store, { code, state, login_provider });
+    // Used up: a reload must not try it again. At a start the address follows the screen only from the next turn on.
+    const timer = setTimeout(
+      () => router.setParams({ code: undefined, state: undefined, login_provider: undefined }),
+      0,
+    );
+    return () => clearTimeout(timer);
+  }, [store, router, code, state, login_provider]);
+
+  const signInWith = useOneAtATime(({ provider, ...options }: Choice) => handleSocialLogin(store, provider, options));
+  const openFacebook = () =>
+    nativeFacebookAvailable() ? setAsksForAccount(true) : void signInWith({ provider: FACEBOOK });
+
+  return (
+    <View style={styles.section}>
+      <Image source={orLine} style={styles.line} resizeMode="contain" accessible={false} aria-hidden />
+      <Text style={[styles.title, { color: colors.onBackground }]}>{sectionTitle}</Text>
+      <View style={styles.row}>
+        <ProviderButton name="Google" picture={googlePicture} onPress={() => void signInWith({ provider: GOOGLE })} />
+        <ProviderButton name="Facebook" picture={facebookPicture} onPress={openFacebook} />
+      </View>
+      <Text style={[styles.consent, { color: colors.mutedText }]}>
+        New here? We'll email you occasional product news and offers. You can turn this off any time in Settings.
+      </Text>
+      <FacebookAccountSheet
+        visible={asksForAccount}
+        onClose={() => setAsksForAccount(false)}
+        onChoose={(forceAccountChooser) => void signInWith({ provider: FACEBOOK, forceAccountChooser })}
+      />
+    </View>
+  );
+}
+
+type ButtonProps = { readonly name: string; readonly picture: ImageSourcePropType; readonly onPress: () => void };
+
+function ProviderButton({ name, picture, onPress }: ButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`Sign in with ${name}`}
+      onPress={onPress}
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      <Image source={picture} style={styles.picture} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { alignItems: 'center', marginTop: 28 },
+  line: { width: '100%', height: undefined, aspectRatio: 16, opacity: 0.8 },
+  title: { fontFamily: appFonts.lexend.medium, fontSize: 16, marginTop: 14 },
+  row: { flexDirection: 'row', gap: 24, marginTop: 16 },
+  pressed: { opacity: 0.6 },
+  picture: { width: 50, height: 50, borderRadius: 25 },
+  consent: {
+    fontFamily: appFonts.lexend.regular,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    maxWidth: 360,
+    marginTop: 20,
+  },
+});

@@ -1,0 +1,31 @@
+import { SocialProvidersEnum } from '@/core/enums';
+import { isObject } from '@/core/text/textUtils';
+import { randomBytes } from '@/platform/random';
+import { deleteItem, getItem, setItem } from '@/platform/secureStore';
+
+/** The providers that have a page of their own. */
+export type BrowserProvider = typeof SocialProvidersEnum.GOOGLE | typeof SocialProvidersEnum.FACEBOOK;
+
+const KEY = 'qlr_social_request_v1';
+
+/**
+ * Notes that the app sends the player to this provider, and gives the `state` that must come back with them.
+ * Stored, because the phone may end the app while the provider's page shows.
+ */
+export async function beginSocialRequest(provider: BrowserProvider): Promise<string> {
+  const state = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0')).join('');
+  await setItem(KEY, JSON.stringify({ state, provider }));
+  return state;
+}
+
+/** The provider of the request that this `state` belongs to, once; null for any other. */
+export async function takeSocialRequest(state: string): Promise<BrowserProvider | null> {
+  const request = await readRequest().catch(() => null);
+  if (!isObject(request) || !state || request.state !== state) return null;
+  await deleteItem(KEY);
+  return request.provider === SocialProvidersEnum.FACEBOOK ? SocialProvidersEnum.FACEBOOK : SocialProvidersEnum.GOOGLE;
+}
+
+async function readRequest(): Promise<unknown> {
+  return JSON.parse((await getItem(KEY)) ?? 'null');
+}

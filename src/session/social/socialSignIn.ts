@@ -1,0 +1,93 @@
+import { signupExtras } from '@/core/analytics/signupMemory';
+import { setLoginProcessing } from '@/core/auth/authSlice';
+import { detectCountry } from '@/core/auth/detectCountry';
+import { APP_SOCIAL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
+import { SocialProvidersEnum } from '@/core/enums';
+import { API_ORIGIN } from '@/core/settings/settings';
+import { isString } from '@/core/text/textUtils';
+import { openAuthBrowser, returnAddress } from '@/platform/authBrowser';
+import { signInWithNativeFacebook } from '@/platform/facebookSignIn';
+import { signInWithNativeGoogle } from '@/platform/googleSignIn';
+import { completeSignIn, showSignInError } from '@/session/completeSignIn';
+import { completeSocialLogin } from '@/session/sessionApi';
+import type { AppStore } from '@/store/makeStore';
+
+import { beginSocialRequest, takeSocialRequest, type BrowserProvider } from './socialRequest';
+
+/** What a provider's page sends back in its link. */
+type Returned = { readonly code?: unknown; readonly state?: unknown; readonly login_provider?: unknown };
+
+const BROWSER_REQUESTS = {
+  google: { scope: 'openid profile email', login_provider: 'google' },
+  facebook: { scope: 'public_profile email', loginProvider: 'facebook' },
+} as const;
+
+/** One return reaches the app twice: as the browser's result and as a link that opens the sign-in screen. */
+let lastCode = '';
+
+/** Signs in with the phone's own kit or, where there is none, on the provider's page. */
+export async function handleSocialLogin(
+  store: AppStore,
+  provider: BrowserProvider,
+  options: { readonly forceAccountChooser?: boolean } = {},
+): Promise<void> {
+  const isGoogle = provider === SocialProvidersEnum.GOOGLE;
+  const result = await (isGoogle ? signInWithNativeGoogle() : signInWithNativeFacebook(options));
+  if (!result.available) return signInOnPage(store, provider);
+  if (result.ok) return signIn(store, provider, { [isGoogle ? 'identity_token' : 'access_token']: result.token });
+  if (!result.cancelled) showSignInError(store, result.message);
+}
+
+/** Turns a return from a provider's page into a session, if this app has sent the player there. */
+export async function completeOAuthCode(store: AppStore, { code, state, login_provider }: Returned): Promise<void> {
+  if (!isString(code) || !code || code === lastCode || store.getState().auth.isLoginProcessing) return;
+  lastCode = code;
+  const provider = isString(state) ? await takeSocialRequest(state) : null;
+  // The provider is the one that was asked; a link that names something else is not to be trusted at all.
+  if (!provider || (login_provider && !isProvider(login_provider))) {
+    showSignInError(store, APP_SOCIAL_LOGIN_CALLBACK_ERROR);
+    return;
+  }
+  await signIn(store, provider, { code, state });
+}
+
+async function signInOnPage(store: AppStore, provider: BrowserProvider): Promise<void> {
+  try {
+    const query = new URLSearchParams({
+      client_id: provider,
+      redirect_uri: returnAddress(),
+      response_type: 'code',
+      state: await beginSocialRequest(provider),
+      ...BROWSER_REQUESTS[provider],
+    });
+    const link = await openAuthBrowser(`${API_ORIGIN}/v1/auth/social-login/authorize?${query}`);
+    if (link !== null) await completeOAuthCode(store, Object.fromEntries(new URL(link).searchParams));
+  } catch (error) {
+    console.warn(`The page of ${provider} did not open:`, error);
+    showSignInError(store, APP_SOCIAL_LOGIN_CALLBACK_ERROR);
+  }
+}
+
+async function signIn(
+  store: AppStore,
+  provider: BrowserProvider,
+  proof: Readonly<Record<string, unknown>>,
+): Promise<void> {
+  store.dispatch(setLoginProcessing(true));
+  await completeSignIn(store, {
+    fallback: APP_SOCIAL_LOGIN_CALLBACK_ERROR,
+    request: async () =>
+      completeSocialLogin(provider, store.getState().auth.deviceId, {
+        ...proof,
+        loginProvider: provider,
+        country_code: (await detectCountry()) ?? 'NG',
+        ...signupExtras(),
+        marketing_opt_in: true,
+      }),
+  });
+  store.dispatch(setLoginProcessing(false));
+}
+
+function isProvider(value: unknown): boolean {
+  return Object.values(SocialProvidersEnum).some((provider) => provider === value);
+}
