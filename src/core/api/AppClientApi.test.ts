@@ -81,7 +81,7 @@ test.each([
   ['nothing, well', 200, '', undefined, { err: CLIENT_ERROR }],
 ])('an answer with %s fails in its shape', async (_, status, body, headers, failure) => {
   answer = { status, body, headers };
-  await expect(AppClientApi.setUrl('x').get()).rejects.toEqual(failure);
+  await expect(AppClientApi.setUrl('x').get()).rejects.toEqual({ ...failure, outcome: expect.any(String) });
 });
 
 test('without a connection the failure says offline', async () => {
@@ -89,7 +89,13 @@ test('without a connection the failure says offline', async () => {
   AppClientApi.setBaseUrl('http://127.0.0.1:1');
   const request = AppClientApi.setUrl('x').post();
   httpClient.defaults.baseURL = served;
-  await expect(request).rejects.toEqual({ err: CLIENT_ERROR, status: 0, code: 'ECONNREFUSED', reason: 'offline' });
+  await expect(request).rejects.toEqual({
+    err: CLIENT_ERROR,
+    status: 0,
+    code: 'ECONNREFUSED',
+    reason: 'offline',
+    outcome: 'unknown',
+  });
 });
 
 test('overlapping GETs of one address make one request, and each caller owns its record', async () => {

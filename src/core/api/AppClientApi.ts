@@ -4,7 +4,7 @@ import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
-import { DEFAULT_HEADERS, httpClient } from './httpClient';
+import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { parseApiError } from './parseApiError';
 import { emptyDynamicObjectType, recursivelySanitize, sanitizeRequestData } from './requestData';
 import { createSingleFlight, snapshotJsonBody } from './singleFlight';
@@ -108,7 +108,7 @@ async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
     .request<ApiEnvelope>({ ...request, epoch: sessionEpoch() })
     .catch((error: unknown) => Promise.reject(toFailure(error)));
   const { data, status, statusText, headers, config } = answer;
-  if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT } satisfies ApiFailure);
+  if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT, outcome: 'unknown' } satisfies ApiFailure);
   return { data, status, statusText, headers, config };
 }
 
@@ -118,7 +118,9 @@ function toFailure(error: unknown): ApiFailure {
   const status = Number(answer.status) || 0;
   if (!empty(answer.data)) return withServerMessage(answer.data, status, mitigationOf(answer.headers));
   const reason = status === 0 ? 'offline' : [403, 429, 503].includes(status) ? 'blocked' : 'server';
-  return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason };
+  // A support view's request is stopped before it leaves.
+  const outcome = code === READ_ONLY_CODE ? 'refused' : 'unknown';
+  return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason, outcome };
 }
 
 function withServerMessage(body: unknown, status: number, mitigation: string): ApiFailure {
@@ -131,6 +133,7 @@ function withServerMessage(body: unknown, status: number, mitigation: string): A
       reason: status ? 'blocked' : 'offline',
       edge_block: true,
       edge_mitigation: mitigation,
+      outcome: 'unknown',
     };
   }
   const message = (isString(body.message) && body.message) || parseApiError(body, '').message;
@@ -139,6 +142,7 @@ function withServerMessage(body: unknown, status: number, mitigation: string): A
     http_status: status,
     ...(mitigation && { edge_block: true, edge_mitigation: mitigation }),
     ...(message && { message }),
+    outcome: body.success === false && status !== 408 && status < 500 ? 'refused' : 'unknown',
   };
 }
 

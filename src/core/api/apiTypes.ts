@@ -21,7 +21,14 @@ export type ApiResponse<T = ApiEnvelope> = Pick<
  * `err`, `status`, `code` and `reason` tell how far the request came.
  */
 export type ApiFailure = {
+  /**
+   * 'refused': the service itself said no, and nothing happened. 'unknown': the request may have gone through (no
+   * answer, 408, 5xx, a body that is not the service's envelope, a malformed success).
+   */
+  readonly outcome: 'refused' | 'unknown';
   readonly message?: string;
+  /** The input field that the message is about. */
+  readonly field?: string;
   readonly error?: unknown;
   readonly errors?: unknown;
   readonly http_status?: number;

@@ -23,3 +23,6 @@ export const DEFAULT_HEADERS = {
   Accept: 'application/json',
   'x-api-key': `Bearer ${CLIENT_API_KEY}`,
 } as const;
+
+/** The failure code of a request that a read-only support view may not send. */
+export const READ_ONLY_CODE = 'READ_ONLY_SUPPORT_VIEW';

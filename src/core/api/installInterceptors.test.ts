@@ -183,6 +183,7 @@ test('a 429 tells how long to wait, also when a page came instead of a record', 
     http_status: 429,
     rate_limited: true,
     retry_after_seconds: 12,
+    outcome: 'unknown',
     message: 'Too many requests. Please try again shortly.',
   });
 });

@@ -8,7 +8,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
 import { forgetInFlightGets } from './AppClientApi';
-import { DEFAULT_HEADERS, httpClient } from './httpClient';
+import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited } from './rateLimits';
 import { noteServiceTime } from './serviceTime';
@@ -94,10 +94,7 @@ async function performRefresh(): Promise<string | null> {
 function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
   const auth = store?.getState().auth;
   if (auth?.supportView?.readOnly && !READING_METHODS.includes((config.method ?? 'GET').toUpperCase())) {
-    throw new AxiosError(
-      'This is a read-only support view. Nothing can be changed from here.',
-      'READ_ONLY_SUPPORT_VIEW',
-    );
+    throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
   config.startedAt = Date.now();
 

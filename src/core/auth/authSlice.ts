@@ -6,6 +6,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 
 import { getDeviceId } from './deviceIdentity';
 import { readBiometricCredential, readSecureAuthTokens, type SecureAuthTokens, yesNoOrEmpty } from './secureRecords';
+import { userIdOf } from './userId';
 
 /** The service's user record, kept whole. */
 export type AuthUser = {
@@ -262,7 +263,7 @@ export function selectAuthToken({ auth }: { readonly auth: AuthState }): string 
     lastUserId = '';
     return token;
   }
-  const userId = String(auth.user?.id || auth.user?._id || '');
+  const userId = userIdOf(auth.user);
   const isOtherUser = userId !== '' && lastUserId !== '' && userId !== lastUserId;
   if (!rememberedToken || isOtherUser) rememberedToken = token;
   if (userId) lastUserId = userId;

@@ -1,3 +1,5 @@
+import { userIdOf } from './userId';
+
 type Session = {
   readonly isLoggedIn: boolean;
   readonly user?: { readonly id?: string; readonly _id?: string } | null;
@@ -27,7 +29,7 @@ function ownerOf({ isLoggedIn, user, supportView }: Session): typeof owner {
   if (!isLoggedIn) return null;
   // Whose account a support view shows becomes known later; that is no change of session.
   if (supportView) return { userId: '', supportView: supportView.ticketRef };
-  return { userId: user?.id || user?._id || '', supportView: '' };
+  return { userId: userIdOf(user), supportView: '' };
 }
 
 function isSameOwner(before: typeof owner, after: typeof owner): boolean {

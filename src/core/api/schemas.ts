@@ -1,0 +1,44 @@
+import * as v from 'valibot';
+
+import { isObject } from '@/core/text/textUtils';
+
+/** An amount in minor units. */
+export const minorUnits = v.pipe(v.number(), v.safeInteger());
+
+/** Any number that can be shown: neither NaN nor infinite. */
+export const finiteNumber = v.pipe(v.number(), v.finite());
+
+/** An ISO-8601 time that `Date.parse` can read. */
+export const isoTime = v.pipe(
+  v.string(),
+  v.check((text) => !Number.isNaN(Date.parse(text))),
+);
+
+/** A field that reads as undefined when it is missing, null or malformed, instead of failing the whole answer. */
+export function lenient<T>(schema: v.GenericSchema<unknown, T>) {
+  return v.optional(
+    v.pipe(
+      v.unknown(),
+      v.transform((value) => validRows(schema, [value]).at(0)),
+    ),
+  );
+}
+
+/**
+ * A list without its malformed rows, so that one bad row does not hide the others. An object keyed by id reads as the
+ * list of its values. For a list that may be missing: `v.nullish(rowsOf(row), [])`.
+ */
+export function rowsOf<T>(row: v.GenericSchema<unknown, T>) {
+  return v.pipe(
+    v.custom<readonly unknown[] | Record<string, unknown>>((rows) => Array.isArray(rows) || isObject(rows)),
+    v.transform((rows) => validRows(row, Object.values(rows))),
+  );
+}
+
+/** The rows that pass the schema. Also for socket payloads and stored records. */
+export function validRows<T>(row: v.GenericSchema<unknown, T>, rows: readonly unknown[]): T[] {
+  return rows.flatMap((candidate) => {
+    const checked = v.safeParse(row, candidate, { abortEarly: true });
+    return checked.success ? [checked.output] : [];
+  });
+}
