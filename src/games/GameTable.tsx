@@ -1,29 +1,14 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { GameCountdownBase } from '@/play/attempt/GameCountdownBase';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
 import { ArcadeHUD } from '@/play/kit/ArcadeHUD';
-import { useControlHint } from '@/play/kit/useControlHint';
-import { GameGuideSheet } from '@/play/progress/GameGuideSheet';
-import { MasteryTitle } from '@/play/progress/MasteryTitle';
-import type { useGameGuide } from '@/play/progress/useGameGuide';
-import { GameOverModal } from '@/play/room/GameOverModal';
 import { useGameShellInsets } from '@/play/room/roomContext';
 
-import { PracticeCards } from './practice/PracticeCards';
+import { GameOverlays, type GameOverlaysProps } from './GameOverlays';
 
-type Props = {
-  /** What `useGameRoom` gave. */
-  readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'hud' | 'preRoll' | 'sheet'>;
-  readonly guide?: ReturnType<typeof useGameGuide>;
-  /** Zero-based: the level of the guide's cards. */
-  readonly level: number;
-  /** The best level of the run as the player counts, for the title on the game-over sheet. */
-  readonly bestLevel: number;
-  readonly accent: string;
-  /** How the game is played, by touch and by keyboard. */
-  readonly hint: readonly [touch: string, keyboard: string];
+type Props = GameOverlaysProps & {
+  readonly room: Pick<ReturnType<typeof useGameRoom>, 'hud'>;
   readonly objective?: ComponentProps<typeof ArcadeHUD>['objective'];
   readonly moves?: ComponentProps<typeof ArcadeHUD>['moves'];
   /** Between the bar and the board. */
@@ -39,27 +24,14 @@ const LOW_WINDOW = 520;
 const ROOM_BUTTON = 44;
 
 /** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
-export function GameTable({
-  room,
-  guide,
-  level,
-  bestLevel,
-  accent,
-  hint,
-  objective,
-  moves,
-  goal,
-  controls,
-  children,
-}: Props) {
+export function GameTable({ objective, moves, goal, controls, children, ...overlays }: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const topInset = useGameShellInsets();
-  const controlHint = useControlHint(hint[0], hint[1]);
   return (
     <View style={[styles.table, isLow && styles.row]}>
       <View style={isLow && styles.side}>
         <ArcadeHUD
-          {...room.hud}
+          {...overlays.room.hud}
           moves={moves}
           objective={objective}
           topInset={isLow ? topInset + ROOM_BUTTON : topInset}
@@ -68,23 +40,7 @@ export function GameTable({
       </View>
       {children}
       <View style={isLow && [styles.side, styles.middle]}>{controls}</View>
-      <GameOverModal
-        {...room.sheet}
-        levelBadge={<MasteryTitle level={bestLevel} showLevel size="md" />}
-        practiceCards={<PracticeCards gameSlug={room.sheet.gameSlug} score={room.sheet.score} />}
-      />
-      {guide?.tour ? (
-        <GameGuideSheet
-          accent={accent}
-          level={level}
-          note={room.attempt.pauseNote}
-          onNext={guide.next}
-          onSkip={guide.close}
-          opaque={!room.attempt.isPractice}
-          tour={guide.tour}
-        />
-      ) : null}
-      <GameCountdownBase {...room.preRoll} accent={accent} hint={controlHint} />
+      <GameOverlays {...overlays} />
     </View>
   );
 }

@@ -13,7 +13,6 @@ import { useRoundState } from '@/play/attempt/useRoundState';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
 import { JuiceOverlay, type JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
 import { useScreenShake } from '@/play/kit/useScreenShake';
-import type { BoosterKind } from '@/play/progress/boosters';
 import { LevelBanner, type LevelUp } from '@/play/progress/LevelBanner';
 import { LevelObjective } from '@/play/progress/LevelObjective';
 import { crossedTier } from '@/play/progress/masteryTiers';
@@ -29,9 +28,6 @@ import { celebrateMove } from './celebrateMove';
 import { Controls2048 } from './Controls2048';
 import {
   applyMove,
-  BOARD_SIZE,
-  boosterLineClear,
-  boosterShuffle,
   canResume,
   createInitialState,
   type Direction,
@@ -43,9 +39,10 @@ import {
 } from './engine';
 import { bandForLevel, guideForLevel } from './guide';
 import { HammerHint } from './HammerHint';
-import { HammerLayer, type Line } from './HammerLayer';
+import { HammerLayer } from './HammerLayer';
 import { NewGameQuestion } from './NewGameQuestion';
 import { BOOSTER_RULES } from './rules/boosterRules';
+import { useBoosterMoves } from './useBoosterMoves';
 import { useInput2048 } from './useInput2048';
 
 const GAME: RoomGame<Game2048State> = {
@@ -103,11 +100,14 @@ function Game2048(props: RoomProps) {
   });
   useRoomParts(room, { boosters, isHelpOpen: guide.tour !== null });
 
-  const [orient, setOrient] = useRoundState<Line['orient']>(round, 'row');
-  const [picked, setPicked] = useRoundState<Line | null>(round, null);
   const [isAsking, setAsking] = useState(false);
-  const isHammerArmed = boosters.armed === 'hammer';
-  const line = isHammerArmed ? picked : null;
+  const { isHammerArmed, orient, line, arm, aim, clearLine, shuffle } = useBoosterMoves(room, boosters, {
+    burstAt(row, col) {
+      const { x, y } = grid.centreOf(row, col);
+      juice.current?.burst(x, y, { colors: [colors.tilePowerupBadge], count: 16 });
+    },
+    shake: shake.shake,
+  });
 
   const move = (direction: Direction) => {
     if (!canPlay() || boosters.armed) return;
@@ -125,32 +125,6 @@ function Game2048(props: RoomProps) {
     enabled: isPlaying && !boosters.armed && !isAsking && guide.tour === null,
     onMove: move,
   });
-
-  const arm = (kind: BoosterKind) => {
-    if (!canPlay()) return;
-    SoundService.play('button');
-    boosters.arm(kind);
-    setPicked(null);
-  };
-  const shuffle = () => {
-    if (!canPlay() || !boosters.spend('shuffle')) return;
-    SoundService.play('swap');
-    haptic('medium');
-    shake.shake('light');
-    play(boosterShuffle(live()), 'shuffle');
-  };
-  const clearLine = () => {
-    if (!line || !canPlay()) return;
-    boosters.disarm();
-    if (!boosters.spend('hammer')) return;
-    const middle = Math.floor(BOARD_SIZE / 2);
-    const { x, y } = line.orient === 'row' ? grid.centreOf(line.index, middle) : grid.centreOf(middle, line.index);
-    juice.current?.burst(x, y, { colors: [colors.tilePowerupBadge], count: 16 });
-    SoundService.play('specialBlast');
-    haptic('heavy');
-    shake.shake('medium');
-    play(boosterLineClear(live(), line.orient, line.index), 'line', line.orient === 'row' ? 0 : 1, line.index);
-  };
 
   return (
     <GameTable
@@ -196,10 +170,7 @@ function Game2048(props: RoomProps) {
             {isHammerArmed ? (
               <HammerLayer
                 grid={grid}
-                onChange={(nextOrient, next) => {
-                  setOrient(nextOrient);
-                  setPicked(next);
-                }}
+                onChange={aim}
                 orient={orient}
                 selected={line}
               />

@@ -6,6 +6,7 @@ test('what a practice run would have won', () => {
     title: 'That run would have placed 3rd',
     body: 'In a real ₦500 group that finished recently, 3rd place won ₦2,000.',
   });
+  expect(nudgeTexts({ ...nudge, rank: 9, would_have_won: 0 }).body).toMatch(/9th place was outside the prizes\.$/);
   const places = [1, 2, 4, 10, 11, 12, 13, 21, 22, 101, 111, 113].map((rank) =>
     nudgeTexts({ ...nudge, rank })
       .title.split(' ')

@@ -7,9 +7,10 @@ const MINUTE_MS = 60_000;
 
 export function nudgeTexts({ rank, entry_fee, currency = 'NGN', would_have_won }: PracticeNudgeInfo): CardTexts {
   const place = ordinal(rank);
+  const outcome = would_have_won > 0 ? `won ${formatMoneyMinor(would_have_won, currency)}` : 'was outside the prizes';
   return {
     title: `That run would have placed ${place}`,
-    body: `In a real ${formatMoneyMinor(entry_fee, currency)} group that finished recently, ${place} place won ${formatMoneyMinor(would_have_won, currency)}.`,
+    body: `In a real ${formatMoneyMinor(entry_fee, currency)} group that finished recently, ${place} place ${outcome}.`,
   };
 }
 

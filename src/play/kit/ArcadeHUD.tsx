@@ -80,7 +80,8 @@ export function ArcadeHUD({
 
 function BestScore({ value, iconSize }: { readonly value: number | LiveNumber; readonly iconSize: number }) {
   const { colors } = useAppTheme();
-  const best = useLiveNumber(value);
+  // In a record run the best score rises with every tick, as the score does.
+  const best = useRollingNumber(value);
   if (best <= 0) return null;
   return (
     <View accessibilityLabel={`Best ${grouped(best)}`} accessible style={styles.best}>
@@ -190,7 +191,7 @@ type NumberProps = { readonly value: number | LiveNumber; readonly style?: Style
 
 /** A score that rolls up to its value. */
 export function RollingNumber({ value, style }: NumberProps) {
-  return <Text style={style}>{grouped(useRollingNumber(useLiveNumber(value)))}</Text>;
+  return <Text style={style}>{grouped(useRollingNumber(value))}</Text>;
 }
 
 function LiveText({ value, style }: NumberProps) {

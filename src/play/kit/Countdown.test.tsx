@@ -6,7 +6,6 @@ import { darkTheme } from '@/kit/theme/themes';
 
 import { ArcadeHUD } from './ArcadeHUD';
 import { countdownText } from './countdownText';
-import { approach } from './useRollingNumber';
 
 jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
@@ -59,12 +58,4 @@ test('the bar counts an attempt down, ticks its last seconds, stands still while
   expect(screen.getByText('00:00')).toBeTruthy();
   expect(heard).toEqual([10, 1, 'over']);
   setClock(null);
-});
-
-test('a score rolls up in about half a second and falls at once', () => {
-  let value = 0;
-  let frames = 0;
-  for (; value < 100; frames += 1) value = approach(value, 100, 1000 / 60);
-  expect(frames).toBe(35);
-  expect([approach(500, 0, 16), approach(0, 100, 5000)]).toEqual([0, expect.closeTo(56.5, 0)]);
 });

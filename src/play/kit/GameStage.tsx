@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
 
+import { gradientStop } from '@/kit/theme/gradientStop';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useGameShellInsets } from '@/play/room/roomContext';
 
@@ -30,8 +31,8 @@ export function Tray({ children, style, vignette = true, radius = 24 }: TrayProp
           <Svg height="100%" preserveAspectRatio="none" viewBox="0 0 100 100" width="100%">
             <Defs>
               <RadialGradient cx="50%" cy="46%" id="tray-vignette" r="74%">
-                <Stop offset="0.66" stopColor={stageTrayShadow} stopOpacity={0} />
-                <Stop offset="1" stopColor={stageTrayShadow} stopOpacity={0.32} />
+                <Stop offset="0.66" {...gradientStop(stageTrayShadow, 0)} />
+                <Stop offset="1" {...gradientStop(stageTrayShadow, 0.32)} />
               </RadialGradient>
             </Defs>
             <Rect fill="url(#tray-vignette)" height={100} width={100} />

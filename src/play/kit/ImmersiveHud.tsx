@@ -4,58 +4,89 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 
+import { Countdown } from './Countdown';
 import { GradientText } from './GradientText';
 import { grouped } from './grouped';
 import { gamePalette as palette, hud } from './hudTheme';
+import type { LiveNumber } from './liveNumber';
 import { useRollingNumber } from './useRollingNumber';
 
+/** Score, best, clock and attempt are the room's: `<ImmersiveHud {...room.hud} />`. */
 type Props = {
-  readonly score: number;
-  readonly best?: number | null;
+  readonly score: number | LiveNumber;
+  readonly bestScore?: number | LiveNumber | null;
+  readonly attemptDeadline?: Date | null;
+  readonly attemptFrozenMs?: number | null;
+  readonly onAttemptElapsed?: () => void;
+  readonly onAttemptCriticalTick?: (seconds: number) => void;
   readonly scoreLabel?: string;
-  /** The attempt clock. */
-  readonly timerNode?: ReactNode;
-  readonly practice?: boolean;
-  /** Such as 2/3. */
-  readonly attemptLabel?: string;
   /** The game's own, first in the row. */
   readonly extraPills?: ReactNode;
   readonly topInset?: number;
   /** One row. */
   readonly compact?: boolean;
   readonly showAttemptBadge?: boolean;
+} & BadgeProps;
+
+type BadgeProps = {
+  readonly isPractice?: boolean;
+  readonly attemptNumber?: number | null;
+  readonly attemptsTotal?: number | null;
 };
 
 const TONES = { good: palette.mint, warn: '#FF8A8A' } as const;
 
-/** The score and a few pills, floating over a full-screen game. */
+/** The score and a few pills, floating over a full-screen game. A live score renders only its own digits. */
 export function ImmersiveHud({
   score,
-  best,
+  bestScore,
+  attemptDeadline,
+  attemptFrozenMs,
+  onAttemptElapsed,
+  onAttemptCriticalTick,
   scoreLabel = 'SCORE',
-  timerNode,
-  practice = false,
-  attemptLabel,
   extraPills,
   topInset = 0,
   compact = false,
   showAttemptBadge = true,
+  ...badge
 }: Props) {
-  const shown = useRollingNumber(score);
   return (
     <View pointerEvents="box-none" style={[styles.hud, { paddingTop: topInset }, compact && styles.compact]}>
-      <View style={styles.score}>
+      <View pointerEvents="none" style={styles.score}>
         <Text style={[styles.caption, compact && styles.smallCaption]}>{scoreLabel}</Text>
-        <GradientText style={[styles.figure, compact && styles.smallFigure]}>{grouped(shown)}</GradientText>
+        <Score isSmall={compact} value={score} />
       </View>
       <View pointerEvents="box-none" style={[styles.pills, compact && styles.onePillRow]}>
         {extraPills}
-        {best ? <Pill icon="trophy" iconColor={palette.goldTextMid} value={grouped(best)} /> : null}
-        {timerNode ? <View style={styles.pill}>{timerNode}</View> : null}
-        {showAttemptBadge ? <AttemptBadge attemptLabel={attemptLabel} practice={practice} /> : null}
+        {bestScore ? <BestPill value={bestScore} /> : null}
+        {attemptDeadline ? (
+          <View pointerEvents="none" style={[styles.pill, styles.timer]}>
+            <Countdown
+              deadline={attemptDeadline}
+              expiredLabel="0:00"
+              frozenMs={attemptFrozenMs}
+              icon
+              onCriticalTick={onAttemptCriticalTick}
+              onElapsed={onAttemptElapsed}
+              textStyle={styles.clock}
+            />
+          </View>
+        ) : null}
+        {showAttemptBadge ? <AttemptBadge {...badge} /> : null}
       </View>
     </View>
   );
+}
+
+function Score({ value, isSmall }: { readonly value: number | LiveNumber; readonly isSmall: boolean }) {
+  const shown = useRollingNumber(value);
+  return <GradientText style={[styles.figure, isSmall && styles.smallFigure]}>{grouped(shown)}</GradientText>;
+}
+
+function BestPill({ value }: { readonly value: number | LiveNumber }) {
+  const best = useRollingNumber(value);
+  return best > 0 ? <Pill icon="trophy" iconColor={palette.goldTextMid} value={grouped(best)} /> : null;
 }
 
 type PillProps = {
@@ -68,7 +99,7 @@ type PillProps = {
 
 export function Pill({ icon, iconColor = palette.textMuted, value, label, tone }: PillProps) {
   return (
-    <View style={styles.pill}>
+    <View pointerEvents="none" style={styles.pill}>
       <View style={styles.disc}>
         <Ionicons color={iconColor} name={icon} size={14} />
       </View>
@@ -78,21 +109,16 @@ export function Pill({ icon, iconColor = palette.textMuted, value, label, tone }
   );
 }
 
-export function AttemptBadge({
-  practice,
-  attemptLabel,
-}: {
-  readonly practice: boolean;
-  readonly attemptLabel?: string;
-}) {
-  if (practice) {
+/** `<AttemptBadge {...room.hud} />`, for a game that shows it apart from the HUD. */
+export function AttemptBadge({ isPractice, attemptNumber, attemptsTotal }: BadgeProps) {
+  if (isPractice) {
     return (
       <View style={[styles.pill, styles.practice]}>
         <Text style={styles.practiceText}>PRACTICE</Text>
       </View>
     );
   }
-  return attemptLabel ? <Pill icon="flag" value={`try ${attemptLabel}`} /> : null;
+  return attemptNumber && attemptsTotal ? <Pill icon="flag" value={`try ${attemptNumber}/${attemptsTotal}`} /> : null;
 }
 
 type LevelPillProps = {
@@ -155,6 +181,8 @@ const styles = StyleSheet.create({
   },
   onePillRow: { flexWrap: 'nowrap', marginTop: 0 },
   pill: { ...hud.pill, gap: 6 },
+  timer: { paddingLeft: 12, minHeight: 32 },
+  clock: { fontFamily: bold, fontSize: 13, lineHeight: 18 },
   disc: {
     width: 24,
     height: 24,

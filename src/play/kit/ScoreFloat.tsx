@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import Animated, { Easing, ReduceMotion, useAnimatedStyle, useReducedMotion } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
@@ -49,25 +49,24 @@ export const ScoreFloat = memo(function ScoreFloat({ x, y, text, color, fontSize
     return { opacity, transform: [{ translateY: -RISE * (1 - (1 - ms / FLOAT_MS) ** 3) }, { scale }] };
   });
   return (
-    <Animated.Text
-      pointerEvents="none"
-      style={[styles.text, { left: x - WIDTH / 2, top: y, fontSize, color: color ?? gameScoreFloat }, style]}
-    >
-      {text}
-    </Animated.Text>
+    <Animated.View pointerEvents="none" style={[styles.place, { left: x - WIDTH / 2, top: y }, style]}>
+      <Text style={[styles.text, { fontSize, lineHeight: Math.round(fontSize * 1.4), color: color ?? gameScoreFloat }]}>
+        {text}
+      </Text>
+    </Animated.View>
   );
 });
 
 const styles = StyleSheet.create({
+  place: { position: 'absolute', width: WIDTH, alignItems: 'center' },
+  // A dark plate behind the text: it rises over tiles of any colour, its own included.
   text: {
-    position: 'absolute',
-    width: WIDTH,
-    textAlign: 'center',
+    paddingHorizontal: 9,
+    borderRadius: 999,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(14,9,36,0.78)',
     fontFamily: appFonts.poppins.bold,
     letterSpacing: 0.5,
     fontVariant: ['tabular-nums'],
-    textShadowColor: 'rgba(0,0,0,0.35)',
-    textShadowOffset: { width: 0, height: 2 },
-    textShadowRadius: 4,
   },
 });

@@ -1,37 +1,68 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useReducedMotion } from 'react-native-reanimated';
+
+import type { LiveNumber } from './liveNumber';
 
 /** In this time about two thirds of the way to the target are done. */
 const EASE_MS = 120;
 const MAX_FRAME_MS = 100;
-/** Digits that change more often can't be read, and each change is a drawing that the game's own has to wait for. */
+/** Digits that change more often can't be read, and each change is a render that the game's own has to wait for. */
 const SHOW_EVERY_MS = 110;
 
-/** A whole number that rolls up to its target; a target below it is shown at once. */
-export function useRollingNumber(target: number): number {
+/**
+ * A whole number that rolls up to its target; a target below it is shown at once.
+ * A live target may change in every frame: the caller renders only when the shown number changes.
+ */
+export function useRollingNumber(target: number | LiveNumber): number {
   const isStill = useReducedMotion();
-  const value = useRef(target);
-  const [shown, setShown] = useState(target);
+  const [shown, setShown] = useState(() => (typeof target === 'number' ? target : target.read()));
+  const [roller] = useState(() => createRoller(shown, setShown));
   useEffect(() => {
-    let last = performance.now();
-    let shownAt = last;
-    let frame = 0;
-    const roll = (at: number) => {
-      value.current = isStill ? target : approach(value.current, target, at - last);
-      last = at;
-      if (value.current === target || at - shownAt >= SHOW_EVERY_MS) {
-        shownAt = at;
-        setShown(Math.round(value.current));
-      }
-      if (value.current !== target) frame = requestAnimationFrame(roll);
-    };
-    if (value.current !== target) frame = requestAnimationFrame(roll);
-    return () => cancelAnimationFrame(frame);
-  }, [target, isStill]);
+    if (typeof target === 'number') return roller.aim(target, isStill);
+    const follow = () => roller.aim(target.read(), isStill);
+    follow();
+    return target.subscribe(follow);
+  }, [roller, target, isStill]);
+  useEffect(() => roller.stop, [roller]);
   return shown;
 }
 
-export function approach(value: number, target: number, frameMs: number): number {
+/** One frame loop for as long as the value lags: a new target neither restarts it nor delays the next digits. */
+function createRoller(start: number, show: (value: number) => void) {
+  let value = start;
+  let target = start;
+  let jumps = false;
+  let frame: number | null = null;
+  let previous: number | null = null;
+  let shownAt = -Infinity;
+
+  function roll(at: number): void {
+    const hasFallen = target < value;
+    value = jumps ? target : approach(value, target, at - (previous ?? at - 16));
+    const isDue = hasFallen || at - shownAt >= SHOW_EVERY_MS;
+    if (isDue) {
+      shownAt = at;
+      show(Math.round(value));
+    }
+    const isDone = isDue && value === target;
+    previous = isDone ? null : at;
+    frame = isDone ? null : requestAnimationFrame(roll);
+  }
+
+  return {
+    aim(next: number, isStill: boolean): void {
+      target = next;
+      jumps = isStill;
+      if (value !== target) frame ??= requestAnimationFrame(roll);
+    },
+    stop(): void {
+      if (frame !== null) cancelAnimationFrame(frame);
+      frame = null;
+    },
+  };
+}
+
+function approach(value: number, target: number, frameMs: number): number {
   const gap = target - value;
   if (gap < 1) return target;
   return value + gap * (1 - Math.exp(-Math.min(MAX_FRAME_MS, Math.max(0, frameMs)) / EASE_MS));

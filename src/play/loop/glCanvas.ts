@@ -28,7 +28,7 @@ export function glSurfaceScale(): number {
   }
 }
 
-/** The style and the first handler of every 3D canvas. */
+/** The style of the view around a 3D canvas, and the canvas's first handler. */
 export function useGlCanvasSurface() {
   const [scale] = useState(glSurfaceScale);
   const [style, setStyle] = useState(() => surfaceStyle(scale));

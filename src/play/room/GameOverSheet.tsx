@@ -18,6 +18,7 @@ import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { grouped } from '@/play/kit/grouped';
 
+import { BackdropExit } from './BackdropExit';
 import { type GameOverStatus, headlineOf, primaryAction, statusLine } from './gameOverTexts';
 import { ScoreTicker } from './ScoreTicker';
 import { useContentInsets } from './useContentInsets';
@@ -91,12 +92,7 @@ export function GameOverSheet({
   return (
     <View accessibilityViewIsModal style={[styles.screen, isWide && styles.centred]}>
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.modalBackdrop }, entering.backdrop]}>
-        <Pressable
-          accessibilityLabel="Leave the game"
-          accessibilityRole="button"
-          onPress={exit}
-          style={StyleSheet.absoluteFill}
-        />
+        <BackdropExit onExit={exit} />
       </Animated.View>
       <Animated.View
         style={[shape, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }, entering.sheet, style]}

@@ -22,6 +22,7 @@ import Svg, {
 
 import { cancelAll } from '@/kit/controls/cancelAll';
 import type { GradientStops } from '@/kit/theme/themeGradients';
+import { gradientStop } from '@/kit/theme/gradientStop';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
@@ -60,12 +61,12 @@ export function LayeredBackdrop({
           <Glow color={glowWarm ?? theme.backdropGlowWarm} id={`${id}warm`} />
           <Glow color={glowCool ?? theme.backdropGlowCool} id={`${id}cool`} />
           <LinearGradientDef id={`${id}ray`} x1="0" x2="0" y1="0" y2="1">
-            <Stop offset="0%" stopColor={theme.rayLight} stopOpacity={1} />
-            <Stop offset="100%" stopColor={theme.rayLight} stopOpacity={0} />
+            <Stop offset="0%" {...gradientStop(theme.rayLight)} />
+            <Stop offset="100%" {...gradientStop(theme.rayLight, 0)} />
           </LinearGradientDef>
           <RadialGradient cx="50%" cy="42%" id={`${id}vignette`} r="75%">
-            <Stop offset="55%" stopColor={theme.backdropVignette} stopOpacity={0} />
-            <Stop offset="100%" stopColor={theme.backdropVignette} stopOpacity={1} />
+            <Stop offset="55%" {...gradientStop(theme.backdropVignette, 0)} />
+            <Stop offset="100%" {...gradientStop(theme.backdropVignette)} />
           </RadialGradient>
         </Defs>
         <Circle cx={82} cy={26} fill={`url(#${id}warm)`} r={46} />
@@ -95,8 +96,8 @@ export function LayeredBackdrop({
 function Glow({ id, color }: { readonly id: string; readonly color: string }) {
   return (
     <RadialGradient id={id}>
-      <Stop offset="0%" stopColor={color} stopOpacity={1} />
-      <Stop offset="100%" stopColor={color} stopOpacity={0} />
+      <Stop offset="0%" {...gradientStop(color)} />
+      <Stop offset="100%" {...gradientStop(color, 0)} />
     </RadialGradient>
   );
 }

@@ -1,0 +1,30 @@
+import { Canvas, type CanvasProps } from '@react-three/fiber';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { GL_CANVAS_GL, GlFrameloop, GlSurfaceRepair, useGlCanvasSurface } from './glCanvas';
+
+type Props = {
+  readonly camera: CanvasProps['camera'];
+  /** False draws only on demand: the screen has no focus, or the app is in the background. */
+  readonly active: boolean;
+  /** The scene. */
+  readonly children: ReactNode;
+};
+
+/** A browser would measure the magnified box and magnify the picture a second time. */
+const UNSCALED_SIZE = { offsetSize: true };
+
+/** The 3D canvas of a game: it fills its parent, at the pixel ratio that the device can take, and takes no touches. */
+export function GameCanvas({ camera, active, children }: Props) {
+  const { style, onCreated } = useGlCanvasSurface();
+  return (
+    <View pointerEvents="none" style={style}>
+      <Canvas camera={camera} gl={GL_CANVAS_GL} onCreated={onCreated} resize={UNSCALED_SIZE}>
+        <GlSurfaceRepair />
+        <GlFrameloop active={active} />
+        {children}
+      </Canvas>
+    </View>
+  );
+}
