@@ -3,6 +3,8 @@ const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { perFrameFiles } = require('./tools/bundle/hotCode');
+
 const config = getDefaultConfig(__dirname);
 
 // The bundler keeps settings inside its cached code: other settings need another cache.
@@ -10,13 +12,21 @@ const settings = Object.entries(process.env).filter(([name]) => name.startsWith(
 config.cacheVersion = createHash('sha256')
   .update(JSON.stringify(settings.sort()))
   .update(readFileSync(join(__dirname, 'app.config.ts')))
+  .update(readFileSync(join(__dirname, 'tools/bundle/hotCode.js')))
+  .update(readFileSync(join(__dirname, 'tools/bundle/localImports.js')))
   .digest('hex');
 
 // A module runs when something of it is first used: a start pays for the screens it shows, not for all.
+// That makes every use of an import a call, also inside loops, so the games' own code is left out.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...request) => {
   const options = await getTransformOptions(...request);
-  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+  return { ...options, transform: { ...options.transform, inlineRequires: { blockList: perFrameFiles() } } };
 };
+
+// The renderer requires `three` and the scenes import it: its two builds would both end up in the bundle.
+const threePath = require.resolve('three');
+config.resolver.resolveRequest = (context, name, platform) =>
+  name === 'three' ? { type: 'sourceFile', filePath: threePath } : context.resolveRequest(context, name, platform);
 
 module.exports = config;

@@ -167,14 +167,7 @@ function Game2048(props: RoomProps) {
         <GestureDetector gesture={panGesture}>
           <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
             <LiveBoard room={room} size={grid.side} />
-            {isHammerArmed ? (
-              <HammerLayer
-                grid={grid}
-                onChange={aim}
-                orient={orient}
-                selected={line}
-              />
-            ) : null}
+            {isHammerArmed ? <HammerLayer grid={grid} onChange={aim} orient={orient} selected={line} /> : null}
             <JuiceOverlay ref={juice} />
           </Animated.View>
         </GestureDetector>

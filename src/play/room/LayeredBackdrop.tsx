@@ -21,8 +21,8 @@ import Svg, {
 } from 'react-native-svg';
 
 import { cancelAll } from '@/kit/controls/cancelAll';
-import type { GradientStops } from '@/kit/theme/themeGradients';
 import { gradientStop } from '@/kit/theme/gradientStop';
+import type { GradientStops } from '@/kit/theme/themeGradients';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {

@@ -8,6 +8,7 @@ import { setPreference } from '@/core/device/preferences';
 import { darkTheme } from '@/kit/theme/themes';
 import { crashReporter } from '@/platform/crashReporter';
 
+import { BackdropExit } from './BackdropExit';
 import { GameOverModal } from './GameOverModal';
 import { GameShell } from './GameShell';
 import { setLaunchOrigin } from './launchOrigin';
@@ -95,6 +96,19 @@ test('pressed twice while the phone turns back, the way out leads to where the g
   fireEvent.press(screen.getByLabelText('Exit game'));
   await wait(500);
   expect(room.getPathname()).toBe('/user/tournaments');
+});
+
+test('the backdrop of the sheet leaves the game only at a tap that began after the result could be seen', async () => {
+  const exit = jest.fn();
+  open(() => <BackdropExit onExit={exit} />);
+  const backdrop = screen.getByTestId('sheet-backdrop');
+  const touch = async (heldMs: number, movedBy: number) => {
+    fireEvent(backdrop, 'pressIn', { nativeEvent: { pageX: 100, pageY: 100 } });
+    await wait(heldMs);
+    fireEvent.press(backdrop, { nativeEvent: { pageX: 100 + movedBy, pageY: 100 } });
+    return exit.mock.calls.length;
+  };
+  expect([await touch(50, 0), await touch(900, 0), await touch(50, 40), await touch(50, 3)]).toEqual([0, 0, 0, 1]);
 });
 
 type Outcome = Partial<ComponentProps<typeof GameOverModal>>;
