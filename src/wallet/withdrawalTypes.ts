@@ -1,0 +1,51 @@
+import * as v from 'valibot';
+
+import { minorUnits, optionalFlag, optionalText, requiredText } from './wireFields';
+
+export type WithdrawalQuoteRequest = {
+  /** In MAJOR units, with at most two decimals. */
+  readonly amount: number;
+  readonly currency: string;
+  readonly payout_account_id: string | null;
+};
+
+/** All amounts are minor units. Fees come on top of `amount`. */
+export type WithdrawalQuote = v.InferOutput<typeof withdrawalQuote>;
+export const withdrawalQuote = v.object({
+  currency: requiredText,
+  amount: minorUnits,
+  withdrawal_fee: minorUnits,
+  /** The extra fee on deposited money that was never played. */
+  unplayed_fee: v.nullish(minorUnits, 0),
+  /** How much of the amount is such money. */
+  unplayed_part: v.nullish(minorUnits, 0),
+  unplayed_fee_enabled: optionalFlag,
+  total_fee: minorUnits,
+  /** What leaves the wallet. */
+  total_debit: minorUnits,
+  /** "delayed" when the payout will take longer than usual. */
+  payout_speed: optionalText,
+  payout_note: optionalText,
+  payout_arrival: optionalText,
+});
+
+export type WithdrawalRequest = {
+  /** In MAJOR units, with at most two decimals. */
+  readonly amount: number;
+  readonly currency: string;
+  readonly payout_account_id: string;
+  readonly stepup_token: string;
+  /** The same id is the same withdrawal, however often it is sent. */
+  readonly client_request_id?: string;
+};
+
+export type WithdrawalReceipt = v.InferOutput<typeof withdrawalReceipt>;
+export const withdrawalReceipt = v.object({
+  /** The `payment_reference` of its transaction. A receipt without one is still a success. */
+  reference: v.nullish(v.string()),
+  queued: v.nullish(v.boolean()),
+  /** "INSUFFICIENT_FLOAT" means queued when `queued` is absent. */
+  status: v.nullish(v.string()),
+  payout_note: optionalText,
+  payout_arrival: optionalText,
+});
