@@ -1,6 +1,8 @@
 import * as v from 'valibot';
 
-import { listOf, minorUnits, optionalFlag, optionalMinorUnits, optionalText, requiredText } from './wireFields';
+import { minorUnits } from '@/core/api/schemas';
+
+import { listOf, optionalFlag, optionalMinorUnits, optionalText, requiredText } from './wireFields';
 
 export type DepositRail = 'bank_transfer' | 'ussd' | 'opay' | 'mobile_money' | 'static_account';
 

@@ -1,6 +1,8 @@
 import * as v from 'valibot';
 
-import { listOf, minorUnits, optionalFlag, optionalMinorUnits, optionalText, requiredText } from './wireFields';
+import { minorUnits } from '@/core/api/schemas';
+
+import { listOf, optionalFlag, optionalMinorUnits, optionalText, requiredText } from './wireFields';
 
 const counterparty = v.nullish(v.object({ username: optionalText, avatar: optionalText }));
 

@@ -1,20 +1,17 @@
 import * as v from 'valibot';
 
-/** An amount of money: whole hundredths of its currency. */
-export const minorUnits = v.pipe(v.number(), v.safeInteger());
+import { lenient, minorUnits } from '@/core/api/schemas';
 
-/** An amount that the service may leave out. When it is there it must be a real one. */
+/** An amount that the service may leave out. When it is there it must be a real one: a bad amount is never read as 0. */
 export const optionalMinorUnits = v.nullish(minorUnits);
 
 export const requiredText = v.pipe(v.string(), v.nonEmpty());
 
-/** A text that only adds detail: anything else in its place counts as absent and fails no answer. */
-export const optionalText = v.fallback(v.nullish(v.string()), undefined);
+export const optionalText = lenient(v.string());
 
-/** A flag that only adds detail, read like `optionalText`. */
-export const optionalFlag = v.fallback(v.nullish(v.boolean()), undefined);
+export const optionalFlag = lenient(v.boolean());
 
-/** A list that is empty when the service leaves it out. */
+/** A list that is empty when the service leaves it out. A bad row fails the answer, so that no money goes unlisted. */
 export function listOf<Item extends v.GenericSchema>(item: Item) {
   return v.nullish(v.array(item), []);
 }
