@@ -29,16 +29,15 @@ export const transaction = v.object({
   withdrawal_stage_label: optionalText,
 });
 
+const transactionsById = v.pipe(
+  v.record(v.string(), transaction),
+  v.transform((byId) => Object.values(byId)),
+);
+
 /** The service sends the rows as a list or keyed by id; callers always get a list. There is no total. */
 export type TransactionsPage = v.InferOutput<typeof transactionsPage>;
 export const transactionsPage = v.object({
-  records: v.union([
-    listOf(transaction),
-    v.pipe(
-      v.record(v.string(), transaction),
-      v.transform((byId) => Object.values(byId)),
-    ),
-  ]),
+  records: v.nullish(v.union([v.array(transaction), transactionsById]), []),
 });
 
 export type TransactionTimelineStep = v.InferOutput<typeof timelineStep>;
