@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { isObject } from '@/core/text/textUtils';
+import { isObject, isString } from '@/core/text/textUtils';
 
 /** An amount in minor units. */
 export const minorUnits = v.pipe(v.number(), v.safeInteger());
@@ -13,6 +13,29 @@ export const isoTime = v.pipe(
   v.string(),
   v.check((text) => !Number.isNaN(Date.parse(text))),
 );
+
+/** An id, which the service sends as text or as a record that wraps the text. */
+export const idText = v.pipe(
+  v.unknown(),
+  v.transform((id) => (isObject(id) && isString(id.$oid) ? id.$oid : id)),
+  v.string(),
+);
+
+export const optionalText = v.nullish(v.string());
+export const optionalNumber = v.nullish(finiteNumber);
+export const optionalFlag = v.nullish(v.boolean());
+export const optionalMinorUnits = v.nullish(minorUnits);
+export const optionalId = v.nullish(idText);
+
+/** A list in which every item counts, such as a prize's places: one malformed item fails the answer. */
+export function listOf<Item extends v.GenericSchema>(item: Item) {
+  return v.pipe(v.array(item), v.readonly());
+}
+
+/** The same, read as empty when the answer leaves it out. */
+export function listOrEmpty<Item extends v.GenericSchema>(item: Item) {
+  return v.nullish(listOf(item), []);
+}
 
 /** A field that reads as undefined when it is missing, null or malformed, instead of failing the whole answer. */
 export function lenient<T>(schema: v.GenericSchema<unknown, T>) {
@@ -41,4 +64,13 @@ export function validRows<T>(row: v.GenericSchema<unknown, T>, rows: readonly un
     const checked = v.safeParse(row, candidate, { abortEarly: true });
     return checked.success ? [checked.output] : [];
   });
+}
+
+/** The one field of an answer that its callers want: `under('groups', rowsOf(row))` reads `{ groups }` as the list. */
+export function under<T>(key: string, field: v.GenericSchema<unknown, T>) {
+  return v.pipe(
+    v.unknown(),
+    v.transform((data) => (isObject(data) ? data[key] : undefined)),
+    field,
+  );
 }

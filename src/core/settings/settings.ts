@@ -10,8 +10,11 @@ export const ANDROID_PACKAGE = setting('ANDROID_PACKAGE');
 /** Origin of the API and of the real-time channel, without a trailing slash. */
 export const API_ORIGIN = withoutTrailingSlash(setting('API_ORIGIN'));
 const IS_STAGING = /staging/i.test(API_ORIGIN);
-/** Origin of the web app, for links that players share. */
-export const WEB_ORIGIN = withoutTrailingSlash(setting('WEB_ORIGIN'));
+/** Base of the public "/open/…" links that players share outside the app. */
+export const JOIN_LINK_BASE = API_ORIGIN.replace(/\/v1$/, '');
+/** Origin of the web app. Without a setting it is the API's host with "app" in place of a leading "api". */
+export const WEB_ORIGIN =
+  withoutTrailingSlash(setting('WEB_ORIGIN')) || JOIN_LINK_BASE.replace(/\/\/(staging-)?api\./, '//$1app.');
 export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
 
 /** The content host's folder with art, sounds and music; empty when there is none. */

@@ -1,5 +1,6 @@
 import type { GameNightInfo, PracticeNudgeInfo } from '@/account/accountExtras';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { ordinal } from '@/core/text/ordinal';
 
 type CardTexts = { readonly title: string; readonly body: string };
 
@@ -29,11 +30,6 @@ export function gameNightTexts(info: GameNightInfo, now: number): CardTexts | nu
         : `Game Night is live until ${lagosTime(endsAt)} WAT`,
     body: warmup?.mine ? `${offer} You placed ${warmup.mine.rank} in the warm-up.` : offer,
   };
-}
-
-function ordinal(rank: number): string {
-  const isTeen = rank % 100 >= 11 && rank % 100 <= 13;
-  return rank + ((!isTeen && ['', 'st', 'nd', 'rd'][rank % 10]) || 'th');
 }
 
 function timeLeft(ms: number): string {
