@@ -141,9 +141,12 @@ const bothModes = {
 
 export const darkColors = {
   ...bothModes,
-  // `primary`, `error` and `formInputBorder` where they stand on the ground itself and must still be seen
+  // The shades of the brand and status colours that can be read on this mode's background
   accent: sharedColors.accentViolet,
   errorText: sharedColors.dangerBright,
+  successText: sharedColors.successBright,
+  ctaText: sharedColors.cta,
+  infoText: sharedColors.accentBlue,
   fieldBorder: bothModes.overlayLight,
   background: '#010922',
   onBackground: 'rgb(255, 255, 255)',
@@ -201,6 +204,9 @@ export const lightColors: typeof darkColors = {
   ...bothModes,
   accent: sharedColors.primary,
   errorText: sharedColors.error,
+  successText: '#166534',
+  ctaText: '#92400E',
+  infoText: '#1D4ED8',
   fieldBorder: '#D1D5DB',
   background: '#F7F8FA',
   onBackground: '#0A0E27',

@@ -1,0 +1,14 @@
+export const SECOND_MS = 1000;
+export const MINUTE_MS = 60_000;
+export const HOUR_MS = 3_600_000;
+export const DAY_MS = 86_400_000;
+
+/** A moment as the service or the app holds it: ISO-8601 text, milliseconds or a date. */
+export type Moment = string | number | Date | null | undefined;
+
+/** The moment in milliseconds, or null when it is absent or does not parse. */
+export function timeOf(moment: Moment): number | null {
+  if (moment === null || moment === undefined || moment === '') return null;
+  const ms = new Date(moment).getTime();
+  return Number.isNaN(ms) ? null : ms;
+}

@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+
+import { KEYPAD_ROWS, type AmountKey } from '@/core/money/typedAmount';
+import { radius, space } from '@/kit/theme/tokens';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { AppText } from './AppText';
+import { Icon } from './Icon';
+import { Row } from './Row';
+import { Touchable } from './Touchable';
+
+const SPOKEN: Partial<Record<AmountKey, string>> = { '.': 'Decimal point', backspace: 'Backspace' };
+
+/** The on-screen keys for an amount: `onKey={(key) => setText((text) => pressAmountKey(text, key))}`. */
+export function AmountKeypad({ onKey }: { readonly onKey: (key: AmountKey) => void }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.pad}>
+      {KEYPAD_ROWS.map((keys) => (
+        <Row key={keys[0]}>
+          {keys.map((key) => (
+            <Touchable
+              key={key}
+              label={SPOKEN[key] ?? key}
+              onPress={() => onKey(key)}
+              style={[styles.key, { backgroundColor: colors.cardSurface }]}
+            >
+              {key === 'backspace' ? (
+                <Icon name="backspace-outline" size={24} />
+              ) : (
+                <AppText weight="medium" size={22}>
+                  {key}
+                </AppText>
+              )}
+            </Touchable>
+          ))}
+        </Row>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pad: { gap: space.sm },
+  key: { flex: 1, height: 52, alignItems: 'center', justifyContent: 'center', borderRadius: radius.control },
+});

@@ -1,0 +1,84 @@
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { Paint } from '@/kit/theme/paint';
+import { MIN_TOUCH, space } from '@/kit/theme/tokens';
+
+import { Chip } from './Chip';
+import type { IconName } from './Icon';
+
+export type ChipOption<Key> = {
+  readonly key: Key;
+  readonly label: string;
+  readonly accessibilityLabel?: string;
+  readonly icon?: IconName;
+  readonly count?: number;
+  readonly accent?: Paint;
+  readonly disabled?: boolean;
+};
+
+type Props<Key> = {
+  readonly options: readonly ChipOption<Key>[];
+  readonly value: NoInfer<Key> | null | undefined;
+  readonly onChange: (key: NoInfer<Key>) => void;
+  /** What the group is called when it is read out. */
+  readonly label?: string;
+  /** Tabs have the role "tab" and a filled selection; other chips are toggle buttons. */
+  readonly tabs?: boolean;
+  /** `scroll` runs to the screen's edges, past the gutter; `fill` shares the width equally. */
+  readonly layout?: 'scroll' | 'wrap' | 'fill';
+  readonly accent?: Paint;
+  readonly style?: StyleProp<ViewStyle>;
+};
+
+/** Chips of which one is selected. */
+export function ChipRow<Key extends string | number | null>({
+  options,
+  value,
+  onChange,
+  label,
+  tabs,
+  layout,
+  accent,
+  style,
+}: Props<Key>) {
+  const shape = layout ?? (tabs ? 'fill' : 'scroll');
+  const row = (
+    <View
+      role={tabs ? 'tablist' : 'group'}
+      aria-label={label}
+      style={[styles.row, shape === 'wrap' && styles.wrap, shape === 'scroll' ? styles.inset : style]}
+    >
+      {options.map(({ key, ...option }) => (
+        <Chip
+          key={String(key)}
+          accent={accent}
+          {...option}
+          role={tabs ? 'tab' : 'button'}
+          solid={tabs}
+          selected={key === value}
+          onPress={() => onChange(key)}
+          style={shape === 'fill' && styles.share}
+        />
+      ))}
+    </View>
+  );
+  if (shape !== 'scroll') return row;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={[styles.scroller, style]}
+    >
+      {row}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: MIN_TOUCH },
+  wrap: { flexWrap: 'wrap' },
+  inset: { paddingHorizontal: space.gutter },
+  share: { flex: 1, minHeight: 40, paddingHorizontal: space.sm },
+  scroller: { flexGrow: 0, flexShrink: 0, marginHorizontal: -space.gutter },
+});

@@ -1,0 +1,91 @@
+import type { Href } from 'expo-router';
+import { useContext, type ReactNode, type Ref } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { AppRefreshControl } from '@/kit/data/AppRefreshControl';
+import { space } from '@/kit/theme/tokens';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { AppTitleHeader } from './AppTitleHeader';
+
+type Props = {
+  /** Shows the title header with its back button. */
+  readonly title?: string;
+  /** Where back leads when there is no history. */
+  readonly fallbackHref?: Href;
+  /** Stands at the top in place of the title header, from edge to edge. */
+  readonly header?: ReactNode;
+  /** Stays in place under the header, inside the gutter: a search field, tabs. */
+  readonly toolbar?: ReactNode;
+  /** Scrolls the children inside the gutter. Leave it off around a `DataList`, which scrolls by itself. */
+  readonly scroll?: boolean;
+  /** Pull to refresh for a scrolling screen; the state of `useLoad` fits. */
+  readonly refresh?: { readonly refreshing: boolean; readonly refresh: () => unknown };
+  /** Stays in place at the foot, above the keyboard: the screen's main button. */
+  readonly footer?: ReactNode;
+  readonly contentStyle?: StyleProp<ViewStyle>;
+  readonly scrollRef?: Ref<ScrollView>;
+  readonly children?: ReactNode;
+};
+
+/** The frame of a screen: background, header, content and footer, kept clear of the keyboard. */
+export function Screen({
+  title,
+  fallbackHref,
+  header,
+  toolbar,
+  scroll,
+  refresh,
+  footer,
+  contentStyle,
+  scrollRef,
+  children,
+}: Props) {
+  const { colors } = useAppTheme();
+  // The view measures itself from below the status bar, and the keyboard is measured from the top of the display.
+  const topInset = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      keyboardVerticalOffset={topInset}
+      style={[styles.fill, { backgroundColor: colors.background }]}
+    >
+      {header ??
+        (title ? (
+          <AppTitleHeader title={title} useBackButton fallbackHref={fallbackHref} headerStyle={styles.header} />
+        ) : null)}
+      {toolbar ? <View style={styles.toolbar}>{toolbar}</View> : null}
+      {scroll ? (
+        <ScrollView
+          ref={scrollRef}
+          style={styles.fill}
+          contentContainerStyle={[styles.content, contentStyle]}
+          keyboardShouldPersistTaps="handled"
+          refreshControl={
+            refresh && <AppRefreshControl refreshing={refresh.refreshing} onRefresh={() => void refresh.refresh()} />
+          }
+        >
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={[styles.fill, contentStyle]}>{children}</View>
+      )}
+      {footer ? <View style={styles.footer}>{footer}</View> : null}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  header: { paddingHorizontal: space.gutter },
+  toolbar: { paddingHorizontal: space.gutter, paddingTop: space.xs, gap: space.sm },
+  content: {
+    flexGrow: 1,
+    paddingHorizontal: space.gutter,
+    paddingTop: space.sm,
+    paddingBottom: space.xxl,
+    gap: space.md,
+  },
+  footer: { paddingHorizontal: space.gutter, paddingVertical: space.md, gap: space.sm },
+});
