@@ -4,58 +4,39 @@ import cors from '@fastify/cors';
 import fastify from 'fastify';
 import { Server } from 'socket.io';
 
-import { appContentArea, avatarPictures } from './areas/appContent';
-import { contentArea } from './areas/content';
-import { deviceArea } from './areas/devices';
-import { gameNightArea } from './areas/gameNight';
-import { groupArea } from './areas/groups';
-import { platformArea } from './areas/platform';
-import { playArea } from './areas/play';
-import { profileArea } from './areas/profile';
-import { signInArea } from './areas/signIn';
-import { signUpArea } from './areas/signUp';
-import { consentPage, socialSignInArea } from './areas/socialSignIn';
-import { fileStore, uploadArea } from './areas/uploads';
-import { walletArea } from './areas/wallets';
-import { createClock } from './http/clock';
+import { AREAS } from './areas/areas';
+import { createClock } from './core/clock';
+import { installSockets } from './core/rooms';
+import { runDueJobs } from './core/timeline';
 import { installControl } from './http/control';
 import { installDeviceRules } from './http/devices';
 import { installEnvelope } from './http/envelope';
 import { installSessions } from './http/sessions';
-import { installSockets } from './http/sockets';
-import { seedWorld } from './seed/world';
 import type { Service } from './service';
+import { emptyWorld, seedWorld } from './world';
+
+type Options = { readonly port?: number; readonly mail?: Service['mail'] };
 
 export type RunningServer = {
   /** Without a trailing slash. */
   readonly address: string;
+  readonly service: Service;
   close(): Promise<void>;
 };
 
-const AREAS = [
-  platformArea,
-  signInArea,
-  signUpArea,
-  socialSignInArea,
-  profileArea,
-  deviceArea,
-  appContentArea,
-  walletArea,
-  uploadArea,
-  groupArea,
-  playArea,
-  gameNightArea,
-];
+/** How often the timeline runs while no request comes. */
+const TICK_MS = 250;
 
 /** A replay log of a long run is the largest body. */
 const BODY_BYTES = 8 * 1024 * 1024;
 
 /** Starts the service on loopback. Port 0 takes a free one. */
-export async function createServer({ port = 0 }: { readonly port?: number } = {}): Promise<RunningServer> {
+export async function createServer({ port = 0, mail = () => {} }: Options = {}): Promise<RunningServer> {
   const http = fastify({ forceCloseConnections: true, bodyLimit: BODY_BYTES });
   const clock = createClock();
   const sockets = new Server(http.server, { transports: ['websocket'], serveClient: false });
-  const service: Service = { sockets, clock, world: seedWorld(clock.now()) };
+  const service: Service = { sockets, clock, mail, areas: AREAS, world: emptyWorld(clock.now()) };
+  seedWorld(service);
 
   await http.register(cors, {
     origin: /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/,
@@ -66,25 +47,25 @@ export async function createServer({ port = 0 }: { readonly port?: number } = {}
     reply.header('date', new Date(clock.now()).toUTCString());
   });
   installControl(http, service);
+  http.addHook('preHandler', async () => runDueJobs(service));
   installSockets(service);
   await http.register(async (api) => {
     installEnvelope(api);
     installDeviceRules(api);
     installSessions(api, service);
-    for (const area of AREAS) area(api, service);
+    for (const routes of AREAS.flatMap((area) => area.routes ?? [])) routes(api, service);
   });
-  // What browsers and players' phones load without naming a device.
-  contentArea(http);
-  avatarPictures(http);
-  consentPage(http, service);
-  fileStore(http, service);
+  for (const pages of AREAS.flatMap((area) => area.pages ?? [])) pages(http, service);
   http.setNotFoundHandler((_request, reply) => reply.status(404).send({ success: false, message: 'Not found.' }));
 
   await http.listen({ port, host: '127.0.0.1' });
   const { port: taken } = http.server.address() as AddressInfo;
+  const tick = setInterval(() => runDueJobs(service), TICK_MS);
   return {
     address: `http://127.0.0.1:${taken}`,
+    service,
     close: async () => {
+      clearInterval(tick);
       const closed = sockets.close();
       // A browser keeps spare connections open that never carried a request; nothing else ends those for a minute.
       http.server.closeAllConnections();

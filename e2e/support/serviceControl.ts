@@ -34,32 +34,33 @@ export class ServiceControl {
     this.#running ??= await startLocalService(Number(new URL(this.origin).port));
   }
 
-  async reset(): Promise<void> {
+  /** Back to the seed, as of `now` when given: the programme and the players' past then fit that time. */
+  async reset(now?: string): Promise<void> {
     await this.start();
-    await this.#call('POST', '/reset');
+    await this.call('POST', '/reset', { now });
   }
 
-  next = (fault: Fault) => this.#call('POST', '/next', fault);
-  clearFaults = () => this.#call('DELETE', '/next');
-  forward = (seconds: number) => this.#call('POST', '/clock', { forward_seconds: seconds });
-  setClock = (now: string) => this.#call('POST', '/clock', { now });
-  platform = (state: Record<string, unknown>) => this.#call('POST', '/platform', state);
+  next = (fault: Fault) => this.call('POST', '/next', fault);
+  clearFaults = () => this.call('DELETE', '/next');
+  forward = (seconds: number) => this.call('POST', '/clock', { forward_seconds: seconds });
+  setClock = (now: string) => this.call('POST', '/clock', { now });
+  platform = (state: Record<string, unknown>) => this.call('POST', '/platform', state);
   async demoAccount(): Promise<{ email: string; password: string }> {
-    const { accounts } = (await this.#call('GET', '/accounts')) as { accounts: [{ email: string; password: string }] };
+    const { accounts } = (await this.call('GET', '/accounts')) as { accounts: [{ email: string; password: string }] };
     return accounts[0];
   }
 
   /** A session as a sign-in on that device gives it. */
   session = (device_id: string, email?: string) =>
-    this.#call('POST', '/session', { device_id, email }) as Promise<{
+    this.call('POST', '/session', { device_id, email }) as Promise<{
       access_token: string;
       refresh_token: string;
       user: { id: string };
     }>;
-  emit = (event: string, data: unknown, email?: string) => this.#call('POST', '/emit', { event, data, email });
+  emit = (event: string, data: unknown, email?: string) => this.call('POST', '/emit', { event, data, email });
 
   async requests(path = '*'): Promise<SeenRequest[]> {
-    return (await this.#call('GET', `/requests?path=${encodeURIComponent(path)}`)) as SeenRequest[];
+    return (await this.call('GET', `/requests?path=${encodeURIComponent(path)}`)) as SeenRequest[];
   }
 
   /** The last code that was e-mailed to the address. */
@@ -68,10 +69,11 @@ export class ServiceControl {
   secondFactor = (email: string) => this.#code('/totp', email);
 
   async #code(path: string, email: string): Promise<string> {
-    return ((await this.#call('GET', `${path}?email=${encodeURIComponent(email)}`)) as { code: string }).code;
+    return ((await this.call('GET', `${path}?email=${encodeURIComponent(email)}`)) as { code: string }).code;
   }
 
-  async #call(method: string, path: string, body?: unknown): Promise<unknown> {
+  /** Any call of the control address, such as those that an area adds. */
+  async call(method: string, path: string, body?: unknown): Promise<unknown> {
     const answer = await fetch(`${this.origin}/__control${path}`, {
       method,
       headers: body === undefined ? {} : { 'content-type': 'application/json' },

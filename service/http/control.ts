@@ -1,36 +1,32 @@
 /*
  * The control address: steers the local service from journeys and by hand. Plain JSON, loopback only.
  *
- *   POST   /__control/reset                                  back to the seed, the real time, no faults
- *   POST   /__control/clock     {now} or {forward_seconds}   sets the service's time
+ *   POST   /__control/reset     {now?}                       back to the seed, as of that time or the real one; no faults
+ *   POST   /__control/clock     {now} or {forward_seconds}   sets the service's time and runs what has become due
  *   GET    /__control/requests  ?path=/v1/…                  what the API has been asked: method, path, headers, body, status
  *   DELETE /__control/requests                               forgets them
  *   POST   /__control/next      {path, method?, times?, delay_ms?, status?, body?, headers?, lost?}
  *          for the next `times` (1) calls of this path ("*" stands for anything): waits, then refuses with `status` and
  *          `body`, or cuts the connection: `lost` "request" before it is handled, "answer" after
  *   DELETE /__control/next                                   takes all faults back
- *   POST   /__control/session   {email?, device_id?, access_seconds?}   signs a player in: access_token, refresh_token, user
- *   GET    /__control/accounts                               the demo accounts with their passwords
- *   GET    /__control/code      ?email=                      the last code e-mailed to an address
- *   GET    /__control/totp      ?email=                      a second-factor code that the next sign-in takes
- *   GET    /__control/social    ?provider=&email=&name=      a token as the phone's own Google or Facebook sign-in gives it
  *   POST   /__control/platform  {flags?, maintenance?, …}    changes what the platform tells, and tells every open app
  *   POST   /__control/emit      {event, data?, email?}       pushes a socket event to one player or to all
+ *
+ * The areas add their own calls: see `control` in each areas/<name>/area.ts.
  */
 import { setTimeout as wait } from 'node:timers/promises';
 
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import * as v from 'valibot';
 
-import { lastEmailCode } from '../areas/emailCodes';
-import { playerByEmail } from '../areas/playerRules';
-import { nextTotp } from '../areas/signIn';
-import { signNativeToken } from '../areas/socialSignIn';
-import { DEMO_ACCOUNTS, type Player } from '../seed/players';
-import { seedWorld } from '../seed/world';
+import { isoTime } from '../core/clock';
+import { namedPlayer } from '../core/players';
+import { runDueJobs } from '../core/timeline';
 import type { Service } from '../service';
+import { seedWorld } from '../world';
 import { fieldsOf, optionalText, requiredText, type Fields } from './fields';
+import { bodyOf } from './input';
 import { Refusal } from './refusal';
-import { issueTokens, openSession } from './sessions';
 
 type Seen = {
   readonly at: string;
@@ -55,6 +51,11 @@ type Fault = {
 
 const SEEN_LIMIT = 2000;
 
+const clockRequest = v.object({
+  now: v.optional(v.pipe(v.string(), v.transform(Date.parse), v.finite())),
+  forward_seconds: v.optional(v.number(), 0),
+});
+
 export function installControl(http: FastifyInstance, service: Service): void {
   let seen: Seen[] = [];
   let faults: Fault[] = [];
@@ -65,7 +66,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
     const path = request.url.split('?')[0] ?? '';
     if (request.method === 'OPTIONS' || path.startsWith('/__control')) return;
     const record: Seen = {
-      at: new Date(service.clock.now()).toISOString(),
+      at: isoTime(service.clock.now()),
       method: request.method,
       path: request.url,
       headers: request.headers,
@@ -111,21 +112,20 @@ export function installControl(http: FastifyInstance, service: Service): void {
         reply.status(error instanceof Refusal ? error.status : 500).send({ message: String(error) }),
       );
 
-      control.post('/reset', async () => {
+      control.post('/reset', async (request) => {
         faults = [];
         seen = [];
-        service.clock.set(Date.now());
-        service.world = seedWorld(service.clock.now());
+        service.clock.set(bodyOf(request, clockRequest).now ?? Date.now());
+        seedWorld(service);
         return { done: true };
       });
 
       control.post('/clock', async (request) => {
-        const fields = fieldsOf(request.body);
-        const forward = Number(fields.forward_seconds ?? 0) * 1000;
-        const time = fields.now === undefined ? service.clock.now() + forward : Date.parse(String(fields.now));
-        if (!Number.isFinite(time)) throw new Refusal(422, 'now must be a time, forward_seconds a number.');
+        const { now, forward_seconds } = bodyOf(request, clockRequest);
+        const time = now ?? service.clock.now() + forward_seconds * 1000;
         service.clock.set(time);
-        return { now: new Date(time).toISOString() };
+        runDueJobs(service);
+        return { now: isoTime(time) };
       });
 
       control.get('/requests', async (request) => {
@@ -147,41 +147,6 @@ export function installControl(http: FastifyInstance, service: Service): void {
         return { done: true };
       });
 
-      control.post('/session', async (request) => {
-        const fields = fieldsOf(request.body);
-        const player = seededPlayer(service, optionalText(fields, 'email') || DEMO_ACCOUNTS[0].email);
-        const session = openSession(service, player, {
-          id: optionalText(fields, 'device_id'),
-          platform: 'android',
-          address: request.ip,
-        });
-        const seconds = fields.access_seconds === undefined ? undefined : Number(fields.access_seconds);
-        const tokens = issueTokens(service, session, seconds);
-        return { access_token: tokens.access, refresh_token: tokens.refresh, user: player.user };
-      });
-
-      control.get('/accounts', async () => ({ accounts: DEMO_ACCOUNTS }));
-
-      control.get('/totp', async (request) => {
-        const player = seededPlayer(service, requiredText(fieldsOf(request.query), 'email'));
-        if (player.totpSecret === '') throw new Refusal(404, 'This player has no second factor.');
-        return { code: nextTotp(service, player) };
-      });
-
-      control.get('/code', async (request) => {
-        const email = requiredText(fieldsOf(request.query), 'email').toLowerCase();
-        const code = lastEmailCode(service, email);
-        if (!code) throw new Refusal(404, `No code was sent to ${email}.`);
-        return { code };
-      });
-
-      control.get('/social', async (request) => {
-        const query = fieldsOf(request.query);
-        const provider = optionalText(query, 'provider') === 'facebook' ? 'facebook' : 'google';
-        const [firstName = '', lastName = ''] = (optionalText(query, 'name') || 'Ngozi Ade').split(' ');
-        return { token: signNativeToken({ provider, email: requiredText(query, 'email'), firstName, lastName }) };
-      });
-
       control.post('/platform', async (request) => {
         const { flags, maintenance, ...rest } = fieldsOf(request.body);
         const { platform } = service.world;
@@ -198,10 +163,12 @@ export function installControl(http: FastifyInstance, service: Service): void {
       control.post('/emit', async (request) => {
         const fields = fieldsOf(request.body);
         const email = optionalText(fields, 'email');
-        const target = email === '' ? service.sockets : service.sockets.to(seededPlayer(service, email).user.id);
+        const target = email === '' ? service.sockets : service.sockets.to(namedPlayer(service, email).user.id);
         target.emit(requiredText(fields, 'event'), fields.data ?? {});
         return { done: true };
       });
+
+      for (const routes of service.areas.flatMap((area) => area.control ?? [])) routes(control, service);
     },
     { prefix: '/__control' },
   );
@@ -226,12 +193,6 @@ function readFault(fields: Fields): Fault {
     headers: Object.fromEntries(Object.entries(fieldsOf(headers)).map(([name, value]) => [name, String(value)])),
     lost,
   };
-}
-
-function seededPlayer(service: Service, email: string): Player {
-  const player = playerByEmail(service, email);
-  if (!player) throw new Refusal(404, `No player has the address ${email}.`);
-  return player;
 }
 
 function pathMatches(pattern: string, path: string): boolean {

@@ -50,6 +50,8 @@ export type Player = {
   /** The player who brought this one in, or empty. */
   referredBy: string;
   readonly createdAt: number;
+  /** A seeded player whom the service plays itself: joins, scores and chats. */
+  isRival: boolean;
 };
 
 const DEMO_PASSWORD = 'Brevanto-demo-1';
@@ -72,6 +74,9 @@ const SEEDED = [
   { first: 'Yaw', last: 'Boateng', username: 'yaw_b', country: 'GH', phone: '+233240000008' },
 ] as const;
 
+/** The first seeded players are for people to sign in with; the others are rivals. */
+const PEOPLE = 3;
+
 let demoPasswordHash = '';
 
 export function seedPlayers(now: number): Map<string, Player> {
@@ -92,6 +97,7 @@ export function seedPlayers(now: number): Map<string, Player> {
     player.user.team_handle_required = false;
     player.user.is_email_verified = 'Yes';
     player.user.has_password = true;
+    player.isRival = index >= PEOPLE;
     player.passwordHash = demoPasswordHash;
     if (secondFactor) {
       player.totpSecret = DEMO_TOTP_SECRET;
@@ -159,5 +165,6 @@ export function newPlayer(facts: NewPlayer): Player {
     referredBy: '',
     referralCode: facts.id.slice(-6).toUpperCase(),
     createdAt: facts.now,
+    isRival: false,
   };
 }

@@ -1,0 +1,76 @@
+import type { FastifyInstance } from 'fastify';
+
+import { fieldsOf, optionalText, requiredText } from '../../http/fields';
+import { fieldRefusal, Refusal } from '../../http/refusal';
+import { signedIn } from '../../http/sessions';
+import type { Service } from '../../service';
+import { dateOfBirthIn, nameIn, phoneIn } from '../session/playerRules';
+
+const USERNAME = /^[a-z0-9._-]{3,24}$/;
+const TEAM_PREFIX = 'Brevanto_';
+
+/** The player's own record. */
+export function profileRoutes(api: FastifyInstance, service: Service): void {
+  api.get('/v1/me', async (request) => signedIn(service, request).user);
+
+  api.patch('/v1/me', async (request) => {
+    const { user } = signedIn(service, request);
+    const fields = fieldsOf(request.body);
+    const changes: Partial<typeof user> = {};
+    for (const name of ['first_name', 'middle_name', 'last_name'] as const) {
+      if (!(name in fields)) continue;
+      if (user.legal_name_locked) throw fieldRefusal(name, 'Your legal name can no longer be changed here.');
+      changes[name] = name === 'middle_name' && optionalText(fields, name) === '' ? '' : nameIn(fields, name);
+    }
+    if ('username' in fields) changes.username = freeUsername(service, user.id, optionalText(fields, 'username'));
+    if ('avatar' in fields) changes.avatar = optionalText(fields, 'avatar');
+    if ('phone' in fields) Object.assign(changes, { phone: phoneIn(fields), is_phone_verified: 'No' });
+    return Object.assign(user, changes);
+  });
+
+  api.post('/v1/me/legal-name/confirm', async (request) => {
+    const { user } = signedIn(service, request);
+    user.legal_name_confirmed = true;
+    return { legal_name_confirmed: true };
+  });
+
+  api.post('/v1/me/date-of-birth', async (request) => {
+    const { user } = signedIn(service, request);
+    const correcting = user.date_of_birth !== '';
+    if (correcting && !user.date_of_birth_can_correct) {
+      throw fieldRefusal('date_of_birth', 'Your date of birth is on file. Contact support if it needs correcting.');
+    }
+    user.date_of_birth = dateOfBirthIn(fieldsOf(request.body), service.clock.now());
+    user.date_of_birth_can_correct = !correcting;
+    return { date_of_birth: user.date_of_birth, date_of_birth_can_correct: user.date_of_birth_can_correct };
+  });
+
+  api.put('/v1/me/team-handle', async (request) => {
+    const { user } = signedIn(service, request);
+    if (user.is_staff !== 'Yes' && !user.team_handle_required)
+      throw new Refusal(403, 'Team names are for the Brevanto team.');
+    const handle = requiredText(fieldsOf(request.body), 'handle');
+    if (!/^[A-Za-z0-9]{2,15}$/.test(handle)) throw fieldRefusal('staff_handle', 'Use 2 to 15 letters and numbers.');
+    if (usernameTaken(service, user.id, TEAM_PREFIX + handle))
+      throw fieldRefusal('staff_handle', 'This name is taken.');
+    user.username = TEAM_PREFIX + handle;
+    user.team_handle_required = false;
+    return { username: user.username, team_handle_required: false };
+  });
+}
+
+function freeUsername(service: Service, playerId: string, typed: string): string {
+  const username = typed.trim().toLowerCase();
+  if (username === '') return '';
+  if (!USERNAME.test(username) || username.startsWith(TEAM_PREFIX.toLowerCase())) {
+    throw fieldRefusal('username', 'Username must be 3-24 chars: letters, numbers, dot, underscore, dash');
+  }
+  if (usernameTaken(service, playerId, username)) throw fieldRefusal('username', 'This username is taken.');
+  return username;
+}
+
+function usernameTaken(service: Service, playerId: string, username: string): boolean {
+  return [...service.world.players.values()].some(
+    ({ user }) => user.id !== playerId && user.username.toLowerCase() === username.toLowerCase(),
+  );
+}

@@ -1,0 +1,4 @@
+/** What this area keeps, as `service.world.messaging`. */
+export type MessagingRecords = Record<string, never>;
+
+export const newMessagingRecords = (): MessagingRecords => ({});

@@ -1,0 +1,33 @@
+import type { FastifyInstance } from 'fastify';
+
+import { endSession, signedIn } from '../../http/sessions';
+import type { Service } from '../../service';
+
+/** Where a player is signed in. */
+export function deviceRoutes(api: FastifyInstance, service: Service): void {
+  const sessionsOf = (playerId: string) =>
+    [...service.world.sessions.values()].filter((one) => one.playerId === playerId);
+
+  api.get('/v1/me/sessions', async (request) => {
+    const { user } = signedIn(service, request);
+    const sessions = sessionsOf(user.id).map((session) => ({
+      id: session.id,
+      deviceId: session.device.id,
+      devicePlatform: session.device.platform,
+      loginProvider: user.loginProvider,
+      userIpAddress: session.device.address,
+      created: new Date(session.startedAt).toISOString(),
+      isLoggedOut: 'No',
+    }));
+    return { sessions, devices: [] };
+  });
+
+  api.post<{ Params: { deviceId: string } }>('/v1/me/sessions/:deviceId/revoke', async (request) => {
+    const { deviceId } = request.params;
+    const ended = sessionsOf(signedIn(service, request).user.id).filter(
+      (one) => deviceId === 'all' || one.device.id === deviceId,
+    );
+    for (const session of ended) endSession(service, session);
+    return { note: ended.length > 0 ? 'That device is signed out.' : 'That device was signed out already.' };
+  });
+}

@@ -1,0 +1,157 @@
+import { randomUUID } from 'node:crypto';
+
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { authenticator } from 'otplib';
+
+import { playerByEmail } from '../../core/players';
+import { fieldsOf, optionalText, requiredText } from '../../http/fields';
+import { countTry, forgetTries } from '../../http/limits';
+import { passwordMatches } from '../../http/passwords';
+import { Refusal } from '../../http/refusal';
+import {
+  deviceOf,
+  endSession,
+  issueBiometricToken,
+  issueTokens,
+  openSession,
+  playerOfBiometricToken,
+  sendTokens,
+  spendRefreshToken,
+  type Session,
+} from '../../http/sessions';
+import type { Player } from '../../seed/players';
+import type { Service } from '../../service';
+import { sendEmailCode } from './emailCodes';
+import { emailIn } from './playerRules';
+
+/** A sign-in that still waits for its second factor. */
+export type Challenge = { readonly playerId: string; readonly startedAt: number; wrongTries: number };
+
+const CHALLENGE_MS = 10 * 60 * 1000;
+const CHALLENGE_TRIES = 5;
+const SIGN_IN = { limit: 'sign-in', tries: 10, windowSeconds: 5 * 60 } as const;
+
+export function signInRoutes(api: FastifyInstance, service: Service): void {
+  api.post('/v1/auth/login/email', async (request, reply) => {
+    const fields = fieldsOf(request.body);
+    const email = emailIn(fields);
+    const password = requiredText(fields, 'password', 'Please enter your password.');
+    countTry(service, SIGN_IN, email);
+    const player = playerByEmail(service, email);
+    if (!player || !passwordMatches(password, player.passwordHash)) {
+      throw new Refusal(401, 'The e-mail address or the password is not right.');
+    }
+    forgetTries(service, SIGN_IN, email);
+    if (player.user.is_email_verified !== 'Yes') {
+      sendEmailCode(service, email, 'signup');
+      throw new Refusal(403, 'Confirm your email', {
+        errors: { email_not_confirmed: `We have sent a code to ${email}. Enter it to finish signing up.` },
+      });
+    }
+    return { auth: admit(service, request, reply, player) };
+  });
+
+  api.post('/v1/auth/2fa/verify', async (request, reply) => {
+    const fields = fieldsOf(request.body);
+    const token = requiredText(fields, 'challenge_token');
+    const challenge = service.world.challenges.get(token);
+    const player = challenge && service.world.players.get(challenge.playerId);
+    if (
+      !player ||
+      challenge.wrongTries >= CHALLENGE_TRIES ||
+      service.clock.now() >= challenge.startedAt + CHALLENGE_MS
+    ) {
+      throw new Refusal(400, 'This sign-in has expired. Please sign in again.');
+    }
+    if (!spendSecondFactor(service, player, requiredText(fields, 'code'))) {
+      challenge.wrongTries += 1;
+      throw new Refusal(400, 'That code did not match. Try again.');
+    }
+    service.world.challenges.delete(token);
+    sendTokens(reply, issueTokens(service, openSession(service, player, deviceOf(request))));
+    return { auth: { user: player.user } };
+  });
+
+  api.post('/v1/auth/refresh_token', async (request, reply) => {
+    const fields = fieldsOf(request.body);
+    const token = optionalText(fields, 'refresh_token');
+    if (fields.used_biometric_auth === 'Yes') return { auth: biometricSignIn(service, request, reply, token) };
+    const session = spendRefreshToken(service, token);
+    if (!session) throw new Refusal(401, 'Your session has ended. Please sign in again.');
+    sendTokens(reply, issueTokens(service, session));
+    return { done: true };
+  });
+
+  api.post('/v1/auth/logout', async (request) => {
+    if (request.session) endSession(service, request.session);
+    return { done: true };
+  });
+}
+
+/** Opens the session of a player who has proved who they are, or asks for the second factor first. */
+export function admit(service: Service, request: FastifyRequest, reply: FastifyReply, player: Player) {
+  if (player.user.enabled_2fa === 'Yes') {
+    const challenge_token = randomUUID();
+    service.world.challenges.set(challenge_token, {
+      playerId: player.user.id,
+      startedAt: service.clock.now(),
+      wrongTries: 0,
+    });
+    return { requires_2fa: true, challenge_token };
+  }
+  return greet(service, reply, player, openSession(service, player, deviceOf(request)));
+}
+
+function greet(service: Service, reply: FastifyReply, player: Player, session: Session) {
+  const tokens = issueTokens(service, session);
+  sendTokens(reply, tokens);
+  return { user: player.user, token: tokens.access };
+}
+
+/**
+ * With the token of a live session this enrols the device; with a stored credential it signs in. Both give out
+ * a credential that stays usable until the player turns biometric sign-in off or changes the password.
+ */
+function biometricSignIn(service: Service, request: FastifyRequest, reply: FastifyReply, token: string) {
+  const enrolled = playerOfBiometricToken(service, token);
+  const live = enrolled ? null : spendRefreshToken(service, token);
+  const player = enrolled ?? (live && service.world.players.get(live.playerId));
+  if (!player || (enrolled && player.user.enabled_biometric !== 'Yes')) throw new Refusal(401, 'Invalid refresh token');
+  if (enrolled && player.user.enabled_2fa === 'Yes') return admit(service, request, reply, player);
+
+  player.user.enabled_biometric = 'Yes';
+  const session = live ?? openSession(service, player, deviceOf(request));
+  const answer = greet(service, reply, player, session);
+  reply.header('refresh_token', issueBiometricToken(service, session));
+  return answer;
+}
+
+/** Each code of the authenticator and each backup code opens one sign-in. */
+function spendSecondFactor(service: Service, player: Player, typed: string): boolean {
+  const code = typed.replaceAll(/[\s-]/g, '').toUpperCase();
+  if (player.backupCodes.includes(code)) {
+    player.backupCodes = player.backupCodes.filter((one) => one !== code);
+    player.user.backup_codes_remaining = player.backupCodes.length;
+    return true;
+  }
+  const step = totpStep(service, player, code);
+  if (step <= player.totpStepUsed) return false;
+  player.totpStepUsed = step;
+  return true;
+}
+
+const STEP_MS = 30_000;
+
+/** The half minute that a code belongs to, 0 for none; a clock that is one step off still fits. */
+function totpStep(service: Service, player: Player, code: string): number {
+  if (!/^\d{6}$/.test(code) || player.totpSecret === '') return 0;
+  const now = service.clock.now();
+  const delta = authenticator.clone({ epoch: now, window: 1 }).checkDelta(code, player.totpSecret);
+  return delta === null ? 0 : Math.floor(now / STEP_MS) + delta;
+}
+
+/** The next code that the service takes from this player. */
+export function nextTotp(service: Service, player: Player): string {
+  const epoch = Math.max(service.clock.now(), (player.totpStepUsed + 1) * STEP_MS);
+  return authenticator.clone({ epoch }).generate(player.totpSecret);
+}

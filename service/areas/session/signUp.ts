@@ -1,0 +1,128 @@
+import type { FastifyInstance } from 'fastify';
+
+import { newId } from '../../core/ids';
+import { playerByEmail } from '../../core/players';
+import { fieldsOf, optionalText, requiredText, type Fields } from '../../http/fields';
+import { hashPassword } from '../../http/passwords';
+import { fieldRefusal, Refusal } from '../../http/refusal';
+import { endAllSessions } from '../../http/sessions';
+import { newPlayer, type NewPlayer, type Player } from '../../seed/players';
+import type { Service } from '../../service';
+import { checkEmailCode, sendEmailCode, spendEmailCode, type CodePurpose } from './emailCodes';
+import { dateOfBirthIn, emailIn, nameIn, newPasswordIn, phoneIn } from './playerRules';
+import { admit } from './signIn';
+
+/** Joining with an e-mail address, and the way back in for who forgot the password. */
+export function signUpRoutes(api: FastifyInstance, service: Service): void {
+  api.post('/v1/auth/signup/validate', async (request) => {
+    const { email } = signUpFacts(service, fieldsOf(request.body));
+    return { auth: { email }, success_message: 'Your details are fine.' };
+  });
+
+  api.post('/v1/auth/signup', async (request) => {
+    const fields = fieldsOf(request.body);
+    const facts = signUpFacts(service, fields);
+    const password = newPasswordIn(fields);
+    const before = playerByEmail(service, facts.email);
+    if (before) service.world.players.delete(before.user.id);
+    const player = addPlayer(service, facts, optionalText(fields, 'referral_code'));
+    player.passwordHash = hashPassword(password);
+    player.user.has_password = true;
+    return codeSent(service, player, 'signup');
+  });
+
+  api.post('/v1/auth/signup/verify', async (request, reply) => {
+    const fields = fieldsOf(request.body);
+    const player = unconfirmedPlayer(service, fields);
+    checkEmailCode(service, player.user.email, 'signup', requiredText(fields, 'otp'));
+    spendEmailCode(service, player.user.email, 'signup');
+    player.user.is_email_verified = 'Yes';
+    return { auth: { ...admit(service, request, reply, player), new_account: true } };
+  });
+
+  api.post('/v1/auth/otp_request', async (request) =>
+    codeSent(service, unconfirmedPlayer(service, fieldsOf(request.body)), 'signup'),
+  );
+
+  api.post('/v1/auth/reset_password', async (request) =>
+    codeSent(service, knownPlayer(service, fieldsOf(request.body)), 'reset'),
+  );
+
+  api.post('/v1/auth/reset_password/validate', async (request) => {
+    const fields = fieldsOf(request.body);
+    const player = knownPlayer(service, fields);
+    checkEmailCode(service, player.user.email, 'reset', requiredText(fields, 'otp'));
+    return { auth: { user: { id: player.user.id } } };
+  });
+
+  api.post('/v1/auth/reset-password/complete', async (request) => {
+    const fields = fieldsOf(request.body);
+    const player = knownPlayer(service, fields);
+    checkEmailCode(service, player.user.email, 'reset', requiredText(fields, 'otp'));
+    const password = newPasswordIn(fields);
+    spendEmailCode(service, player.user.email, 'reset');
+    player.passwordHash = hashPassword(password);
+    player.user.has_password = true;
+    player.user.must_change_password = 'No';
+    player.user.is_email_verified = 'Yes';
+    endAllSessions(service, player);
+    return {
+      auth: { user: { id: player.user.id } },
+      success_message: 'Your password is changed. Please sign in with it.',
+    };
+  });
+
+  api.get('/v1/referral/check', async (request) => ({
+    valid: playerByReferralCode(service, optionalText(fieldsOf(request.query), 'code')) !== undefined,
+  }));
+}
+
+export function addPlayer(service: Service, facts: Omit<NewPlayer, 'id' | 'now'>, referralCode: string): Player {
+  if (!service.world.platform.flags.signup_enabled)
+    throw new Refusal(403, 'New accounts are paused for now. Please try again later.');
+  const player = newPlayer({ ...facts, id: newId(), now: service.clock.now() });
+  player.referredBy = playerByReferralCode(service, referralCode)?.user.id ?? '';
+  service.world.players.set(player.user.id, player);
+  return player;
+}
+
+function signUpFacts(service: Service, fields: Fields) {
+  const email = emailIn(fields);
+  if (playerByEmail(service, email)?.user.is_email_verified === 'Yes') {
+    throw fieldRefusal('email', 'This address has an account already. Please sign in.');
+  }
+  return {
+    email,
+    firstName: nameIn(fields, 'first_name'),
+    lastName: nameIn(fields, 'last_name'),
+    phone: phoneIn(fields),
+    dateOfBirth: dateOfBirthIn(fields, service.clock.now()),
+    countryCode: optionalText(fields, 'country_code').toUpperCase() || 'NG',
+  };
+}
+
+function codeSent(service: Service, player: Player, purpose: CodePurpose) {
+  const otp_expiration_time = sendEmailCode(service, player.user.email, purpose);
+  return {
+    auth: { user: { id: player.user.id, otp_expiration_time } },
+    success_message: `We have sent a code to ${player.user.email}.`,
+  };
+}
+
+function knownPlayer(service: Service, fields: Fields): Player {
+  const player = playerByEmail(service, emailIn(fields));
+  if (!player) throw fieldRefusal('email', 'No Brevanto account has this address.');
+  return player;
+}
+
+function unconfirmedPlayer(service: Service, fields: Fields): Player {
+  const player = knownPlayer(service, fields);
+  if (player.user.is_email_verified === 'Yes')
+    throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
+  return player;
+}
+
+function playerByReferralCode(service: Service, code: string): Player | undefined {
+  const wanted = code.trim().toUpperCase();
+  return [...service.world.players.values()].find((player) => player.referralCode === wanted);
+}

@@ -1,0 +1,37 @@
+import type { FastifyRequest } from 'fastify';
+import * as v from 'valibot';
+
+import { fieldRefusal, Refusal } from './refusal';
+
+/** The request's body as the schema describes it, or a 422 that names the first wrong field with its message. */
+export function bodyOf<Schema extends v.GenericSchema>(request: FastifyRequest, schema: Schema): v.InferOutput<Schema> {
+  return checked(request.body ?? {}, schema);
+}
+
+/** The same for the query, whose values are all text. */
+export function queryOf<Schema extends v.GenericSchema>(
+  request: FastifyRequest,
+  schema: Schema,
+): v.InferOutput<Schema> {
+  return checked(request.query, schema);
+}
+
+/** A parameter of the route's path, such as "id" of "/v1/groups/:id". */
+export function paramOf(request: FastifyRequest, name: string): string {
+  return checked(request.params, v.record(v.string(), v.string()))[name] ?? '';
+}
+
+function checked<Schema extends v.GenericSchema>(input: unknown, schema: Schema): v.InferOutput<Schema> {
+  const result = v.safeParse(schema, input, { abortEarly: true, message: plainMessage });
+  if (result.success) return result.output;
+  const [issue] = result.issues;
+  const field = issue.path?.map((step) => String(step.key)).join('.');
+  // A key that is missing is reported by the object's schema, whatever message the field's own schema has.
+  if (field) throw fieldRefusal(field, issue.message.replace('{field}', field.replaceAll('_', ' ')));
+  throw new Refusal(422, issue.message.replace('{field}', 'request'));
+}
+
+/** Stands in where a schema has no message of its own. The library's would repeat the value, which may be a PIN. */
+function plainMessage(issue: v.BaseIssue<unknown>): string {
+  return issue.input === undefined ? 'Please enter your {field}.' : 'This {field} is not valid.';
+}

@@ -1,0 +1,69 @@
+import { randomUUID } from 'node:crypto';
+
+import { newAccountRecords } from './areas/account/records';
+import { newHomeRecords } from './areas/home/records';
+import { newMessagingRecords } from './areas/messaging/records';
+import { newNotificationsRecords } from './areas/notifications/records';
+import type { Attempt } from './areas/play/attempts';
+import { newSecurityRecords } from './areas/security/records';
+import type { EmailCode } from './areas/session/emailCodes';
+import type { Challenge } from './areas/session/signIn';
+import type { SocialGrant } from './areas/session/socialSignIn';
+import { seedGroups } from './areas/tournaments/seedGroups';
+import { newWalletRecords } from './areas/wallet/records';
+import { newLedger } from './core/ledger';
+import { runDueJobs, type Timeline } from './core/timeline';
+import type { TryLog } from './http/limits';
+import type { Session } from './http/sessions';
+import { fundPlayers, roundOffBalances } from './seed/balances';
+import { seedPlatform } from './seed/platform';
+import { seedPlayers } from './seed/players';
+import type { Service } from './service';
+
+/** All records of one run. */
+export type World = ReturnType<typeof emptyWorld>;
+
+/** The seeded players, and nothing that they have done. */
+export function emptyWorld(now: number) {
+  const players = seedPlayers(now);
+  const timeline: Timeline = [];
+  const tries: TryLog = new Map();
+  return {
+    /** Differs in every run, so that tokens of an earlier one are known. */
+    run: randomUUID(),
+    /** False while the past is being seeded, which open apps must not hear as news. */
+    live: false,
+    platform: seedPlatform(),
+    players,
+    ledger: newLedger(),
+    timeline,
+    tries,
+    sessions: new Map<string, Session>(),
+    endedSessions: new Set<string>(),
+    emailCodes: new Map<string, EmailCode>(),
+    challenges: new Map<string, Challenge>(),
+    socialGrants: new Map<string, SocialGrant>(),
+    /** Players' files by their key. */
+    files: new Map<string, { readonly type: string; readonly bytes: Buffer }>(),
+    attempts: new Map<string, Attempt>(),
+    groups: seedGroups([...players.keys()], now),
+    security: newSecurityRecords(),
+    notifications: newNotificationsRecords(),
+    account: newAccountRecords(),
+    wallet: newWalletRecords(),
+    messaging: newMessagingRecords(),
+    home: newHomeRecords(),
+  };
+}
+
+/** Replaces the world with a new one that has a past, as of the clock's present. */
+export function seedWorld(service: Service): void {
+  service.clock.at(service.clock.now(), () => {
+    service.world = emptyWorld(service.clock.now());
+    fundPlayers(service);
+    for (const area of service.areas) area.seed?.(service);
+    runDueJobs(service);
+    roundOffBalances(service);
+    service.world.live = true;
+  });
+}
