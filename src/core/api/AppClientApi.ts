@@ -16,9 +16,9 @@ const CLIENT_ERROR_TEXT = 'An error occurred processing your request';
 
 const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
 
-/** Headers are no part of the key: whoever is signed in is the same for all. */
+/** Headers are no part of the key: within one session they name the same player. */
 function getKey(url: string): string {
-  return `GET ${url}`;
+  return `${sessionEpoch()} GET ${url}`;
 }
 
 /** From now on a GET starts a new request, also while an older one of its address is on the way. */
@@ -90,7 +90,10 @@ class RequestBuilder {
   }
 
   private sendBody<T>(method: string): Answer<T> {
-    return send({ method, url: this.url, headers: this.headers, data: this.body }) as Answer<T>;
+    // A reload after a change must not join a GET that left before it.
+    return send({ method, url: this.url, headers: this.headers, data: this.body }).finally(
+      forgetInFlightGets,
+    ) as Answer<T>;
   }
 }
 

@@ -1,11 +1,20 @@
-import { isObject } from '@/core/text/textUtils';
+import { isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiFailure } from './apiTypes';
+import { messageOf } from './messageOf';
+
+/** What the script engine throws at a bug. Its message is for the log, not for a player. */
+const BUGS = [TypeError, RangeError, ReferenceError, SyntaxError];
 
 /** Whatever was caught, as a record whose fields can be read: `asFailure(error).kyc_required`. */
 export function asFailure(caught: unknown): ApiFailure {
-  const fields = isObject(caught) ? caught : {};
-  return { ...fields, outcome: isRefusal(caught) ? 'refused' : 'unknown' };
+  if (BUGS.some((kind) => caught instanceof kind)) {
+    console.error(caught);
+    return { outcome: 'unknown' };
+  }
+  // A thunk rejects with a bare text, and a spread leaves out an Error's message.
+  const message = isString(caught) ? caught : messageOf(caught);
+  return { ...(isObject(caught) && caught), message, outcome: isRefusal(caught) ? 'refused' : 'unknown' };
 }
 
 /** The service itself said no, so nothing happened. After any other failure the request may have gone through. */

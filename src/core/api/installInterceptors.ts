@@ -7,7 +7,6 @@ import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
-import { forgetInFlightGets } from './AppClientApi';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited } from './rateLimits';
@@ -42,7 +41,6 @@ export function installAuthInterceptor(appStore: SessionStore): void {
   appStore.subscribe(() => {
     if (sessionEpoch() === epoch) return;
     epoch = sessionEpoch();
-    forgetInFlightGets();
     refreshInFlight = null;
     if (appStore.getState().auth.isLoggedIn) resetAuthInterceptorBreaker();
   });

@@ -1,0 +1,141 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import type { GenericSchema } from 'valibot';
+
+import type { ApiFailure } from '@/core/api/apiTypes';
+import { loadFailureText, withLoadRetry } from '@/core/api/loadRetry';
+import { validRows } from '@/core/api/schemas';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { selectUserId } from '@/core/auth/userId';
+import { cacheGetSyncFor, cacheSet, ensureAppCacheLoaded } from '@/core/device/appCache';
+import { empty } from '@/core/text/textUtils';
+import { useAppSelector } from '@/store/hooks';
+
+import { createLoader, type Loader } from './createLoader';
+import { useWhileFocused } from './useWhileFocused';
+
+/** What every load tells its screen. None of its promises rejects. */
+export type LoadState = {
+  /** 'loading' and 'failed' have nothing to show. 'ready' has data, also while a later load runs or has failed. */
+  readonly status: 'loading' | 'failed' | 'ready';
+  /** The sentence for the error banner. */
+  readonly error: string | null;
+  readonly failure: ApiFailure | null;
+  readonly refreshing: boolean;
+  /** For pull to refresh: `refreshing` is on until the load ends. */
+  readonly refresh: () => Promise<void>;
+  /** For the banner's Retry: clears the error first. */
+  readonly retry: () => Promise<void>;
+  /** After an action or an event: nothing changes on screen until the answer is there. */
+  readonly reload: () => Promise<void>;
+};
+
+export type Load<T> = LoadState & {
+  readonly data: T | undefined;
+  /** Edits the loaded data in place of a reload; does nothing while there is none. */
+  readonly setData: (update: (data: T) => T) => void;
+};
+
+/** Plain values only: an object made during render would start a new load on every render. */
+export type LoadInputs = readonly (string | number | boolean | null | undefined)[];
+
+export type LoadOptions<T> = {
+  /** The error text when `loadFailureText` finds none in the failure, or a function that words the failure itself. */
+  readonly fallback?: string | ((failure: ApiFailure) => string);
+  /** While false, nothing is requested and the status stays 'loading'. */
+  readonly enabled?: boolean;
+  /** Also loads while nobody is signed in; the token is then empty. */
+  readonly isPublic?: boolean;
+  /** Tries a transient failure again (`withLoadRetry`) before showing it. */
+  readonly retry?: boolean;
+  /** Reloads when the screen gets the focus back. */
+  readonly onFocus?: boolean;
+  /** Reloads at this interval while the screen has focus, and at once when it gets the focus back. */
+  readonly pollMs?: number | null;
+  /** Shows the player's last good answer until the service has answered. An empty one counts as none. */
+  readonly cache?: { readonly key: string; readonly schema?: GenericSchema<unknown, T> };
+  /** A failure gives no `error` while there is data to show. */
+  readonly silentWithData?: boolean;
+};
+
+const LOAD_FAILED = "Couldn't load this. Please try again.";
+
+/**
+ * Loads on mount, and from scratch whenever `inputs` or the session change: data of other inputs or of another player
+ * is never returned, not even for one render.
+ *
+ *     const groups = useLoad((token) => fetchOpenGroups(tournamentId, token), [tournamentId], { pollMs: 10_000 });
+ */
+export function useLoad<T>(
+  load: (token: string) => Promise<{ readonly data: T }>,
+  inputs: LoadInputs,
+  options: LoadOptions<NoInfer<T>> = {},
+): Load<T> {
+  const { fallback, enabled = true, isPublic, retry, onFocus, pollMs, cache, silentWithData } = options;
+  const token = useAppSelector((state) => (state.auth.isLoggedIn && selectAuthToken(state)) || '');
+  const userId = useAppSelector(selectUserId);
+  const epoch = useAppSelector(sessionEpoch);
+  const isActive = enabled && (isPublic === true || token !== '');
+
+  const key = JSON.stringify([epoch, cache?.key, inputs]);
+  const [held, setHeld] = useState(() => loaderFor(key, cache, userId));
+  const current = held.key === key ? held : loaderFor(key, cache, userId);
+  if (current !== held) setHeld(current);
+  const { loader } = current;
+
+  useLayoutEffect(() => {
+    if (!isActive) return undefined;
+    const request = async () => (await load(token)).data;
+    loader.setSource({
+      fetch: retry ? () => withLoadRetry(request) : request,
+      onLoaded: (data) => void (cache && cacheSet(cache.key, data)),
+    });
+    return () => loader.setSource(null);
+  });
+
+  const begin = useEffectEvent(({ ensure, offer }: Loader<T>) => {
+    void ensure();
+    if (cache) void ensureAppCacheLoaded().then(() => offer(readCache(cache, userId)));
+  });
+  useEffect(() => {
+    if (isActive) begin(loader);
+  }, [loader, isActive]);
+
+  useWhileFocused(
+    (isReturn) => {
+      if (isReturn && (onFocus || pollMs)) void loader.reload();
+      const timer = pollMs ? setInterval(loader.ensure, pollMs) : undefined;
+      return () => clearInterval(timer);
+    },
+    [loader, pollMs],
+  );
+
+  const { data, failure, refreshing } = useSyncExternalStore(loader.subscribe, loader.snapshot);
+  const hasData = data !== undefined;
+  return {
+    status: hasData ? 'ready' : failure ? 'failed' : 'loading',
+    data,
+    error: failure && !(silentWithData && hasData) ? loadErrorText(failure, fallback) : null,
+    failure,
+    refreshing,
+    refresh: loader.refresh,
+    retry: loader.retry,
+    reload: loader.reload,
+    setData: loader.setData,
+  };
+}
+
+export function loadErrorText(failure: ApiFailure, fallback: LoadOptions<unknown>['fallback'] = LOAD_FAILED): string {
+  return typeof fallback === 'function' ? fallback(failure) : loadFailureText(failure, fallback);
+}
+
+function loaderFor<T>(key: string, cache: LoadOptions<T>['cache'], userId: string) {
+  return { key, loader: createLoader(readCache(cache, userId)) };
+}
+
+function readCache<T>(cache: LoadOptions<T>['cache'], userId: string): T | undefined {
+  const stored = cache && cacheGetSyncFor(cache.key, userId)?.value;
+  if (!cache || empty(stored)) return undefined;
+  // Without a schema the copy is trusted as far as the answer that it was made from.
+  return cache.schema ? validRows(cache.schema, [stored]).at(0) : (stored as T);
+}
