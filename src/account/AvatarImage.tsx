@@ -1,6 +1,8 @@
-import { Image, type ImageContentFit } from 'expo-image';
+import { type ImageContentFit } from 'expo-image';
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Picture } from '@/kit/controls/Picture';
 
 type Props = {
   readonly uri?: string | null;
@@ -23,7 +25,7 @@ export function AvatarImage({ uri, size, style, contentFit = 'cover', transition
   if (!isSvg(address)) {
     return (
       <View style={[box, styles.box, style]}>
-        <Image source={address} contentFit={contentFit} transition={transition} style={box} />
+        <Picture source={address} contentFit={contentFit} transition={transition} style={box} />
       </View>
     );
   }
@@ -56,7 +58,7 @@ function SvgPicture({
     <>
       {isDrawn ? null : fallback}
       {isDrawn === false ? null : (
-        <Image
+        <Picture
           source={address}
           contentFit="contain"
           onLoad={() => settle(true)}

@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppButton } from '@/kit/controls/AppButton';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import {
@@ -38,34 +39,36 @@ export function DateOfBirthField({ value, onChange, error, label = 'Date of Birt
 
   return (
     <View style={styles.group}>
-      <Text style={[styles.label, { color: colors.onBackground }]}>{label}</Text>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={shown ? `${label}: ${shown}` : `Select your ${label}`}
+      <AppText weight="medium" size={18}>
+        {label}
+      </AppText>
+      <Touchable
+        label={shown ? `${label}: ${shown}` : `Select your ${label}`}
         disabled={disabled}
         onPress={() => setOpen(true)}
-        style={({ pressed }) => [
+        style={[
           styles.box,
           { borderColor: error ? colors.errorText : colors.fieldBorder },
           error ? styles.failed : null,
-          pressed && styles.pressed,
-          disabled && styles.disabled,
         ]}
       >
-        <Text numberOfLines={1} style={[styles.value, { color: shown ? colors.onBackground : colors.mutedText }]}>
+        <AppText
+          numberOfLines={1}
+          size={16}
+          color={shown ? colors.onBackground : colors.mutedText}
+          style={styles.value}
+        >
           {shown || 'Select your date of birth'}
-        </Text>
-        <MaterialCommunityIcons name="calendar-month-outline" size={22} color={colors.mutedText} />
-      </Pressable>
+        </AppText>
+        <MaterialCommunityIcons aria-hidden name="calendar-month-outline" size={22} color={colors.mutedText} />
+      </Touchable>
       <View style={styles.notes}>
         {error ? (
-          <Text accessibilityRole="alert" aria-live="polite" style={[styles.note, { color: colors.errorText }]}>
+          <AppText accessibilityRole="alert" aria-live="polite" color="errorText">
             {error}
-          </Text>
+          </AppText>
         ) : null}
-        <Text style={[styles.note, { color: colors.mutedText }]}>
-          You must be {MIN_AGE_YEARS} or over to join paid games.
-        </Text>
+        <AppText muted>You must be {MIN_AGE_YEARS} or over to join paid games.</AppText>
       </View>
       {isOpen ? <DateSheet start={date} onChange={onChange} onClose={() => setOpen(false)} /> : null}
     </View>
@@ -143,7 +146,6 @@ function range(count: number): number[] {
 
 const styles = StyleSheet.create({
   group: { gap: 8 },
-  label: { fontFamily: appFonts.lexend.medium, fontSize: 18 },
   box: {
     minHeight: 50,
     marginTop: 6,
@@ -156,12 +158,10 @@ const styles = StyleSheet.create({
   },
   // The thicker line grows inwards.
   failed: { borderWidth: 2, paddingHorizontal: 15 },
-  pressed: { opacity: 0.7 },
-  disabled: { opacity: 0.4 },
-  value: { flex: 1, fontFamily: appFonts.lexend.regular, fontSize: 16 },
+
+  value: { flex: 1 },
   // Room for both lines, so that what follows stands still when an error comes.
   notes: { minHeight: 40 },
-  note: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
   columns: { flexDirection: 'row', gap: 8, marginTop: 8 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
   button: { flex: 1, borderRadius: 24 },

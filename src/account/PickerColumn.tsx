@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
@@ -24,7 +25,9 @@ export function PickerColumn({ label, entries, chosen, onChoose, wide }: Props) 
 
   return (
     <View style={wide ? styles.wide : styles.column}>
-      <Text style={[styles.heading, { color: colors.mutedText }]}>{label}</Text>
+      <AppText variant="label" center muted style={styles.heading}>
+        {label}
+      </AppText>
       <ScrollView
         ref={list}
         accessibilityRole="radiogroup"
@@ -36,19 +39,17 @@ export function PickerColumn({ label, entries, chosen, onChoose, wide }: Props) 
         {entries.map((entry, index) => {
           const isChosen = index === chosen;
           return (
-            <Pressable
+            <Touchable
               key={entry}
-              accessibilityRole="radio"
+              role="radio"
               aria-checked={isChosen}
               onPress={() => onChoose(index)}
-              style={({ pressed }) => [
-                styles.row,
-                isChosen && { backgroundColor: colors.primary },
-                pressed && styles.pressed,
-              ]}
+              style={[styles.row, isChosen && { backgroundColor: colors.primary }]}
             >
-              <Text style={[styles.entry, { color: isChosen ? colors.onPrimary : colors.onBackground }]}>{entry}</Text>
-            </Pressable>
+              <AppText size={16} color={isChosen ? colors.onPrimary : colors.onBackground}>
+                {entry}
+              </AppText>
+            </Touchable>
           );
         })}
       </ScrollView>
@@ -59,9 +60,7 @@ export function PickerColumn({ label, entries, chosen, onChoose, wide }: Props) 
 const styles = StyleSheet.create({
   column: { flex: 2 },
   wide: { flex: 3 },
-  heading: { fontFamily: appFonts.lexend.medium, fontSize: 13, textAlign: 'center', marginBottom: 6 },
+  heading: { marginBottom: 6 },
   list: { height: ROW_HEIGHT * ROWS_SHOWN, borderRadius: 14 },
   row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
-  pressed: { opacity: 0.6 },
-  entry: { fontFamily: appFonts.lexend.regular, fontSize: 16 },
 });

@@ -1,6 +1,5 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { ADDABLE_CURRENCIES } from '@/core/analytics/buildInfo';
 import { messageOf } from '@/core/api/messageOf';
@@ -8,6 +7,9 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { CURRENCY_FLAGS, CURRENCY_NAMES, CURRENCY_SYMBOLS, type WalletCurrency } from '@/core/money/currencies';
 import { addWallet } from '@/core/money/walletApi';
 import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -36,9 +38,9 @@ export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdde
       maxWidth={560}
       contentContainerStyle={styles.content}
       header={
-        <Text style={[styles.lead, { color: colors.mutedText }]}>
+        <AppText size={13} muted style={styles.lead}>
           Hold multiple currencies — useful for travel, diaspora, or playing in tournaments priced in another currency.
-        </Text>
+        </AppText>
       }
     >
       <View accessibilityRole="radiogroup" style={styles.list}>
@@ -55,41 +57,31 @@ export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdde
         ))}
       </View>
       {error ? (
-        <Text aria-live="polite" accessibilityRole="alert" style={[styles.error, { color: colors.errorText }]}>
+        <AppText aria-live="polite" accessibilityRole="alert" variant="label" center color="errorText">
           {error}
-        </Text>
+        </AppText>
       ) : null}
-      <Pressable
-        accessibilityRole="button"
+      <Touchable
         aria-busy={!isIdle}
         disabled={!canAdd}
         onPress={add}
-        style={({ pressed }) => [
-          styles.main,
-          { backgroundColor: colors.cta },
-          pressed && styles.pressed,
-          !canAdd && styles.dim,
-        ]}
+        style={[styles.main, { backgroundColor: colors.cta }, !canAdd && styles.dim]}
       >
         {isIdle ? (
-          <Text style={[styles.mainLabel, { color: colors.onCta }]}>
+          <AppText variant="strong" color="onCta">
             {picked ? `Add ${picked} wallet` : 'Pick a currency'}
-          </Text>
+          </AppText>
         ) : (
           <ActivityIndicator color={colors.onCta} accessibilityLabel="Adding the wallet" />
         )}
-      </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        onPress={onClose}
-        style={({ pressed }) => [styles.later, pressed && styles.pressed]}
-      >
-        <Text style={[styles.laterLabel, { color: colors.onBackground }]}>Maybe later</Text>
-      </Pressable>
-      <Text style={[styles.note, { color: colors.mutedText }]}>
+      </Touchable>
+      <Touchable onPress={onClose} style={styles.later}>
+        <AppText weight="medium">Maybe later</AppText>
+      </Touchable>
+      <AppText size={11.5} center muted>
         Adding a wallet is free. Each wallet has its own balance and bank-deposit options. To close a wallet, contact
         support.
-      </Text>
+      </AppText>
     </SheetScaffold>
   );
 }
@@ -140,30 +132,31 @@ function CurrencyRow({
 }) {
   const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="radio"
+    <Touchable
+      role="radio"
       aria-checked={state === 'picked' || state === 'adding'}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={[
         styles.row,
         {
           backgroundColor: colors.cardSurface,
           borderColor: state === 'picked' || state === 'adding' ? colors.accent : colors.cardBorder,
         },
         state === 'held' && styles.dim,
-        pressed && styles.pressed,
       ]}
     >
       <Text style={styles.flag}>{CURRENCY_FLAGS[currency]}</Text>
       <View style={styles.names}>
-        <Text style={[styles.code, { color: colors.onBackground }]}>
+        <AppText variant="strong">
           {currency} <Text style={styles.symbol}>{CURRENCY_SYMBOLS[currency]}</Text>
-        </Text>
-        <Text style={[styles.name, { color: colors.mutedText }]}>{CURRENCY_NAMES[currency]}</Text>
+        </AppText>
+        <AppText size={12.5} muted>
+          {CURRENCY_NAMES[currency]}
+        </AppText>
       </View>
       <RowMark state={state} />
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -173,21 +166,23 @@ function RowMark({ state }: { readonly state: RowState }) {
     case 'held':
       return (
         <View style={[styles.added, { backgroundColor: colors.successSurface }]}>
-          <Ionicons name="checkmark" size={14} color={colors.success} />
-          <Text style={[styles.addedLabel, { color: colors.success }]}>Added</Text>
+          <Icon name="checkmark" size={14} color={colors.success} />
+          <AppText weight="semiBold" size={12} color="success">
+            Added
+          </AppText>
         </View>
       );
     case 'adding':
       return <ActivityIndicator color={colors.accent} />;
     case 'picked':
-      return <Ionicons name="radio-button-on" size={22} color={colors.accent} />;
+      return <Icon name="radio-button-on" size={22} color={colors.accent} />;
     case 'free':
-      return <Ionicons name="radio-button-off" size={22} color={colors.mutedText} />;
+      return <Icon name="radio-button-off" size={22} color={colors.mutedText} />;
   }
 }
 
 const styles = StyleSheet.create({
-  lead: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19, marginHorizontal: 4, marginBottom: 14 },
+  lead: { marginHorizontal: 4, marginBottom: 14 },
   content: { gap: 12 },
   list: { gap: 10 },
   row: {
@@ -200,12 +195,10 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   dim: { opacity: 0.55 },
-  pressed: { opacity: 0.8 },
+
   flag: { fontSize: 26 },
   names: { flex: 1 },
-  code: { fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
   symbol: { fontFamily: appFonts.lexend.regular, opacity: 0.7 },
-  name: { fontFamily: appFonts.lexend.regular, fontSize: 12.5 },
   added: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -214,11 +207,6 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: 12,
   },
-  addedLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 12 },
-  error: { fontFamily: appFonts.lexend.medium, fontSize: 13, textAlign: 'center' },
   main: { minHeight: 50, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  mainLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
   later: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  laterLabel: { fontFamily: appFonts.lexend.medium, fontSize: 14 },
-  note: { fontFamily: appFonts.lexend.regular, fontSize: 11.5, lineHeight: 17, textAlign: 'center' },
 });

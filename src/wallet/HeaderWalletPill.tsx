@@ -1,11 +1,12 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { selectWallets } from '@/core/money/walletSlice';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useBreakpoint } from '@/kit/theme/useAppLayout';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
@@ -33,11 +34,10 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
 
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${isDesktop ? 'Wallet balance ' : ''}${amount}${action}`}
+      <Touchable
+        label={`${isDesktop ? 'Wallet balance ' : ''}${amount}${action}`}
         onPress={() => (hasSeveral ? setPicking(true) : goToWallet())}
-        style={({ pressed }) => [styles.area, pressed && styles.pressed]}
+        style={styles.area}
       >
         <LinearGradient
           colors={gradients.walletPill}
@@ -46,21 +46,28 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
           style={[styles.pill, isDesktop && styles.desktopPill]}
         >
           <CurrencyIcon currencyKey={currencyKey} />
-          {currencySymbol ? <Text style={[styles.symbol, { color: colors.onCta }]}>{currencySymbol}</Text> : null}
-          <Text
+          {currencySymbol ? (
+            <AppText weight="bold" size={13} color="onCta">
+              {currencySymbol}
+            </AppText>
+          ) : null}
+          <AppText
             numberOfLines={1}
             adjustsFontSizeToFit
-            style={[styles.balance, isDesktop && styles.desktopBalance, { color: colors.onCta }]}
+            weight="bold"
+            size={isDesktop ? 13 : 12}
+            color="onCta"
+            style={styles.balance}
           >
             {balance}
-          </Text>
+          </AppText>
           {hasSeveral ? (
             <View style={[styles.chevron, { backgroundColor: colors.walletCardChipStrong }]}>
-              <Ionicons name="chevron-down" size={12} color={colors.onPrimary} />
+              <Icon name="chevron-down" size={12} color={colors.onPrimary} />
             </View>
           ) : null}
         </LinearGradient>
-      </Pressable>
+      </Touchable>
       <WalletPickerSheet
         visible={isPicking}
         onRequestClose={() => setPicking(false)}
@@ -74,7 +81,7 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
 
 const styles = StyleSheet.create({
   area: { height: 50, flexShrink: 1, justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
+
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -86,8 +93,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
   },
   desktopPill: { height: 36, paddingHorizontal: 14 },
-  symbol: { fontFamily: appFonts.lexend.bold, fontSize: 13 },
-  balance: { flexShrink: 1, fontFamily: appFonts.lexend.bold, fontSize: 12 },
-  desktopBalance: { fontSize: 13 },
+  balance: { flexShrink: 1 },
   chevron: { width: 18, height: 18, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,8 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { formatHeaderBalance } from './useHeaderWallet';
@@ -35,41 +36,35 @@ export function WalletChipRow({ onAddWallet, onSwitched }: Props) {
         const fill = selected ? colors.primary : colors.cardSurface;
         const label = selected ? colors.onPrimary : colors.mutedText;
         return (
-          <Pressable
+          <Touchable
             key={currency}
-            accessibilityRole="tab"
-            accessibilityLabel={`${currency} wallet, ${amount}${selected ? ', selected' : ''}`}
-            aria-selected={selected}
+            role="tab"
+            label={`${currency} wallet, ${amount}${selected ? ', selected' : ''}`}
+            selected={selected}
             onPress={() => {
               switchTo(currency);
               onSwitched?.(currency);
             }}
-            style={({ pressed }) => [
-              styles.chip,
-              { backgroundColor: fill, borderColor: selected ? colors.primary : colors.cardBorder },
-              pressed && styles.pressed,
-            ]}
+            style={[styles.chip, { backgroundColor: fill, borderColor: selected ? colors.primary : colors.cardBorder }]}
           >
-            <Text style={styles.flag}>{walletFlag(currency)}</Text>
-            <Text style={[styles.code, selected && styles.selectedCode, { color: label }]}>{currency}</Text>
-          </Pressable>
+            <AppText size={15}>{walletFlag(currency)}</AppText>
+            <AppText weight={selected ? 'bold' : 'medium'} color={label}>
+              {currency}
+            </AppText>
+          </Touchable>
         );
       })}
       {onAddWallet && canAddWallet(wallets) ? (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Add a wallet"
+        <Touchable
+          label="Add a wallet"
           onPress={onAddWallet}
-          style={({ pressed }) => [
-            styles.chip,
-            styles.add,
-            { borderColor: colors.primarySurfaceBorder },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.chip, styles.add, { borderColor: colors.primarySurfaceBorder }]}
         >
-          <Ionicons name="add" size={16} color={colors.accent} />
-          <Text style={[styles.code, { color: colors.accent }]}>Add</Text>
-        </Pressable>
+          <Icon name="add" size={16} color={colors.accent} />
+          <AppText weight="medium" color="accent">
+            Add
+          </AppText>
+        </Touchable>
       ) : null}
     </ScrollView>
   );
@@ -88,8 +83,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   add: { borderStyle: 'dashed' },
-  pressed: { opacity: 0.75 },
-  flag: { fontSize: 15 },
-  code: { fontFamily: appFonts.lexend.medium, fontSize: 14 },
-  selectedCode: { fontFamily: appFonts.lexend.bold },
 });

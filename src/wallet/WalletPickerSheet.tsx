@@ -1,10 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { formatHeaderBalance } from './useHeaderWallet';
@@ -33,39 +35,38 @@ export function WalletPickerSheet({ visible, onRequestClose, onGoToWallet, onAdd
         {wallets.map(({ currency, wallet_type, balance }) => {
           const active = currency === activeCurrency;
           return (
-            <Pressable
+            <Touchable
               key={currency}
-              accessibilityRole="radio"
+              role="radio"
               aria-checked={active}
               onPress={() => {
                 switchTo(currency);
                 onRequestClose();
               }}
-              style={({ pressed }) => [
+              style={[
                 styles.row,
                 {
                   backgroundColor: active ? colors.primarySurface : 'transparent',
                   borderColor: active ? colors.primarySurfaceBorder : 'transparent',
                 },
-                pressed && styles.pressed,
               ]}
             >
               <Text style={styles.flag}>{walletFlag(currency)}</Text>
               <View style={styles.names}>
-                <Text style={[styles.code, { color: colors.onBackground }]}>{currency}</Text>
-                <Text style={[styles.type, { color: colors.mutedText }]}>
+                <AppText variant="strong">{currency}</AppText>
+                <AppText variant="caption" muted>
                   {wallet_type === 'LOCAL' ? 'Local wallet' : 'Global wallet'}
-                </Text>
+                </AppText>
               </View>
-              <Text numberOfLines={1} style={[styles.amount, { color: colors.onBackground }]}>
+              <AppText numberOfLines={1} variant="strong" style={styles.amount}>
                 {`${CURRENCY_SYMBOLS[currency] ?? ''}${formatHeaderBalance(balance)}`}
-              </Text>
-              <Ionicons
+              </AppText>
+              <Icon
                 name={active ? 'radio-button-on' : 'radio-button-off'}
                 size={20}
                 color={active ? colors.accent : colors.mutedText}
               />
-            </Pressable>
+            </Touchable>
           );
         })}
       </View>
@@ -91,14 +92,10 @@ function SheetLink({
 }) {
   const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, styles.link, pressed && styles.pressed]}
-    >
-      <Ionicons name={icon} size={22} color={colors.onBackground} />
-      <Text style={[styles.code, { color: colors.onBackground }]}>{label}</Text>
-    </Pressable>
+    <Touchable onPress={onPress} style={[styles.row, styles.link]}>
+      <Icon name={icon} size={22} color={colors.onBackground} />
+      <AppText variant="strong">{label}</AppText>
+    </Touchable>
   );
 }
 
@@ -115,11 +112,9 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   link: { minHeight: 48 },
-  pressed: { opacity: 0.7 },
+
   flag: { fontSize: 24 },
   names: { flex: 1 },
-  code: { fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
-  type: { fontFamily: appFonts.lexend.regular, fontSize: 12 },
-  amount: { flexShrink: 1, fontFamily: appFonts.lexend.semiBold, fontSize: 15 },
+  amount: { flexShrink: 1 },
   divider: { height: 1, marginVertical: 10 },
 });

@@ -79,7 +79,7 @@ export const markPictures: readonly Picture[] = [
     draw: () =>
       provider(
         '#FFFFFF',
-        '<circle cx="50" cy="50" r="49" fill="none" stroke="#DADCE0" stroke-width="2"/><text x="50" y="70" text-anchor="middle" font-family="Inter" font-weight="800" font-size="56" fill="#4285F4">G</text>',
+        '<circle cx="50" cy="50" r="49" fill="none" stroke="#DADCE0" stroke-width="2"/><g fill="none" stroke-width="10.5"><path stroke="#EA4335" d="M30.4 40.2A22 22 0 0 1 65 34"/><path stroke="#FBBC05" d="M30.6 60.2A22 22 0 0 1 30.6 39.8"/><path stroke="#34A853" d="M64.2 66.8A22 22 0 0 1 30.4 59.8"/><path stroke="#4285F4" d="M50.5 50.6H72A22 22 0 0 1 64 67"/></g>',
       ),
   },
   {
@@ -88,7 +88,7 @@ export const markPictures: readonly Picture[] = [
     draw: () =>
       provider(
         '#1877F2',
-        '<text x="50" y="74" text-anchor="middle" font-family="Inter" font-weight="800" font-size="68" fill="#FFFFFF">f</text>',
+        '<path fill="none" stroke="#FFFFFF" stroke-width="15" d="M50 100V42C50 31 55 26.5 64 26.5H71M29.5 57H69"/>',
       ),
   },
 ];

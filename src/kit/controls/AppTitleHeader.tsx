@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useFocusEffect, useRouter, type Href } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
+import { Touchable } from './Touchable';
 import { useHierarchicalBack } from './useHierarchicalBack';
 
 type Props = {
@@ -29,15 +30,14 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
   return (
     <View style={[styles.row, headerStyle]}>
       {hasArrow ? (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Back"
+        <Touchable
+          label="Back"
           onPress={back}
-          hitSlop={5}
-          style={({ pressed }) => [styles.slot, pressed && styles.pressed]}
+
+          style={styles.slot}
         >
-          <MaterialCommunityIcons name="arrow-left" size={24} color={colors.onBackground} />
-        </Pressable>
+          <MaterialCommunityIcons aria-hidden name="arrow-left" size={24} color={colors.onBackground} />
+        </Touchable>
       ) : null}
       <Text
         accessibilityRole="header"
@@ -55,7 +55,7 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 50, marginTop: 15 },
   slot: { width: 35, height: 50, justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
+
   title: {
     flex: 1,
     textAlign: 'center',

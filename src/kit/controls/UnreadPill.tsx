@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { AppText } from './AppText';
 
 /** A count beside a label; nothing while there is nothing to count. */
 export function UnreadPill({ count }: { readonly count?: number | null }) {
@@ -9,7 +10,9 @@ export function UnreadPill({ count }: { readonly count?: number | null }) {
   if (!count || count < 0) return null;
   return (
     <View style={[styles.pill, { backgroundColor: colors.primary }]}>
-      <Text style={[styles.text, { color: colors.onPrimary }]}>{unreadText(count)}</Text>
+      <AppText weight="semiBold" size={11} color="onPrimary">
+        {unreadText(count)}
+      </AppText>
     </View>
   );
 }
@@ -28,5 +31,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  text: { fontFamily: appFonts.lexend.semiBold, fontSize: 11 },
 });

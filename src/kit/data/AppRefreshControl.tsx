@@ -1,18 +1,17 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import {
   ActivityIndicator,
   Pressable,
   RefreshControl,
   StyleSheet,
-  Text,
   View,
   type RefreshControlProps,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = RefreshControlProps & {
@@ -43,11 +42,13 @@ export function AppRefreshControl({ style, children, ...control }: Props) {
                 <View style={[StyleSheet.absoluteFill, styles.held, { backgroundColor: colors.surface }]} />
               ) : null}
               {busy ? (
-                <ActivityIndicator size={15} color={colors.primary} />
+                <ActivityIndicator size={15} color={colors.accent} />
               ) : (
-                <Ionicons name="refresh" size={15} color={colors.primary} />
+                <Icon name="refresh" size={15} color={colors.accent} />
               )}
-              <Text style={[styles.label, { color: colors.primary }]}>{busy ? 'Refreshing' : 'Refresh'}</Text>
+              <AppText weight="medium" size={12} color="accent">
+                {busy ? 'Refreshing' : 'Refresh'}
+              </AppText>
             </View>
           )}
         </Pressable>
@@ -74,6 +75,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   held: { opacity: 0.7 },
-  label: { fontFamily: appFonts.lexend.medium, fontSize: 12 },
   fill: { flex: 1 },
 });

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { subscribeAlertHost, type AlertButton, type AlertRequest } from './Alert';
@@ -11,7 +12,6 @@ type Tone = 'primary' | 'danger' | 'quiet';
 
 /** Shows what `Alert.alert` asks for, one at a time in the order of the calls. */
 export function AlertSheetHost() {
-  const { colors } = useAppTheme();
   const [requests, setRequests] = useState<readonly AlertRequest[]>([]);
   const answered = useRef(0);
   useEffect(() => subscribeAlertHost((request) => setRequests((waiting) => [...waiting, request])), []);
@@ -46,7 +46,11 @@ export function AlertSheetHost() {
       onRequestClose={() => dismiss(shown)}
       footer={<AlertButtons buttons={shown.buttons} cancel={cancel} onChoose={(button) => choose(shown, button)} />}
     >
-      {shown.message ? <Text style={[styles.message, { color: colors.onBackground }]}>{shown.message}</Text> : null}
+      {shown.message ? (
+        <AppText size={15} style={styles.message}>
+          {shown.message}
+        </AppText>
+      ) : null}
     </SheetScaffold>
   );
 }
@@ -104,20 +108,14 @@ function ToneButton({
   }[tone];
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.button,
-        stretch && styles.stretch,
-        { backgroundColor: look.fill, borderColor: look.border },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.button, stretch && styles.stretch, { backgroundColor: look.fill, borderColor: look.border }]}
     >
-      <Text numberOfLines={1} style={[styles.label, { color: look.label }]}>
+      <AppText numberOfLines={1} variant="strong" center color={look.label}>
         {label}
-      </Text>
-    </Pressable>
+      </AppText>
+    </Touchable>
   );
 }
 
@@ -133,14 +131,7 @@ function run(button: AlertButton | undefined) {
 }
 
 const styles = StyleSheet.create({
-  message: {
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 15,
-    lineHeight: 22,
-    marginLeft: 4,
-    marginBottom: 12,
-    opacity: 0.85,
-  },
+  message: { marginLeft: 4, marginBottom: 12, opacity: 0.85 },
   buttons: { marginTop: 8, gap: 10 },
   row: { flexDirection: 'row' },
   button: {
@@ -152,6 +143,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   stretch: { flex: 1 },
-  pressed: { opacity: 0.85 },
-  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 15, textAlign: 'center' },
 });

@@ -1,16 +1,18 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useContext, useEffect } from 'react';
-import { Modal, ScrollView, StyleSheet } from 'react-native';
-import { Surface, Text } from 'react-native-paper';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Surface } from 'react-native-paper';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { hideAlert, type AlertRecord } from '@/core/app/appModalsSlice';
 import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 import { AppButton } from '@/kit/controls/AppButton';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { AppModal } from './AppModal';
 
 const AUTO_HIDE_MS = 1600;
 const EDGE = 24;
@@ -32,15 +34,7 @@ export function AppAlertModal() {
   }, [hidesItself, dispatch]);
 
   return (
-    <Modal
-      visible={alert.show}
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      supportedOrientations={['portrait', 'landscape-left', 'landscape-right']}
-      onRequestClose={() => hasButton && hide()}
-    >
+    <AppModal visible={alert.show} label={alert.title || 'Alert'} onRequestClose={() => hasButton && hide()}>
       <ScrollView
         bounces={false}
         style={{ backgroundColor: theme.colors.backdrop }}
@@ -51,24 +45,29 @@ export function AppAlertModal() {
       >
         <Surface elevation={3} style={[styles.card, { borderRadius: 7 * (theme.roundness || 4) }]} aria-live="polite">
           <MaterialCommunityIcons
+            aria-hidden
             name={alert.type === AppModalsStoreAlertTypeEnum.ERROR ? 'close-circle-outline' : 'check-circle-outline'}
             size={35}
             color={theme.colors.secondary}
             style={styles.icon}
           />
           {alert.title ? (
-            <Text
-              variant="titleLarge"
-              accessibilityRole="header"
-              style={[styles.title, { color: theme.colors.onSurface }, alert.titleStyle]}
-            >
+            <AppText header family="inter" weight="bold" size={18} center color="onSurface" style={alert.titleStyle}>
               {alert.title}
-            </Text>
+            </AppText>
           ) : null}
           {bodyLines(alert).map((line, index) => (
-            <Text key={index} style={[styles.line, { color: theme.colors.onSurface }, alert.messageStyle]}>
+            <AppText
+              key={index}
+              family="inter"
+              weight="medium"
+              size={18}
+              center
+              color="onSurface"
+              style={alert.messageStyle}
+            >
               {line}
-            </Text>
+            </AppText>
           ))}
           {hasButton ? (
             <AppButton
@@ -83,7 +82,7 @@ export function AppAlertModal() {
           ) : null}
         </Surface>
       </ScrollView>
-    </Modal>
+    </AppModal>
   );
 }
 
@@ -100,8 +99,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: EDGE },
   card: { width: '100%', maxWidth: 420, padding: 24, gap: 12 },
   icon: { alignSelf: 'center' },
-  title: { fontFamily: appFonts.inter.bold, fontSize: 18, textAlign: 'center' },
-  line: { fontFamily: appFonts.inter.medium, fontSize: 18, lineHeight: 25, textAlign: 'center' },
   button: { alignSelf: 'flex-end', marginTop: 4 },
   buttonLabel: { fontSize: 16 },
 });

@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { AppModal, Backdrop } from './AppModal';
 
 type Props = {
   readonly visible: boolean;
@@ -20,17 +22,8 @@ type Props = {
 export function Dialog({ visible, onRequestClose, title, hideTitle, maxWidth = 420, children }: Props) {
   const { colors } = useAppTheme();
   return (
-    <Modal
-      visible={visible}
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      aria-label={title}
-      onRequestClose={onRequestClose}
-    >
-      <KeyboardAvoidingView behavior="padding" style={[styles.backdrop, { backgroundColor: colors.modalBackdrop }]}>
-        <Pressable role="button" aria-label="Close" onPress={onRequestClose} style={styles.outside} />
+    <AppModal visible={visible} label={title} onRequestClose={onRequestClose}>
+      <Backdrop onPress={onRequestClose} style={styles.backdrop}>
         <View style={[styles.card, { maxWidth, backgroundColor: colors.sheetSurface }]}>
           <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
             {hideTitle ? null : (
@@ -41,15 +34,13 @@ export function Dialog({ visible, onRequestClose, title, hideTitle, maxWidth = 4
             {children}
           </ScrollView>
         </View>
-      </KeyboardAvoidingView>
-    </Modal>
+      </Backdrop>
+    </AppModal>
   );
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xl },
-  // Without the empty outline a browser frames the whole window when the focus lands here.
-  outside: { position: 'absolute', inset: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  backdrop: { justifyContent: 'center', paddingHorizontal: space.xl },
   card: { width: '100%', maxHeight: '90%', borderRadius: radius.sheet, overflow: 'hidden' },
   content: { padding: space.xl, gap: space.md },
 });

@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { AppText } from '@/kit/controls/AppText';
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { LottiePlayer } from '@/kit/controls/LottiePlayer';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 import loader from '@assets/animations/loader.json';
@@ -49,9 +49,9 @@ function ProcessingOverlay() {
           {/* The card's own colour lets through what lies beneath. */}
           <View style={[styles.content, { backgroundColor: colors.cardSurface }]}>
             <LottiePlayer source={loader} size={150} loop />
-            <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.text, { color: colors.onBackground }]}>
+            <AppText numberOfLines={1} adjustsFontSizeToFit variant="strong" center style={styles.text}>
               Please wait...
-            </Text>
+            </AppText>
           </View>
         </Animated.View>
       </View>
@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   centre: { alignItems: 'center', justifyContent: 'center' },
   card: { width: 200, borderRadius: 24, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   content: { alignItems: 'center', paddingTop: 8, paddingBottom: 20, paddingHorizontal: 16 },
-  text: { fontFamily: appFonts.lexend.semiBold, fontSize: 15, letterSpacing: 0.3, textAlign: 'center' },
+  text: { letterSpacing: 0.3 },
 });

@@ -1,8 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 export type BannerTone = 'error' | 'success' | 'info';
@@ -98,11 +99,11 @@ export function MessageBanner({
         style,
       ]}
     >
-      <Ionicons name={icon} size={18} color={colors[accent]} />
+      <Icon name={icon} size={18} color={colors[accent]} />
       <View style={styles.column}>
-        <Text style={[styles.text, { color: colors.onBackground }]}>
+        <AppText weight="medium" size={12}>
           {foldable && !expanded ? `${text.slice(0, MAX_FOLDED_LENGTH).trimEnd()}…` : text}
-        </Text>
+        </AppText>
         {foldable ? (
           <BannerLink label={expanded ? 'Show less' : 'Show more'} onPress={() => setExpanded(!expanded)} />
         ) : null}
@@ -114,22 +115,17 @@ export function MessageBanner({
           />
         ) : null}
         {details && detailsOpen ? (
-          <Text selectable style={[styles.text, { color: colors.onBackground }]}>
+          <AppText selectable weight="medium" size={12}>
             {details}
-          </Text>
+          </AppText>
         ) : null}
         {stacked ? actionRow : null}
       </View>
       {stacked ? null : actionRow}
       {dismissible ? (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Dismiss"
-          onPress={() => setDismissed(true)}
-          style={({ pressed }) => [styles.cross, pressed && styles.pressed]}
-        >
-          <Ionicons name="close" size={16} color={colors.onBackground} />
-        </Pressable>
+        <Touchable label="Dismiss" onPress={() => setDismissed(true)} style={styles.cross}>
+          <Icon name="close" size={16} color={colors.onBackground} />
+        </Touchable>
       ) : null}
     </View>
   );
@@ -144,21 +140,20 @@ function ActionButton({
 }) {
   const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       disabled={disabled}
       onPress={onPress}
-      hitSlop={4}
-      style={({ pressed }) => [
+
+      style={[
         styles.action,
         { backgroundColor: primary ? primaryColor : colors.errorBannerActionBg },
         primary && styles.primary,
-        pressed && styles.pressed,
-        disabled && styles.disabled,
       ]}
     >
-      <Text style={[styles.actionLabel, primary && styles.primaryLabel, { color: colors.onBackground }]}>{label}</Text>
-    </Pressable>
+      <AppText weight="semiBold" size={12} style={primary && styles.primaryLabel}>
+        {label}
+      </AppText>
+    </Touchable>
   );
 }
 
@@ -171,11 +166,12 @@ function BannerLink({
   readonly spoken?: string;
   readonly onPress: () => void;
 }) {
-  const { colors } = useAppTheme();
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={spoken} onPress={onPress} style={styles.linkArea}>
-      <Text style={[styles.link, { color: colors.onBackground }]}>{label}</Text>
-    </Pressable>
+    <Touchable label={spoken} onPress={onPress} style={styles.linkArea}>
+      <AppText weight="semiBold" size={11} style={styles.link}>
+        {label}
+      </AppText>
+    </Touchable>
   );
 }
 
@@ -200,17 +196,13 @@ const styles = StyleSheet.create({
   },
   tall: { alignItems: 'flex-start' },
   column: { flex: 1, minWidth: 140 },
-  text: { fontFamily: appFonts.lexend.medium, fontSize: 12, lineHeight: 17 },
   // Grown and pulled back: easy to hit without taking room.
   linkArea: { alignSelf: 'flex-start', paddingVertical: 14, marginVertical: -10, paddingRight: 14 },
-  link: { fontFamily: appFonts.lexend.semiBold, fontSize: 11, opacity: 0.75, textDecorationLine: 'underline' },
+  link: { opacity: 0.75, textDecorationLine: 'underline' },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   stacked: { flexWrap: 'wrap', marginTop: 10 },
   action: { minHeight: 36, borderRadius: 10, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
   primary: { minHeight: 44, paddingHorizontal: 14 },
-  actionLabel: { fontFamily: appFonts.lexend.semiBold, fontSize: 12 },
   primaryLabel: { fontSize: 14 },
   cross: { padding: 14, margin: -14, marginLeft: -8 },
-  pressed: { opacity: 0.6 },
-  disabled: { opacity: 0.5 },
 });

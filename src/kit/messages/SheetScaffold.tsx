@@ -1,21 +1,12 @@
 import { useContext, type ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  Modal,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { AppModal, Backdrop } from './AppModal';
 
 type Props = {
   readonly visible: boolean;
@@ -24,6 +15,8 @@ type Props = {
   /** What the backdrop is called when it is read out. */
   readonly closeLabel?: string;
   readonly title?: string;
+  /** Names a sheet that has no `title` when it is read out. */
+  readonly label?: string;
   readonly header?: ReactNode;
   readonly footer?: ReactNode;
   readonly children?: ReactNode;
@@ -35,8 +28,9 @@ type Props = {
 export function SheetScaffold({
   visible,
   onRequestClose,
-  closeLabel = 'Close',
+  closeLabel,
   title,
+  label,
   header,
   footer,
   children,
@@ -54,28 +48,14 @@ export function SheetScaffold({
   };
 
   return (
-    <Modal
-      visible={visible}
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      supportedOrientations={['portrait', 'landscape-left', 'landscape-right']}
-      onRequestClose={onRequestClose}
-    >
-      <KeyboardAvoidingView behavior="padding" style={[styles.backdrop, { backgroundColor: colors.modalBackdrop }]}>
-        <Pressable
-          style={[StyleSheet.absoluteFill, styles.target]}
-          accessibilityRole="button"
-          accessibilityLabel={closeLabel}
-          onPress={onRequestClose}
-        />
+    <AppModal visible={visible} label={label ?? title ?? 'Sheet'} onRequestClose={onRequestClose}>
+      <Backdrop onPress={onRequestClose} closeLabel={closeLabel} style={styles.backdrop}>
         <View style={[styles.sheet, sheet, { maxWidth }]}>
           <View style={[styles.grabber, { backgroundColor: colors.overlayWhite }]} />
           {title ? (
-            <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+            <AppText header variant="heading" style={styles.title}>
               {title}
-            </Text>
+            </AppText>
           ) : null}
           {header}
           <ScrollView
@@ -88,15 +68,13 @@ export function SheetScaffold({
           </ScrollView>
           {footer}
         </View>
-      </KeyboardAvoidingView>
-    </Modal>
+      </Backdrop>
+    </AppModal>
   );
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
-  // A browser would frame the whole window when the focus lands here.
-  target: { outlineStyle: 'solid', outlineWidth: 0 },
+  backdrop: { justifyContent: 'flex-end' },
   sheet: {
     width: '100%',
     flexShrink: 1,
@@ -106,6 +84,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 24,
   },
   grabber: { width: 40, height: 4, borderRadius: 2, alignSelf: 'center', marginBottom: 12 },
-  title: { fontFamily: appFonts.lexend.bold, fontSize: 17, marginBottom: 8, marginLeft: 4 },
+  title: { marginBottom: 8, marginLeft: 4 },
   body: { flexGrow: 0, flexShrink: 1 },
 });

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { AppText } from '@/kit/controls/AppText';
 import { LottiePlayer } from '@/kit/controls/LottiePlayer';
-import { appFonts } from '@/kit/theme/appFonts';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import success from '@assets/animations/success.json';
 
@@ -20,22 +21,21 @@ export function SuccessProvider({ success: { show, text }, onHide }: Props) {
       <View style={[styles.panel, { backgroundColor: colors.surface }]}>
         <View style={styles.centre} aria-live="polite">
           <LottiePlayer source={success} size={150} loop={false} />
-          <Text accessibilityRole="header" style={[styles.heading, { color: colors.onBackground }]}>
+          <AppText header weight="extraBold" size={25}>
             Success
-          </Text>
-          <Text style={[styles.text, { color: colors.onBackground }]}>{text}</Text>
+          </AppText>
+          <AppText weight="semiBold" size={20} center>
+            {text}
+          </AppText>
         </View>
-        <Pressable
-          accessibilityRole="button"
+        <Touchable
           onPress={onHide}
-          style={({ pressed }) => [
-            styles.button,
-            { backgroundColor: colors.lightBackground, borderColor: colors.formInputBorder },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.button, { backgroundColor: colors.lightBackground, borderColor: colors.formInputBorder }]}
         >
-          <Text style={[styles.label, { color: colors.onWhite }]}>Continue</Text>
-        </Pressable>
+          <AppText weight="bold" size={18} color="onWhite">
+            Continue
+          </AppText>
+        </Touchable>
       </View>
     </View>
   );
@@ -46,8 +46,6 @@ const styles = StyleSheet.create({
   veil: { opacity: 0.95 },
   panel: { flex: 1, marginHorizontal: 10, marginVertical: 50, padding: 20, borderRadius: 24 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
-  heading: { fontFamily: appFonts.lexend.extraBold, fontSize: 25 },
-  text: { fontFamily: appFonts.lexend.semiBold, fontSize: 20, textAlign: 'center' },
   button: {
     width: '100%',
     maxWidth: 480,
@@ -58,6 +56,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  pressed: { opacity: 0.85 },
-  label: { fontFamily: appFonts.lexend.bold, fontSize: 18 },
 });

@@ -1,7 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
@@ -13,10 +13,10 @@ export function SupportViewBanner() {
   const ticket = supportView.ticketRef ? ` · ticket ${supportView.ticketRef}` : '';
   return (
     <View style={[styles.bar, { backgroundColor: colors.cta }]}>
-      <Ionicons name="eye-outline" size={15} color={colors.onCta} />
-      <Text numberOfLines={2} style={[styles.text, { color: colors.onCta }]}>
+      <Icon name="eye-outline" size={15} color={colors.onCta} />
+      <AppText numberOfLines={2} family="poppins" weight="semiBold" size={11.5} color="onCta" style={styles.text}>
         {`Read-only support view${ticket} — nothing can be changed, and the customer has been told.`}
-      </Text>
+      </AppText>
     </View>
   );
 }
@@ -32,5 +32,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     pointerEvents: 'none',
   },
-  text: { flexShrink: 1, fontFamily: appFonts.poppins.semiBold, fontSize: 11.5, lineHeight: 16 },
+  text: { flexShrink: 1 },
 });

@@ -1,7 +1,8 @@
 import { Asset } from 'expo-asset';
-import { Image, type ImageStyle } from 'expo-image';
+import { type ImageStyle } from 'expo-image';
 import { StyleSheet, type StyleProp } from 'react-native';
 
+import { Picture } from '@/kit/controls/Picture';
 import logo from '@assets/images/logo/logo-cropped.png';
 
 type Props = {
@@ -15,10 +16,10 @@ const FALLBACK_ASPECT = 1.557;
 
 export function BrandLogo({ width = 160, height, style, accessibilityLabel = 'Brevanto' }: Props) {
   return (
-    <Image
+    <Picture
       source={logo}
       contentFit="contain"
-      accessibilityLabel={accessibilityLabel}
+      label={accessibilityLabel}
       style={[{ width, height: height ?? width / aspect() }, style]}
     />
   );

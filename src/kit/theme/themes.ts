@@ -18,17 +18,27 @@ const shared = {
   animation: { scale: 1, defaultAnimationDuration: 1000 },
 } as const;
 
+/** The library draws its raised surfaces in these; the app has one surface for all sheets and dialogs. */
+function elevationOf(surface: string): MD3Theme['colors']['elevation'] {
+  return { level0: 'transparent', level1: surface, level2: surface, level3: surface, level4: surface, level5: surface };
+}
+
 export const darkTheme: AppTheme = {
   ...MD3DarkTheme,
   ...shared,
-  colors: { ...MD3DarkTheme.colors, ...sharedColors, ...darkColors },
+  colors: { ...MD3DarkTheme.colors, ...sharedColors, ...darkColors, elevation: elevationOf(darkColors.sheetSurface) },
   gradients: darkGradients,
 };
 
 export const lightTheme: AppTheme = {
   ...MD3LightTheme,
   ...shared,
-  colors: { ...MD3LightTheme.colors, ...sharedColors, ...lightColors },
+  colors: {
+    ...MD3LightTheme.colors,
+    ...sharedColors,
+    ...lightColors,
+    elevation: elevationOf(lightColors.sheetSurface),
+  },
   gradients: lightGradients,
 };
 

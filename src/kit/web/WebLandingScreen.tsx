@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { AppButton } from '@/kit/controls/AppButton';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Picture } from '@/kit/controls/Picture';
 import { publicTheme } from '@/kit/theme/themes';
 import { openUrl } from '@/platform/openUrl';
 import header from '@assets/images/splash/splash-landscape-2560x1440.webp';
@@ -16,14 +16,14 @@ const { colors } = publicTheme;
 export function WebLandingScreen({ onContinue }: { readonly onContinue: () => void }) {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <Image source={header} contentFit="cover" accessibilityLabel="Brevanto" style={styles.header} />
-      <Text accessibilityRole="header" style={styles.headline}>
+      <Picture source={header} contentFit="cover" label="Brevanto" style={styles.header} />
+      <AppText header weight="bold" size={26} center color={colors.onBackground}>
         Skill-game tournaments. Your score decides.
-      </Text>
-      <Text style={styles.line}>
+      </AppText>
+      <AppText size={15} center color={colors.onBackground} style={styles.line}>
         Pay an entry, beat real players on score alone, and withdraw your prizes in naira (₦) or cedis (GH₵) to your
         bank or mobile money.
-      </Text>
+      </AppText>
       {SHOW_APK_DOWNLOAD && detectDeviceTarget() !== 'ios' ? (
         <AppButton
           mode="contained"
@@ -47,7 +47,9 @@ export function WebLandingScreen({ onContinue }: { readonly onContinue: () => vo
         Continue on web
       </AppButton>
       <InstallAppBanner flush />
-      <Text style={styles.tagline}>PLAY · COMPETE · GET PAID</Text>
+      <AppText weight="semiBold" size={12} color={colors.cream} style={styles.tagline}>
+        PLAY · COMPETE · GET PAID
+      </AppText>
     </ScrollView>
   );
 }
@@ -56,15 +58,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.onboardingBackground },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   header: { width: '100%', maxWidth: 560, aspectRatio: 1.75, borderRadius: 20 },
-  headline: { fontFamily: appFonts.lexend.bold, fontSize: 26, textAlign: 'center', color: colors.onBackground },
-  line: {
-    maxWidth: 480,
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 15,
-    lineHeight: 23,
-    textAlign: 'center',
-    color: colors.onBackground,
-  },
+  line: { maxWidth: 480 },
   button: { width: '100%', maxWidth: 360 },
-  tagline: { fontFamily: appFonts.lexend.semiBold, fontSize: 12, letterSpacing: 2, color: colors.cream },
+  tagline: { letterSpacing: 2 },
 });

@@ -7,10 +7,13 @@ import { InstallAppBanner } from '@/kit/web/InstallAppBanner';
 
 import { AuthGradientBackground } from './AuthGradientBackground';
 import { AuthCentringContext } from './useAuthCentring';
+import { ScrollIntoViewContext } from './useScrollIntoView';
 
 type Props = { readonly children: ReactNode };
 
 const EDGE = 24;
+/** What stays in view above a field that was scrolled to: its label. */
+const LABEL_ROOM = 48;
 
 /** The frame of every signed-out screen; framed twice, a screen still gets one. */
 export function AuthContainerView({ children }: Props) {
@@ -22,6 +25,7 @@ function Frame({ children }: Props) {
   const [centred, setCentred] = useState(false);
   const insets = useContext(SafeAreaInsetsContext);
   const scroll = useRef<ScrollView>(null);
+  const column = useRef<View>(null);
   const pathname = usePathname();
   const shown = useRef(pathname);
   useEffect(() => {
@@ -29,6 +33,11 @@ function Frame({ children }: Props) {
     if (shown.current !== pathname) scroll.current?.scrollTo({ y: 0, animated: false });
     shown.current = pathname;
   }, [pathname]);
+
+  function scrollIntoView(view: View | null) {
+    if (!column.current) return;
+    view?.measureLayout(column.current, (_, top) => scroll.current?.scrollTo({ y: EDGE + top - LABEL_ROOM }));
+  }
 
   return (
     <AuthCentringContext value={setCentred}>
@@ -45,8 +54,8 @@ function Frame({ children }: Props) {
             showsVerticalScrollIndicator={false}
             keyboardShouldPersistTaps="handled"
           >
-            <View style={styles.column}>
-              {children}
+            <View ref={column} collapsable={false} style={styles.column}>
+              <ScrollIntoViewContext value={scrollIntoView}>{children}</ScrollIntoViewContext>
               <InstallAppBanner />
             </View>
           </ScrollView>

@@ -2,9 +2,8 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type TextInput } from 'react-native';
 
 import { openLegal } from '@/account/legalUrls';
+import { AppText } from '@/kit/controls/AppText';
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
-import { appFonts } from '@/kit/theme/appFonts';
-import { useAppTheme } from '@/kit/theme/useAppTheme';
 import AuthUtil from '@/session/AuthUtil';
 import { validateJoiPost } from '@/session/validateJoiPost';
 
@@ -21,7 +20,6 @@ type Props = {
 /** The step in which a player chooses a password. It is taken as typed, blanks included. */
 export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }: Props) {
   const authStyles = useAuthStyles();
-  const { colors } = useAppTheme();
   const confirmationField = useRef<TextInput>(null);
   const { values, errors, change } = useCheckedFields({ password: '', passwordConfirmation: '' }, (typed) =>
     validateJoiPost(AuthUtil.resetPasswordPasswordInputSchema, typed),
@@ -68,7 +66,7 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
       />
       {isSignUp ? (
         <View style={styles.notes}>
-          <Text style={[styles.note, { color: colors.mutedText }]}>
+          <AppText muted>
             By continuing you confirm the details you gave are your own and you accept the{' '}
             <Text
               accessibilityRole="link"
@@ -78,11 +76,11 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
               Official Rules
             </Text>
             .
-          </Text>
-          <Text style={[styles.note, { color: colors.mutedText }]}>
+          </AppText>
+          <AppText muted>
             We'll occasionally email you about new games, tournaments and offers. You can turn this off any time in
             Settings → Notifications.
-          </Text>
+          </AppText>
         </View>
       ) : null}
       <OnboardingActionBtn label="Continue" onPress={submit} />
@@ -93,5 +91,4 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
 const styles = StyleSheet.create({
   form: { gap: 18 },
   notes: { gap: 10 },
-  note: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 21 },
 });

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { useClock } from '@/core/device/clock';
 import { UserLoginProviderEnum } from '@/core/enums';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { CODE_LIFE_MS, codeExpiryOf, completeAuthStep, type AuthFormFields } from '@/session/authStep';
 import { initiateResetPassword, requestOTP } from '@/session/sessionApi';
@@ -116,17 +117,12 @@ export function AuthOTPFormUI({
       ) : null}
       <View style={authStyles.resendOtpHolder}>
         <Text style={authStyles.resendNote}>Didn't Receive OTP?</Text>
-        <Pressable
-          accessibilityRole="button"
-          disabled={resendSeconds > 0}
-          onPress={() => void resend()}
-          style={({ pressed }) => [authStyles.resendOtpTextHolder, pressed && authStyles.disabled]}
-        >
+        <Touchable disabled={resendSeconds > 0} onPress={() => void resend()} style={authStyles.resendOtpTextHolder}>
           <Text style={[authStyles.resendOtp, resendSeconds > 0 && authStyles.disabled]}>Resend</Text>
           {resendSeconds > 0 ? (
             <Text style={authStyles.resendOtpTimer}>({minutesAndSeconds(resendSeconds)})</Text>
           ) : null}
-        </Pressable>
+        </Touchable>
       </View>
       <View style={authStyles.submitButtonHolder}>
         <OnboardingActionBtn label="Continue" onPress={submit} />

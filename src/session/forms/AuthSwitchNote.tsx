@@ -1,5 +1,7 @@
 import { useRouter, type Href } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
+
+import { Touchable } from '@/kit/controls/Touchable';
 
 import { useAuthStyles } from './authStyles';
 
@@ -12,16 +14,13 @@ export function AuthSwitchNote({ question, action, href }: Props) {
   return (
     <View style={authStyles.signUpNoteHolder}>
       <Text style={authStyles.signUpNote}>{question} </Text>
-      <Pressable
-        accessibilityRole="link"
-        hitSlop={14}
+      <Touchable
+        role="link"
+
         onPress={() => router.push(href)}
-        style={({ pressed }) => pressed && styles.pressed}
       >
         <Text style={authStyles.signUpActionText}>{action}</Text>
-      </Pressable>
+      </Touchable>
     </View>
   );
 }
-
-const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });

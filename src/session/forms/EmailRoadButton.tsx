@@ -1,7 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = { readonly text: string; readonly onPress: () => void };
@@ -10,15 +11,16 @@ type Props = { readonly text: string; readonly onPress: () => void };
 export function EmailRoadButton({ text, onPress }: Props) {
   const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={text.replace('Email', 'email')}
+    <Touchable
+      label={text.replace('Email', 'email')}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, { borderColor: colors.accent }, pressed && styles.pressed]}
+      style={[styles.button, { borderColor: colors.accent }]}
     >
-      <MaterialCommunityIcons name="email-outline" size={22} color={colors.onBackground} />
-      <Text style={[styles.text, { color: colors.onBackground }]}>{text}</Text>
-    </Pressable>
+      <MaterialCommunityIcons aria-hidden name="email-outline" size={22} color={colors.onBackground} />
+      <AppText weight="semiBold" size={16}>
+        {text}
+      </AppText>
+    </Touchable>
   );
 }
 
@@ -32,6 +34,4 @@ const styles = StyleSheet.create({
     borderRadius: 27,
     borderWidth: 1.5,
   },
-  pressed: { opacity: 0.6 },
-  text: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { evaluatePassword } from '@/session/passwordRules';
 
@@ -16,18 +16,18 @@ export function PasswordStrength({ password }: { readonly password: string }) {
 
   return (
     <View style={styles.block}>
-      <Text style={[styles.text, { color: colors.onBackground }]}>
+      <AppText>
         Password Strength: <Text style={{ color }}>{label}</Text>
-      </Text>
+      </AppText>
       <View style={styles.bars}>
         {BARS.map((bar) => (
           <View key={bar} style={[styles.bar, { backgroundColor: score > bar ? color : colors.skeletonPlaceholder }]} />
         ))}
       </View>
       {rules.map((rule) => (
-        <Text key={rule.key} style={[styles.text, { color: rule.passed ? colors.success : colors.onBackground }]}>
+        <AppText key={rule.key} color={rule.passed ? 'successText' : 'onBackground'}>
           {rule.passed ? '✓' : '○'} {rule.label}
-        </Text>
+        </AppText>
       ))}
     </View>
   );
@@ -35,7 +35,6 @@ export function PasswordStrength({ password }: { readonly password: string }) {
 
 const styles = StyleSheet.create({
   block: { gap: 6, marginTop: -6 },
-  text: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
   bars: { flexDirection: 'row', gap: 6, marginBottom: 4 },
   bar: { flex: 1, height: 5, borderRadius: 3 },
 });

@@ -54,7 +54,7 @@ function build({ colors }: AppTheme) {
     },
     otpInputField: { ...box, marginRight: GAP, textAlign: 'center' },
     lastOtpInputField: { ...box, marginRight: 0, textAlign: 'center' },
-    otpInputFieldContent: { fontSize: 26, paddingHorizontal: 16 },
+    otpInputFieldContent: { fontFamily: appFonts.lexend.semiBold, fontSize: 26, paddingHorizontal: 16 },
     otpTimer: { alignItems: 'center', marginTop: 24, gap: 4 },
     otpTimerNote: { fontFamily: appFonts.lexend.regular, fontSize: 14, color: colors.mutedText },
     otpTimerText: { fontFamily: appFonts.lexend.bold, fontSize: 30, color: colors.onBackground },

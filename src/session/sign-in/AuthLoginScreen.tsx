@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ItemYesNoEnum } from '@/core/enums';
+import { AppText } from '@/kit/controls/AppText';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
-import { appFonts } from '@/kit/theme/appFonts';
+import { Touchable } from '@/kit/controls/Touchable';
 import { BrandLogo } from '@/kit/theme/BrandLogo';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
@@ -39,21 +40,20 @@ export function AuthLoginScreen() {
       {isFormOpen ? null : <BrandLogo width={132} style={styles.logo} />}
       <AppTitleHeader title="SIGN IN" headerStyle={styles.header} />
       {canUseBiometrics && !isBiometricOn ? (
-        <Text style={[styles.hint, { color: colors.mutedText }]}>
+        <AppText center muted style={styles.hint}>
           For faster sign in, enable biometrics after signing in.
-        </Text>
+        </AppText>
       ) : null}
       {isFormOpen ? <LoginFormUI /> : <EmailRoadButton text="Sign in with Email" onPress={() => setIsFormOpen(true)} />}
       {canUseBiometrics && isBiometricOn ? (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Sign in with biometrics"
-          hitSlop={12}
+        <Touchable
+          label="Sign in with biometrics"
+
           onPress={() => void startBiometrics()}
-          style={({ pressed }) => [styles.fingerprint, { borderColor: colors.accent }, pressed && styles.pressed]}
+          style={[styles.fingerprint, { borderColor: colors.accent }]}
         >
-          <MaterialCommunityIcons name="fingerprint" size={32} color={colors.accent} />
-        </Pressable>
+          <MaterialCommunityIcons aria-hidden name="fingerprint" size={32} color={colors.accent} />
+        </Touchable>
       ) : null}
       <InAppBrowserNote />
       <SocialLoginUI />
@@ -77,15 +77,7 @@ function useCanUseBiometrics(): boolean {
 const styles = StyleSheet.create({
   logo: { alignSelf: 'center', marginBottom: 12 },
   header: { marginTop: 0, marginBottom: 20 },
-  hint: {
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    alignSelf: 'center',
-    maxWidth: 260,
-    marginBottom: 20,
-  },
+  hint: { alignSelf: 'center', maxWidth: 260, marginBottom: 20 },
   fingerprint: {
     width: 56,
     height: 56,
@@ -96,5 +88,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginTop: 20,
   },
-  pressed: { opacity: 0.6 },
 });

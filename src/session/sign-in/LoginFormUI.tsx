@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View, type TextInput } from 'react-native';
+import { Keyboard, StyleSheet, Text, View, type TextInput } from 'react-native';
 
 import { showAlert } from '@/core/app/appModalsSlice';
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { AppModalsStoreAlertTypeEnum, UserLoginProviderEnum } from '@/core/enums';
 import { isString } from '@/core/text/textUtils';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
 import type { ClientErrorInfo } from '@/kit/messages/clientErrors';
 import AuthUtil from '@/session/AuthUtil';
@@ -95,13 +96,9 @@ export function LoginFormUI() {
         returnKeyType="done"
         onSubmitEditing={() => void submit()}
       />
-      <Pressable
-        accessibilityRole="link"
-        onPress={() => router.push('/auth/reset-password')}
-        style={({ pressed }) => [styles.reset, pressed && styles.pressed]}
-      >
+      <Touchable role="link" onPress={() => router.push('/auth/reset-password')} style={styles.reset}>
         <Text style={authStyles.signUpActionText}>Reset Password?</Text>
-      </Pressable>
+      </Touchable>
       <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
     </View>
   );
@@ -109,5 +106,4 @@ export function LoginFormUI() {
 
 const styles = StyleSheet.create({
   reset: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center', marginVertical: -8 },
-  pressed: { opacity: 0.6 },
 });

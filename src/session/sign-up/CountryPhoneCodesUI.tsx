@@ -1,12 +1,15 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 
 import { DIAL_COUNTRIES, type DialCountry } from '@/account/dialCountries';
 import { detectCountry } from '@/core/auth/detectCountry';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useScrollIntoView } from '@/session/forms/useScrollIntoView';
 
 import { dialSuggestions } from './dialSuggestions';
 
@@ -29,6 +32,14 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
   const [rows, setRows] = useState(ROWS_AT_ONCE);
   const wasPicked = useRef(false);
   const suggestions = isOpen ? dialSuggestions(typed ?? '') : [];
+
+  // The field stands at the foot of the screen, where its list would open out of sight.
+  const field = useRef<View>(null);
+  const scrollIntoView = useScrollIntoView();
+  const reveal = useEffectEvent(() => scrollIntoView(field.current));
+  useEffect(() => {
+    if (isOpen) reveal();
+  }, [isOpen]);
 
   const choose = (country: DialCountry) => {
     setChosen(country);
@@ -61,7 +72,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
   };
 
   return (
-    <View>
+    <View ref={field} collapsable={false}>
       {/* On the phone the input has the touch; in a browser the box around it. */}
       <Pressable
         accessible={false}
@@ -90,16 +101,20 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
           maxFontSizeMultiplier={1.15}
           style={[styles.input, { color: colors.onBackground }]}
         />
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Dialling codes"
+        <Touchable
+          label="Dialling codes"
           aria-expanded={isOpen}
-          hitSlop={8}
+
           onPress={isOpen ? close : open}
-          style={({ pressed }) => [styles.chevron, pressed && styles.pressed]}
+          style={styles.chevron}
         >
-          <MaterialCommunityIcons name={isOpen ? 'chevron-up' : 'chevron-down'} size={22} color={colors.mutedText} />
-        </Pressable>
+          <MaterialCommunityIcons
+            aria-hidden
+            name={isOpen ? 'chevron-up' : 'chevron-down'}
+            size={22}
+            color={colors.mutedText}
+          />
+        </Touchable>
       </Pressable>
       {isOpen ? (
         <ScrollView
@@ -113,18 +128,20 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
           style={[styles.list, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }]}
         >
           {suggestions.slice(0, rows).map((country) => (
-            <Pressable
+            <Touchable
               key={country.dialCode + country.code}
-              accessibilityRole="button"
-              accessibilityLabel={`${country.name} ${country.dialCode}`}
+
+              label={`${country.name} ${country.dialCode}`}
               onPress={() => pick(country)}
-              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+              style={styles.row}
             >
-              <Text style={[styles.code, { color: colors.onBackground }]}>{labelOf(country)}</Text>
-            </Pressable>
+              <AppText size={16}>{labelOf(country)}</AppText>
+            </Touchable>
           ))}
           {suggestions.length === 0 ? (
-            <Text style={[styles.code, styles.none, { color: colors.mutedText }]}>No results found</Text>
+            <AppText size={16} muted style={styles.none}>
+              No results found
+            </AppText>
           ) : null}
         </ScrollView>
       ) : null}
@@ -151,7 +168,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   chevron: { height: '100%', justifyContent: 'center', paddingHorizontal: 6 },
-  pressed: { opacity: 0.6 },
+
   list: {
     position: 'absolute',
     top: 60,
@@ -162,6 +179,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   row: { height: ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 12 },
-  code: { fontFamily: appFonts.lexend.regular, fontSize: 16 },
   none: { padding: 12 },
 });

@@ -1,9 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, Text, View, type TextInput } from 'react-native';
 
 import { DateOfBirthField } from '@/account/DateOfBirthField';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { AuthFormFields } from '@/session/authStep';
 import AuthUtil from '@/session/AuthUtil';
@@ -134,22 +135,20 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         error={shownErrors.date_of_birth}
       />
       {asksForConsent ? (
-        <Pressable
-          accessibilityRole="checkbox"
-          aria-checked={isTicked}
-          onPress={() => setTicked(!isTicked)}
-          style={({ pressed }) => [styles.consent, pressed && styles.pressed]}
-        >
+        <Touchable role="checkbox" aria-checked={isTicked} onPress={() => setTicked(!isTicked)} style={styles.consent}>
           <MaterialCommunityIcons
+            aria-hidden
             name={isTicked ? 'checkbox-marked' : 'checkbox-blank-outline'}
             size={24}
             color={isTicked ? authStyles.signUpActionText.color : colors.mutedText}
           />
-          <Text style={[styles.consentText, { color: colors.onBackground }]}>{CONSENT}</Text>
-        </Pressable>
+          <AppText style={styles.consentText}>{CONSENT}</AppText>
+        </Touchable>
       ) : (
         <View style={styles.consent}>
-          <Text style={[styles.consentText, { color: colors.mutedText }]}>{NOTICE}</Text>
+          <AppText muted style={styles.consentText}>
+            {NOTICE}
+          </AppText>
         </View>
       )}
       <OnboardingActionBtn label="Continue" disabled={Boolean(errors.date_of_birth)} onPress={submit} />
@@ -184,6 +183,5 @@ const styles = StyleSheet.create({
   above: { zIndex: 1 },
   dialCode: { width: 118 },
   consent: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, marginVertical: 12 },
-  consentText: { flex: 1, fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 21 },
-  pressed: { opacity: 0.6 },
+  consentText: { flex: 1 },
 });

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { HEARD_FROM_OPTIONS, rememberedHeardFrom, rememberHeardFrom } from '@/core/analytics/signupMemory';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAuthStyles } from '@/session/forms/authStyles';
 
@@ -29,16 +30,16 @@ export function SignUpHeardFromField() {
             ? { backgroundColor: colors.primary, borderColor: colors.primary }
             : { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder };
           return (
-            <Pressable
+            <Touchable
               key={value}
-              accessibilityRole="radio"
-              accessibilityLabel={label}
+              role="radio"
+              label={label}
               aria-checked={isChosen}
               onPress={() => press(value)}
-              style={({ pressed }) => [styles.chip, colorsOfChip, pressed && styles.pressed]}
+              style={[styles.chip, colorsOfChip]}
             >
-              <Text style={[styles.text, { color: isChosen ? colors.onPrimary : colors.onBackground }]}>{label}</Text>
-            </Pressable>
+              <AppText color={isChosen ? colors.onPrimary : colors.onBackground}>{label}</AppText>
+            </Touchable>
           );
         })}
       </View>
@@ -49,6 +50,4 @@ export function SignUpHeardFromField() {
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 22, borderWidth: 1 },
-  pressed: { opacity: 0.6 },
-  text: { fontFamily: appFonts.lexend.regular, fontSize: 14 },
 });

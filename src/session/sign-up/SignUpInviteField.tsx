@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import {
   clearSpentInvite,
@@ -9,15 +9,13 @@ import {
   rememberInvite,
 } from '@/core/analytics/signupMemory';
 import { checkReferralCode } from '@/home/referralApi';
-import { appFonts } from '@/kit/theme/appFonts';
-import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { AppText } from '@/kit/controls/AppText';
 import { AuthTextField, FieldMessage } from '@/session/forms/AuthTextField';
 
 import { useRouteInvite } from './useRouteInvite';
 
 /** A friend's invite code. Whatever way the player signs up, it goes along. */
 export function SignUpInviteField() {
-  const { colors } = useAppTheme();
   const routeInvite = useRouteInvite();
   const [code, setCode] = useState(() => routeInvite || (rememberedInvite() ?? ''));
   const [isUnknown, setUnknown] = useState(false);
@@ -58,15 +56,14 @@ export function SignUpInviteField() {
         returnKeyType="done"
       />
       {isUnknown ? <FieldMessage text="We could not find that code. Check it with your friend." /> : null}
-      <Text style={[styles.hint, { color: colors.mutedText }]}>
+      <AppText size={13} muted>
         It counts whichever way you sign up: with Google, Facebook or your email. Invite codes are for new accounts
         only.
-      </Text>
+      </AppText>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   group: { gap: 8 },
-  hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 19 },
 });

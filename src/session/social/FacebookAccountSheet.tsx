@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
@@ -31,34 +32,36 @@ export function FacebookAccountSheet({ visible, onClose, onChoose }: Props) {
   const { colors } = useAppTheme();
   return (
     <SheetScaffold visible={visible} onRequestClose={onClose} title="Continue with Facebook">
-      <Text style={[styles.question, { color: colors.onBackground }]}>Which Facebook account do you want to use?</Text>
+      <AppText size={15} style={styles.question}>
+        Which Facebook account do you want to use?
+      </AppText>
       {OPTIONS.map(({ title, hint, icon, forceAccountChooser }) => (
-        <Pressable
+        <Touchable
           key={title}
-          accessibilityRole="button"
+
           onPress={() => {
             onClose();
             onChoose(forceAccountChooser);
           }}
-          style={({ pressed }) => [
-            styles.option,
-            { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder },
-            pressed && styles.pressed,
-          ]}
+          style={[styles.option, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}
         >
-          <MaterialCommunityIcons name={icon} size={24} color={colors.onBackground} />
+          <MaterialCommunityIcons aria-hidden name={icon} size={24} color={colors.onBackground} />
           <View style={styles.texts}>
-            <Text style={[styles.title, { color: colors.onBackground }]}>{title}</Text>
-            <Text style={[styles.hint, { color: colors.onBackground }]}>{hint}</Text>
+            <AppText weight="semiBold" size={16}>
+              {title}
+            </AppText>
+            <AppText size={13} style={styles.hint}>
+              {hint}
+            </AppText>
           </View>
-        </Pressable>
+        </Touchable>
       ))}
     </SheetScaffold>
   );
 }
 
 const styles = StyleSheet.create({
-  question: { fontFamily: appFonts.lexend.regular, fontSize: 15, marginLeft: 4, marginBottom: 14 },
+  question: { marginLeft: 4, marginBottom: 14 },
   option: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -68,8 +71,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
   },
-  pressed: { opacity: 0.6 },
+
   texts: { flex: 1, gap: 2 },
-  title: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
-  hint: { fontFamily: appFonts.lexend.regular, fontSize: 13, lineHeight: 18, opacity: 0.75 },
+  hint: { opacity: 0.75 },
 });

@@ -1,12 +1,12 @@
-import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { rememberedInvite } from '@/core/analytics/signupMemory';
 import { AppButton } from '@/kit/controls/AppButton';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { browserAgent, pageAddress } from '@/platform/browserPage';
+import { copyText } from '@/platform/clipboard';
 import { openUrl } from '@/platform/openUrl';
 
 import { chromeIntentUrl, detectInAppBrowser, isAndroidAgent } from './inAppBrowser';
@@ -24,16 +24,12 @@ function Note() {
   const [copied, setCopied] = useState(false);
   const address = addressWithInvite();
   const chromeLink = isAndroidAgent(agent) ? chromeIntentUrl(address) : null;
-  const copy = async () => setCopied(await setStringAsync(address));
+  const copy = async () => setCopied(await copyText(address));
 
   return (
     <View style={[styles.card, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}>
-      <Text style={[styles.title, { color: colors.onBackground }]}>
-        For Google sign-in, open this page in Chrome or Safari
-      </Text>
-      <Text style={[styles.text, { color: colors.mutedText }]}>
-        Google sign-in does not work inside this app’s browser. Email sign-up works here.
-      </Text>
+      <AppText variant="strong">For Google sign-in, open this page in Chrome or Safari</AppText>
+      <AppText muted>Google sign-in does not work inside this app’s browser. Email sign-up works here.</AppText>
       <View style={styles.buttons}>
         <AppButton
           mode="outlined"
@@ -63,7 +59,5 @@ function addressWithInvite(): string {
 
 const styles = StyleSheet.create({
   card: { marginTop: 20, padding: 16, gap: 8, borderRadius: 16, borderWidth: 1 },
-  title: { fontFamily: appFonts.lexend.semiBold, fontSize: 15, lineHeight: 21 },
-  text: { fontFamily: appFonts.lexend.regular, fontSize: 14, lineHeight: 20 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 4 },
 });

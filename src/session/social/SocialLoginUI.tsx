@@ -1,10 +1,11 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { SocialProvidersEnum } from '@/core/enums';
-import { appFonts } from '@/kit/theme/appFonts';
-import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { AppText } from '@/kit/controls/AppText';
+import { Picture } from '@/kit/controls/Picture';
+import { Touchable } from '@/kit/controls/Touchable';
 import { nativeFacebookAvailable } from '@/platform/facebookSignIn';
 import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { useAppStore } from '@/store/hooks';
@@ -22,7 +23,6 @@ type Choice = { readonly provider: BrowserProvider; readonly forceAccountChooser
 
 /** Google and Facebook, for signing in and for signing up. */
 export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
-  const { colors } = useAppTheme();
   const store = useAppStore();
   const router = useRouter();
   const { code, state, login_provider } = useLocalSearchParams();
@@ -46,15 +46,17 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
 
   return (
     <View style={styles.section}>
-      <Image source={orLine} style={styles.line} resizeMode="contain" accessible={false} aria-hidden />
-      <Text style={[styles.title, { color: colors.onBackground }]}>{sectionTitle}</Text>
+      <Picture source={orLine} style={styles.line} contentFit="contain" />
+      <AppText weight="medium" size={16} style={styles.title}>
+        {sectionTitle}
+      </AppText>
       <View style={styles.row}>
         <ProviderButton name="Google" picture={googlePicture} onPress={() => void signInWith({ provider: GOOGLE })} />
         <ProviderButton name="Facebook" picture={facebookPicture} onPress={openFacebook} />
       </View>
-      <Text style={[styles.consent, { color: colors.mutedText }]}>
+      <AppText size={13} center muted style={styles.consent}>
         New here? We'll email you occasional product news and offers. You can turn this off any time in Settings.
-      </Text>
+      </AppText>
       <FacebookAccountSheet
         visible={asksForAccount}
         onClose={() => setAsksForAccount(false)}
@@ -64,34 +66,22 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
   );
 }
 
-type ButtonProps = { readonly name: string; readonly picture: ImageSourcePropType; readonly onPress: () => void };
+type ButtonProps = { readonly name: string; readonly picture: number; readonly onPress: () => void };
 
 function ProviderButton({ name, picture, onPress }: ButtonProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`Sign in with ${name}`}
-      onPress={onPress}
-      style={({ pressed }) => pressed && styles.pressed}
-    >
-      <Image source={picture} style={styles.picture} />
-    </Pressable>
+    <Touchable label={`Sign in with ${name}`} onPress={onPress}>
+      <Picture source={picture} style={styles.picture} />
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   section: { alignItems: 'center', marginTop: 28 },
   line: { width: '100%', height: undefined, aspectRatio: 16, opacity: 0.8 },
-  title: { fontFamily: appFonts.lexend.medium, fontSize: 16, marginTop: 14 },
+  title: { marginTop: 14 },
   row: { flexDirection: 'row', gap: 24, marginTop: 16 },
-  pressed: { opacity: 0.6 },
+
   picture: { width: 50, height: 50, borderRadius: 25 },
-  consent: {
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-    maxWidth: 360,
-    marginTop: 20,
-  },
+  consent: { maxWidth: 360, marginTop: 20 },
 });

@@ -1,9 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { AppText } from '@/kit/controls/AppText';
 import { CenteredTextInput } from '@/kit/controls/CenteredTextInput';
+import { Touchable } from '@/kit/controls/Touchable';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAuthStyles } from '@/session/forms/authStyles';
@@ -34,16 +36,16 @@ export function TwoFactorLoginVerifyScreen() {
   return (
     <View style={[styles.card, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}>
       <View style={[styles.badge, { backgroundColor: colors.primarySurface }]}>
-        <MaterialCommunityIcons name="shield-check-outline" size={32} color={colors.accent} />
+        <MaterialCommunityIcons aria-hidden name="shield-check-outline" size={32} color={colors.accent} />
       </View>
-      <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+      <AppText header weight="bold" size={22} center style={styles.title}>
         Two-factor sign-in
-      </Text>
-      <Text style={[styles.subtitle, { color: colors.mutedText }]}>
+      </AppText>
+      <AppText size={15} center muted style={styles.subtitle}>
         {isBackup
           ? 'Enter one of your unused 10-character backup codes.'
           : 'Open your authenticator app and enter the 6-digit code for Brevanto.'}
-      </Text>
+      </AppText>
       <CenteredTextInput
         // The phone reads a field's keyboard and autofill when the field appears.
         key={isBackup ? 'backup' : 'code'}
@@ -68,40 +70,28 @@ export function TwoFactorLoginVerifyScreen() {
       <Text accessibilityRole="alert" aria-live="polite" style={[authStyles.errorText, styles.error]}>
         {error}
       </Text>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Verify and sign in"
+      <Touchable
+        label="Verify and sign in"
         accessibilityState={{ disabled: isIdle, busy: isChecking }}
         disabled={isIdle}
         onPress={() => void submit(code)}
-        style={({ pressed }) => [
-          styles.button,
-          { backgroundColor: colors.primary },
-          isIdle && styles.idle,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.button, { backgroundColor: colors.primary }, isIdle && styles.idle]}
       >
         {isChecking ? (
           <ActivityIndicator color={colors.onPrimary} />
         ) : (
-          <Text style={[styles.buttonText, { color: colors.onPrimary }]}>Verify and sign in</Text>
+          <AppText weight="semiBold" size={16} center color="onPrimary">
+            Verify and sign in
+          </AppText>
         )}
-      </Pressable>
+      </Touchable>
       <View style={[styles.divider, { backgroundColor: colors.cardBorder }]} />
-      <Pressable
-        accessibilityRole="button"
-        onPress={switchMode}
-        style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-      >
+      <Touchable onPress={switchMode} style={styles.link}>
         <Text style={authStyles.signUpActionText}>{isBackup ? 'Use 6-digit code instead' : 'Use a backup code'}</Text>
-      </Pressable>
-      <Pressable
-        accessibilityRole="link"
-        onPress={() => router.replace('/auth/login')}
-        style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-      >
-        <Text style={[styles.cancel, { color: colors.mutedText }]}>Cancel and sign in again</Text>
-      </Pressable>
+      </Touchable>
+      <Touchable role="link" onPress={() => router.replace('/auth/login')} style={styles.link}>
+        <AppText muted>Cancel and sign in again</AppText>
+      </Touchable>
     </View>
   );
 }
@@ -128,8 +118,8 @@ const BACKUP_FIELD = {
 const styles = StyleSheet.create({
   card: { alignItems: 'center', marginTop: 16, padding: 24, borderRadius: 24, borderWidth: 1 },
   badge: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
-  title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center', marginTop: 16 },
-  subtitle: { fontFamily: appFonts.lexend.regular, fontSize: 15, lineHeight: 22, textAlign: 'center', marginTop: 8 },
+  title: { marginTop: 16 },
+  subtitle: { marginTop: 8 },
   fieldHolder: { alignSelf: 'stretch', marginTop: 24, marginBottom: 10 },
   // Its line is there before the text is, so that the button stands still.
   error: { minHeight: 20 },
@@ -145,10 +135,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginTop: 10,
   },
-  buttonText: { fontFamily: appFonts.lexend.semiBold, fontSize: 16, textAlign: 'center' },
   idle: { opacity: 0.55 },
-  pressed: { opacity: 0.6 },
+
   divider: { alignSelf: 'stretch', height: 1, marginTop: 24, marginBottom: 8 },
   link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
-  cancel: { fontFamily: appFonts.lexend.regular, fontSize: 14 },
 });

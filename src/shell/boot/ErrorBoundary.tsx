@@ -1,7 +1,8 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { publicTheme } from '@/kit/theme/themes';
 import { crashReporter } from '@/platform/crashReporter';
 
@@ -36,20 +37,17 @@ export class ErrorBoundary extends Component<Props, State> {
 function CrashScreen({ onRetry }: { readonly onRetry: () => void }) {
   return (
     <View style={styles.page}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <AppText header weight="bold" size={22} center color={colors.onBackground}>
         Something went wrong
-      </Text>
-      <Text style={styles.text}>
+      </AppText>
+      <AppText size={15} center color={colors.mutedText} style={styles.text}>
         The app hit an unexpected error. You can try again — if it keeps happening, please contact support.
-      </Text>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Try again"
-        onPress={onRetry}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      >
-        <Text style={styles.label}>Try again</Text>
-      </Pressable>
+      </AppText>
+      <Touchable label="Try again" onPress={onRetry} style={styles.button}>
+        <AppText weight="semiBold" size={16} color={colors.onPrimary}>
+          Try again
+        </AppText>
+      </Touchable>
     </View>
   );
 }
@@ -65,15 +63,7 @@ const styles = StyleSheet.create({
     gap: 12,
     backgroundColor: colors.background,
   },
-  title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center', color: colors.onBackground },
-  text: {
-    maxWidth: 420,
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: colors.mutedText,
-  },
+  text: { maxWidth: 420 },
   button: {
     minHeight: 48,
     marginTop: 12,
@@ -83,6 +73,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.primary,
   },
-  pressed: { opacity: 0.85 },
-  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 16, color: colors.onPrimary },
 });

@@ -1,9 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlags } from '@/core/settings/featureFlags';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 /** While the service is down nothing of the app stays mounted; it starts afresh when the service is back. */
@@ -25,10 +25,10 @@ function ScheduledBanner({ at }: { readonly at: string }) {
   const when = start.toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
   return (
     <View style={[styles.bar, { backgroundColor: colors.cardSurface, borderBottomColor: colors.overlayWhite }]}>
-      <MaterialCommunityIcons name="wrench-clock" size={16} color={colors.primary} />
-      <Text numberOfLines={2} style={[styles.barText, { color: colors.onBackground }]}>
+      <MaterialCommunityIcons aria-hidden name="wrench-clock" size={16} color={colors.primary} />
+      <AppText numberOfLines={2} family="poppins" weight="medium" size={12.5} style={styles.barText}>
         {`Planned maintenance at ${when}. Please finish anything in progress before then.`}
-      </Text>
+      </AppText>
     </View>
   );
 }
@@ -37,25 +37,24 @@ function MaintenanceScreen({ message }: { readonly message: string }) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.screen, { backgroundColor: colors.background }]}>
-      <MaterialCommunityIcons name="wrench-clock" size={56} color={colors.primary} />
-      <Text accessibilityRole="header" style={[styles.heading, { color: colors.onBackground }]}>
+      <MaterialCommunityIcons aria-hidden name="wrench-clock" size={56} color={colors.primary} />
+      <AppText header family="poppins" weight="bold" size={22} center>
         We will be right back
-      </Text>
-      <Text style={[styles.body, { color: colors.onBackground }]}>
+      </AppText>
+      <AppText family="poppins" weight="medium" size={15} center style={styles.body}>
         {message.trim() || 'Brevanto is briefly unavailable while we carry out maintenance. Please check back shortly.'}
-      </Text>
-      <Text style={[styles.hint, { color: colors.mutedText }]}>
+      </AppText>
+      <AppText family="poppins" size={12.5} center muted style={styles.hint}>
         This screen clears itself as soon as we are done — no need to reinstall or sign in again.
-      </Text>
+      </AppText>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
-  heading: { fontFamily: appFonts.poppins.bold, fontSize: 22, textAlign: 'center' },
-  body: { maxWidth: 420, fontFamily: appFonts.poppins.medium, fontSize: 15, lineHeight: 22, textAlign: 'center' },
-  hint: { maxWidth: 420, fontFamily: appFonts.poppins.regular, fontSize: 12.5, lineHeight: 19, textAlign: 'center' },
+  body: { maxWidth: 420 },
+  hint: { maxWidth: 420 },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -67,5 +66,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     pointerEvents: 'none',
   },
-  barText: { flexShrink: 1, fontFamily: appFonts.poppins.medium, fontSize: 12.5, lineHeight: 17 },
+  barText: { flexShrink: 1 },
 });

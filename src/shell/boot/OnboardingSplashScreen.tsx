@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
@@ -16,6 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { updateShowOnboardingSplashScreen } from '@/core/app/appLoadingSlice';
 import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
 import { cancelAll } from '@/kit/controls/cancelAll';
+import { Picture } from '@/kit/controls/Picture';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppDispatch } from '@/store/hooks';
 import landscape from '@assets/images/splash/splash-landscape-2560x1440.webp';
@@ -93,12 +93,7 @@ function OnboardingSplashScreenItem() {
   return (
     <View style={[styles.fill, styles.solid]}>
       <Animated.View style={[StyleSheet.absoluteFill, moving]}>
-        <Image
-          source={isWide ? landscape : portrait}
-          contentFit="cover"
-          style={styles.picture}
-          accessibilityLabel="Brevanto"
-        />
+        <Picture source={isWide ? landscape : portrait} contentFit="cover" style={styles.picture} label="Brevanto" />
       </Animated.View>
     </View>
   );

@@ -1,9 +1,11 @@
-import { Image, type ImageSource } from 'expo-image';
+import { type ImageSource } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { AppButton } from '@/kit/controls/AppButton';
+import { AppText } from '@/kit/controls/AppText';
+import { Picture } from '@/kit/controls/Picture';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useBreakpoint } from '@/kit/theme/useAppLayout';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -63,12 +65,12 @@ export function WelcomeSlide({
         colors={gradients.onboardingCard}
         style={[styles.card, { borderColor: colors.primarySurfaceBorder }]}
       >
-        <Image
+        <Picture
           source={picture}
           placeholder={bundled}
           contentFit="contain"
           placeholderContentFit="contain"
-          accessibilityLabel={accessibilityLabel}
+          label={accessibilityLabel}
           onError={() => setFailedUrl(imageUrl)}
           style={styles.picture}
         />
@@ -76,7 +78,9 @@ export function WelcomeSlide({
           <Text accessibilityRole="header" style={[styles.title, { color: colors.cream }]}>
             {title}
           </Text>
-          <Text style={styles.body}>{body}</Text>
+          <AppText size={15} center color={'rgba(245,233,160,0.75)'} style={styles.body}>
+            {body}
+          </AppText>
         </View>
         <Dots current={slideIndex} total={totalPages} />
       </LinearGradient>
@@ -149,16 +153,7 @@ const styles = StyleSheet.create({
   // On a short screen the picture gives way, never the text.
   picture: { width: '100%', height: 320, flexShrink: 1, pointerEvents: 'none' },
   title: { marginTop: 20, fontFamily: appFonts.amiko.bold, fontSize: 26, lineHeight: 32, textAlign: 'center' },
-  body: {
-    marginTop: 12,
-    alignSelf: 'center',
-    maxWidth: 440,
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: 'rgba(245,233,160,0.75)',
-  },
+  body: { marginTop: 12, alignSelf: 'center', maxWidth: 440 },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, marginTop: 22 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: 'rgba(245,233,160,0.3)' },
   buttons: { width: '100%', maxWidth: 720 },

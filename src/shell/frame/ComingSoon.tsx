@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { AppText } from '@/kit/controls/AppText';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
-import { appFonts } from '@/kit/theme/appFonts';
+import { Picture } from '@/kit/controls/Picture';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import play from '@assets/images/onboarding/welcome-1.webp';
 import prizes from '@assets/images/onboarding/welcome-2.webp';
@@ -26,13 +26,15 @@ export function ComingSoon({ title, picture = 'play', header }: Props) {
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       {header === undefined ? <AppTitleHeader title={title} useBackButton headerStyle={styles.header} /> : header}
       <View style={styles.centre}>
-        <Image source={PICTURES[picture]} contentFit="contain" transition={200} aria-hidden style={styles.picture} />
+        <Picture source={PICTURES[picture]} contentFit="contain" transition={200} style={styles.picture} />
         {header !== undefined && (
-          <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+          <AppText header variant="title" center>
             {title}
-          </Text>
+          </AppText>
         )}
-        <Text style={[styles.text, { color: colors.mutedText }]}>Coming soon</Text>
+        <AppText size={16} center muted>
+          Coming soon
+        </AppText>
       </View>
     </View>
   );
@@ -44,6 +46,4 @@ const styles = StyleSheet.create({
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
   // On a short screen the picture gives way, never the text.
   picture: { width: '100%', maxWidth: 280, height: 246, flexShrink: 1, marginBottom: 8 },
-  title: { fontFamily: appFonts.lexend.bold, fontSize: 24, textAlign: 'center' },
-  text: { fontFamily: appFonts.lexend.regular, fontSize: 16, textAlign: 'center' },
 });

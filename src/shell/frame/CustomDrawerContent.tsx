@@ -8,12 +8,13 @@ import {
   type DrawerContentComponentProps,
 } from 'expo-router/drawer';
 import type { ComponentProps, ReactNode } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { openCommunity } from '@/core/links/communityLink';
 import { useReferOffers } from '@/core/money/useReferOffers';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
 import { UnreadPill } from '@/kit/controls/UnreadPill';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { offScreenStyle } from '@/platform/offScreenStyle';
@@ -45,12 +46,12 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
       }}
     />
   );
-  const ion = (name: ComponentProps<typeof Ionicons>['name']) => <Ionicons name={name} size={24} color={color} />;
+  const ion = (name: ComponentProps<typeof Ionicons>['name']) => <Icon name={name} size={24} color={color} />;
   const community = (name: ComponentProps<typeof MaterialCommunityIcons>['name']) => (
-    <MaterialCommunityIcons name={name} size={24} color={color} />
+    <MaterialCommunityIcons aria-hidden name={name} size={24} color={color} />
   );
   const material = (name: ComponentProps<typeof MaterialIcons>['name']) => (
-    <MaterialIcons name={name} size={24} color={color} />
+    <MaterialIcons aria-hidden name={name} size={24} color={color} />
   );
 
   return (
@@ -91,9 +92,9 @@ function MenuEntry({ label, icon, count, onPress }: EntryProps) {
       style={hoverStyle(styles.entry, colors.primarySurface)}
     >
       {icon}
-      <Text numberOfLines={1} style={[styles.label, { color: colors.onBackground }]}>
+      <AppText numberOfLines={1} weight="medium" style={styles.label}>
         {label}
-      </Text>
+      </AppText>
       <UnreadPill count={count} />
     </Pressable>
   );
@@ -110,5 +111,5 @@ const styles = StyleSheet.create({
   // The app's frame keeps clear of the status bar already.
   content: { minHeight: '100%', paddingTop: 12 },
   entry: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, borderRadius: 12 },
-  label: { flexShrink: 1, marginLeft: 14, fontFamily: appFonts.lexend.medium, fontSize: 14 },
+  label: { flexShrink: 1, marginLeft: 14 },
 });

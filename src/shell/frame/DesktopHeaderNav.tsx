@@ -1,11 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import type { ComponentProps } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AvatarImage } from '@/account/AvatarImage';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
 import { unreadText } from '@/kit/controls/UnreadPill';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
@@ -67,11 +68,13 @@ function IconButton({ icon, label, count = 0, avatarUri, onPress }: IconButtonPr
       {avatarUri ? (
         <AvatarImage uri={avatarUri} size={26} style={styles.avatar} />
       ) : (
-        <Ionicons name={icon} size={22} color={colors.onBackground} />
+        <Icon name={icon} size={22} color={colors.onBackground} />
       )}
       {count > 0 && (
         <View style={[styles.badge, { backgroundColor: colors.notificationCount }]}>
-          <Text style={[styles.badgeText, { color: colors.onPrimary }]}>{unreadText(count)}</Text>
+          <AppText family="inter" size={9} color="onPrimary">
+            {unreadText(count)}
+          </AppText>
         </View>
       )}
     </Pressable>
@@ -103,5 +106,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  badgeText: { fontFamily: appFonts.inter.regular, fontSize: 9 },
 });

@@ -1,13 +1,14 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, usePathname } from 'expo-router';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { openCommunity } from '@/core/links/communityLink';
 import { useReferOffers } from '@/core/money/useReferOffers';
 import { selectActiveWalletCurrency } from '@/core/money/walletSlice';
 import { useFeatureFlags } from '@/core/settings/featureFlags';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { UnreadPill } from '@/kit/controls/UnreadPill';
-import { appFonts } from '@/kit/theme/appFonts';
 import { BrandLogo } from '@/kit/theme/BrandLogo';
 import { RAIL_WIDTH } from '@/kit/theme/layoutMetrics';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -36,19 +37,20 @@ export function DesktopSidebar() {
       accessibilityLabel="Main navigation"
       style={[styles.rail, { backgroundColor: colors.background }]}
     >
-      <Pressable
-        accessibilityRole="link"
-        accessibilityLabel="Brevanto home"
-        onPress={() => router.navigate('/user/home')}
-        style={styles.brand}
-      >
+      <Touchable role="link" label="Brevanto home" onPress={() => router.navigate('/user/home')} style={styles.brand}>
         <BrandLogo width={48} />
-        <Text style={[styles.wordmark, { color: colors.onBackground }]}>Brevanto</Text>
-      </Pressable>
+        <AppText weight="bold" size={20}>
+          Brevanto
+        </AppText>
+      </Touchable>
       <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.scroll}>
         {railSections({ moneyOutLocked, referOffersOpen }).map(({ heading, items }, index) => (
           <View key={heading ?? 'main'} style={index > 0 && styles.section}>
-            {heading && <Text style={[styles.heading, { color: colors.mutedText }]}>{heading}</Text>}
+            {heading && (
+              <AppText weight="medium" size={11} muted style={styles.heading}>
+                {heading}
+              </AppText>
+            )}
             {items.map((item) => (
               <RailItem key={item.href} item={item} count={item.badge && counts[item.badge]} />
             ))}
@@ -90,20 +92,14 @@ function RailItem({ item, count }: RailItemProps) {
       )}
     >
       <View style={[styles.marker, selected && { backgroundColor: colors.primary }]} />
-      <Ionicons
+      <Icon
         name={selected ? item.iconActive : item.icon}
         size={20}
         color={selected ? colors.onBackground : colors.mutedText}
       />
-      <Text
-        numberOfLines={1}
-        style={[
-          styles.label,
-          selected ? [styles.labelSelected, { color: colors.onBackground }] : { color: colors.mutedText },
-        ]}
-      >
+      <AppText numberOfLines={1} weight={selected ? 'bold' : 'medium'} muted={!selected} style={styles.label}>
         {item.label}
-      </Text>
+      </AppText>
       <UnreadPill count={count} />
     </Pressable>
   );
@@ -112,22 +108,12 @@ function RailItem({ item, count }: RailItemProps) {
 const styles = StyleSheet.create({
   rail: { width: RAIL_WIDTH, flexShrink: 0, borderRightWidth: 1, borderRightColor: SEPARATOR_COLOR },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 68, paddingHorizontal: 20 },
-  wordmark: { fontFamily: appFonts.lexend.bold, fontSize: 20 },
   scroll: { flex: 1, paddingHorizontal: 12 },
   section: { marginTop: 14 },
-  heading: {
-    marginBottom: 4,
-    marginLeft: 14,
-    fontFamily: appFonts.lexend.medium,
-    fontSize: 11,
-    letterSpacing: 1,
-    textTransform: 'uppercase',
-    opacity: 0.75,
-  },
+  heading: { marginBottom: 4, marginLeft: 14, letterSpacing: 1, textTransform: 'uppercase', opacity: 0.75 },
   item: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: 12, borderRadius: 10 },
   marker: { width: 3, height: 20, borderRadius: 2 },
-  label: { flex: 1, fontFamily: appFonts.lexend.medium, fontSize: 14 },
-  labelSelected: { fontFamily: appFonts.lexend.bold },
+  label: { flex: 1 },
   footer: {
     paddingHorizontal: 12,
     paddingTop: 8,

@@ -72,7 +72,7 @@ function SignedInDrawer() {
 const menu = (props: DrawerContentComponentProps) => <CustomDrawerContent {...props} />;
 
 function HomeIcon({ color, size }: { readonly color: ColorValue; readonly size: number }) {
-  return <MaterialCommunityIcons name="home" size={size} color={color} />;
+  return <MaterialCommunityIcons aria-hidden name="home" size={size} color={color} />;
 }
 
 /** Opens the team-name screen once when the service asks for a name. */

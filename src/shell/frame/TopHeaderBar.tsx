@@ -1,10 +1,11 @@
-import { Image } from 'expo-image';
 import { useNavigation, useRouter } from 'expo-router';
 import { DrawerActions } from 'expo-router/react-navigation';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { AppText } from '@/kit/controls/AppText';
+import { Picture } from '@/kit/controls/Picture';
+import { Touchable } from '@/kit/controls/Touchable';
 import { unreadText } from '@/kit/controls/UnreadPill';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useBreakpoint } from '@/kit/theme/useAppLayout';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { HeaderWalletPill } from '@/wallet/HeaderWalletPill';
@@ -26,15 +27,14 @@ export function TopHeaderBar() {
   return (
     <View style={[styles.bar, { backgroundColor: colors.background }]}>
       <View style={styles.left}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Menu"
+        <Touchable
+          label="Menu"
           // The first navigator on the way up that has a drawer opens it.
           onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+          style={styles.button}
         >
-          <Image source={menuIcon} style={styles.menu} />
-        </Pressable>
+          <Picture source={menuIcon} style={styles.menu} />
+        </Touchable>
       </View>
       <HeaderWalletPill wallet={header} />
       <View style={styles.right}>
@@ -72,21 +72,18 @@ function CountButton({
 }) {
   const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={count > 0 ? `${label}, ${count} unread` : label}
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-    >
+    <Touchable label={count > 0 ? `${label}, ${count} unread` : label} onPress={onPress} style={styles.button}>
       <View>
-        <Image source={icon} style={{ width: 24, height }} />
+        <Picture source={icon} style={{ width: 24, height }} />
         {count > 0 ? (
           <View style={[styles.badge, { backgroundColor: colors.notificationCount }]}>
-            <Text style={[styles.count, { color: colors.onPrimary }]}>{unreadText(count)}</Text>
+            <AppText family="inter" size={9} color="onPrimary">
+              {unreadText(count)}
+            </AppText>
           </View>
         ) : null}
       </View>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -99,7 +96,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
   },
   button: { height: 50, paddingHorizontal: 10, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
+
   menu: { width: 25, height: 18 },
   // As wide as the right side, so that the pill stands in the middle; a long balance takes room here first.
   left: { flexGrow: 1, flexShrink: 100, flexBasis: 88, minWidth: 45, alignItems: 'flex-start' },
@@ -114,5 +111,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  count: { fontFamily: appFonts.inter.regular, fontSize: 9 },
 });

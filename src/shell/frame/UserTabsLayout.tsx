@@ -1,4 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useNavigationContainerRef } from 'expo-router';
 import Tabs from 'expo-router/js-tabs';
@@ -6,6 +5,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View, type ColorValue } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Icon } from '@/kit/controls/Icon';
 import { ScreenContainer } from '@/kit/controls/ScreenContainer';
 import { appFonts } from '@/kit/theme/appFonts';
 import { SHELL_GAP } from '@/kit/theme/layoutMetrics';
@@ -131,13 +131,11 @@ export function UserTabsLayout() {
 type IconProps = { readonly focused: boolean; readonly color: ColorValue };
 
 function ionicon(name: 'home' | 'game-controller' | 'wallet') {
-  return ({ focused, color }: IconProps) => (
-    <Ionicons name={focused ? name : `${name}-outline`} size={24} color={color} />
-  );
+  return ({ focused, color }: IconProps) => <Icon name={focused ? name : `${name}-outline`} size={24} color={color} />;
 }
 
 function accountIcon({ focused, color }: IconProps) {
-  return <MaterialCommunityIcons name={focused ? 'account' : 'account-outline'} size={24} color={color} />;
+  return <MaterialCommunityIcons aria-hidden name={focused ? 'account' : 'account-outline'} size={24} color={color} />;
 }
 
 const styles = StyleSheet.create({

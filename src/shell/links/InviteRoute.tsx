@@ -1,13 +1,14 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { isInviteCode, normaliseInviteCode, rememberInvite } from '@/core/analytics/signupMemory';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { InviteClaimCard } from '@/home/InviteClaimCard';
 import { fetchReferral } from '@/home/referralApi';
+import { AppText } from '@/kit/controls/AppText';
+import { Touchable } from '@/kit/controls/Touchable';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
 import { useAppSelector } from '@/store/hooks';
@@ -55,7 +56,6 @@ export function InviteRoute() {
       </View>
     );
   }
-  const text = [styles.text, { color: colors.onBackground }];
   return (
     <ScrollView style={{ backgroundColor: colors.background }} contentContainerStyle={styles.column}>
       {invited.status === 'claim' && (
@@ -66,22 +66,23 @@ export function InviteRoute() {
         />
       )}
       {invited.status === 'member' && (
-        <Text role="alert" style={text}>
+        <AppText role="alert" size={16} center>
           You already have an account, so this invite can&apos;t be used. Invite links are for new players.
-        </Text>
+        </AppText>
       )}
       {invited.status === 'claimed' && (
-        <Text role="status" style={text}>
+        <AppText role="status" size={16} center>
           Your invite code has been added.
-        </Text>
+        </AppText>
       )}
-      <Pressable
-        accessibilityRole="button"
+      <Touchable
         onPress={() => router.replace('/user/home')}
-        style={({ pressed }) => [styles.button, { backgroundColor: colors.primary, opacity: pressed ? 0.85 : 1 }]}
+        style={[styles.button, { backgroundColor: colors.primary }]}
       >
-        <Text style={[styles.label, { color: colors.onPrimary }]}>Go to Home</Text>
-      </Pressable>
+        <AppText weight="semiBold" size={16} color="onPrimary">
+          Go to Home
+        </AppText>
+      </Touchable>
     </ScrollView>
   );
 }
@@ -98,7 +99,5 @@ const styles = StyleSheet.create({
     padding: 20,
     gap: 16,
   },
-  text: { fontFamily: appFonts.lexend.regular, fontSize: 16, lineHeight: 24, textAlign: 'center' },
   button: { minHeight: 44, paddingHorizontal: 28, paddingVertical: 12, borderRadius: 12, justifyContent: 'center' },
-  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 16 },
 });

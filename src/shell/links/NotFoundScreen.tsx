@@ -1,10 +1,11 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { legacyAppPath } from '@/core/links/appLinks';
-import { appFonts } from '@/kit/theme/appFonts';
+import { AppText } from '@/kit/controls/AppText';
+import { Icon } from '@/kit/controls/Icon';
+import { Touchable } from '@/kit/controls/Touchable';
 import { publicTheme } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
@@ -39,25 +40,26 @@ function LostPage() {
     <SafeAreaView edges={['top', 'bottom']} style={[styles.page, { backgroundColor: colors.background }]}>
       <View style={styles.column}>
         <View style={[styles.compass, { backgroundColor: colors.cardSurface }]}>
-          <Ionicons name="compass-outline" size={56} color={dark ? colors.cream : colors.orangeDark} />
+          <Icon name="compass-outline" size={56} color={dark ? colors.cream : colors.orangeDark} />
         </View>
-        <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
+        <AppText header weight="bold" size={22} center color={colors.onBackground}>
           We lost the trail
-        </Text>
-        <Text style={[styles.text, { color: colors.mutedText }]}>
+        </AppText>
+        <AppText weight="medium" center color={colors.mutedText} style={styles.text}>
           That page doesn&apos;t exist anymore, or the link you followed is out of date.
-        </Text>
-        <Text style={[styles.hint, { color: colors.mutedText }]}>
+        </AppText>
+        <AppText size={13} center color={colors.mutedText} style={styles.hint}>
           Tap the button below to head back home — your wallet, tournaments and games are all still where you left them.
-        </Text>
-        <Pressable
-          accessibilityRole="button"
+        </AppText>
+        <Touchable
           onPress={() => router.replace(isLoggedIn ? '/user/home' : '/')}
-          style={({ pressed }) => [styles.button, { backgroundColor: colors.cream, opacity: pressed ? 0.85 : 1 }]}
+          style={[styles.button, { backgroundColor: colors.cream }]}
         >
-          <Ionicons name="home" size={18} color={INK} />
-          <Text style={[styles.label, { color: INK }]}>{isLoggedIn ? 'Back to Home' : 'Back to start'}</Text>
-        </Pressable>
+          <Icon name="home" size={18} color={INK} />
+          <AppText weight="semiBold" color={INK}>
+            {isLoggedIn ? 'Back to Home' : 'Back to start'}
+          </AppText>
+        </Touchable>
       </View>
     </SafeAreaView>
   );
@@ -67,16 +69,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, alignSelf: 'stretch' },
   column: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 28, gap: 12 },
   compass: { width: 96, height: 96, borderRadius: 48, marginBottom: 8, alignItems: 'center', justifyContent: 'center' },
-  title: { fontFamily: appFonts.lexend.bold, fontSize: 22, textAlign: 'center' },
-  text: { maxWidth: 420, fontFamily: appFonts.lexend.medium, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  hint: {
-    maxWidth: 420,
-    marginTop: 4,
-    fontFamily: appFonts.lexend.regular,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-  },
+  text: { maxWidth: 420 },
+  hint: { maxWidth: 420, marginTop: 4 },
   button: {
     marginTop: 20,
     minHeight: 44,
@@ -87,5 +81,4 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     borderRadius: 14,
   },
-  label: { fontFamily: appFonts.lexend.semiBold, fontSize: 14 },
 });
