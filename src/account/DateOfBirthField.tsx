@@ -158,7 +158,6 @@ const styles = StyleSheet.create({
   },
   // The thicker line grows inwards.
   failed: { borderWidth: 2, paddingHorizontal: 15 },
-
   value: { flex: 1 },
   // Room for both lines, so that what follows stands still when an error comes.
   notes: { minHeight: 40 },

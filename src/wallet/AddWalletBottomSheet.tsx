@@ -195,7 +195,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   dim: { opacity: 0.55 },
-
   flag: { fontSize: 26 },
   names: { flex: 1 },
   symbol: { fontFamily: appFonts.lexend.regular, opacity: 0.7 },

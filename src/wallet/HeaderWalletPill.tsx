@@ -81,7 +81,6 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
 
 const styles = StyleSheet.create({
   area: { height: 50, flexShrink: 1, justifyContent: 'center' },
-
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

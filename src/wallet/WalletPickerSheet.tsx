@@ -112,7 +112,6 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   link: { minHeight: 48 },
-
   flag: { fontSize: 24 },
   names: { flex: 1 },
   amount: { flexShrink: 1 },

@@ -30,12 +30,7 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
   return (
     <View style={[styles.row, headerStyle]}>
       {hasArrow ? (
-        <Touchable
-          label="Back"
-          onPress={back}
-
-          style={styles.slot}
-        >
+        <Touchable label="Back" onPress={back} style={styles.slot}>
           <MaterialCommunityIcons aria-hidden name="arrow-left" size={24} color={colors.onBackground} />
         </Touchable>
       ) : null}
@@ -55,7 +50,6 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 50, marginTop: 15 },
   slot: { width: 35, height: 50, justifyContent: 'center' },
-
   title: {
     flex: 1,
     textAlign: 'center',

@@ -143,7 +143,6 @@ function ActionButton({
     <Touchable
       disabled={disabled}
       onPress={onPress}
-
       style={[
         styles.action,
         { backgroundColor: primary ? primaryColor : colors.errorBannerActionBg },

@@ -14,11 +14,7 @@ export function AuthSwitchNote({ question, action, href }: Props) {
   return (
     <View style={authStyles.signUpNoteHolder}>
       <Text style={authStyles.signUpNote}>{question} </Text>
-      <Touchable
-        role="link"
-
-        onPress={() => router.push(href)}
-      >
+      <Touchable role="link" onPress={() => router.push(href)}>
         <Text style={authStyles.signUpActionText}>{action}</Text>
       </Touchable>
     </View>

@@ -48,7 +48,6 @@ export function AuthLoginScreen() {
       {canUseBiometrics && isBiometricOn ? (
         <Touchable
           label="Sign in with biometrics"
-
           onPress={() => void startBiometrics()}
           style={[styles.fingerprint, { borderColor: colors.accent }]}
         >

@@ -101,13 +101,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
           maxFontSizeMultiplier={1.15}
           style={[styles.input, { color: colors.onBackground }]}
         />
-        <Touchable
-          label="Dialling codes"
-          aria-expanded={isOpen}
-
-          onPress={isOpen ? close : open}
-          style={styles.chevron}
-        >
+        <Touchable label="Dialling codes" aria-expanded={isOpen} onPress={isOpen ? close : open} style={styles.chevron}>
           <MaterialCommunityIcons
             aria-hidden
             name={isOpen ? 'chevron-up' : 'chevron-down'}
@@ -130,7 +124,6 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
           {suggestions.slice(0, rows).map((country) => (
             <Touchable
               key={country.dialCode + country.code}
-
               label={`${country.name} ${country.dialCode}`}
               onPress={() => pick(country)}
               style={styles.row}
@@ -168,7 +161,6 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   chevron: { height: '100%', justifyContent: 'center', paddingHorizontal: 6 },
-
   list: {
     position: 'absolute',
     top: 60,

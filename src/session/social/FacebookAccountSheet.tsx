@@ -38,7 +38,6 @@ export function FacebookAccountSheet({ visible, onClose, onChoose }: Props) {
       {OPTIONS.map(({ title, hint, icon, forceAccountChooser }) => (
         <Touchable
           key={title}
-
           onPress={() => {
             onClose();
             onChoose(forceAccountChooser);
@@ -71,7 +70,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
   },
-
   texts: { flex: 1, gap: 2 },
   hint: { opacity: 0.75 },
 });

@@ -81,7 +81,6 @@ const styles = StyleSheet.create({
   line: { width: '100%', height: undefined, aspectRatio: 16, opacity: 0.8 },
   title: { marginTop: 14 },
   row: { flexDirection: 'row', gap: 24, marginTop: 16 },
-
   picture: { width: 50, height: 50, borderRadius: 25 },
   consent: { maxWidth: 360, marginTop: 20 },
 });

@@ -136,7 +136,6 @@ const styles = StyleSheet.create({
     marginTop: 10,
   },
   idle: { opacity: 0.55 },
-
   divider: { alignSelf: 'stretch', height: 1, marginTop: 24, marginBottom: 8 },
   link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
 });

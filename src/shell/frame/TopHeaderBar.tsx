@@ -96,7 +96,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
   },
   button: { height: 50, paddingHorizontal: 10, alignItems: 'center', justifyContent: 'center' },
-
   menu: { width: 25, height: 18 },
   // As wide as the right side, so that the pill stands in the middle; a long balance takes room here first.
   left: { flexGrow: 1, flexShrink: 100, flexBasis: 88, minWidth: 45, alignItems: 'flex-start' },

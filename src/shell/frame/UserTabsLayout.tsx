@@ -131,7 +131,9 @@ export function UserTabsLayout() {
 type IconProps = { readonly focused: boolean; readonly color: ColorValue };
 
 function ionicon(name: 'home' | 'game-controller' | 'wallet') {
-  return ({ focused, color }: IconProps) => <Icon name={focused ? name : `${name}-outline`} size={24} color={color} />;
+  return ({ focused, color }: IconProps) => (
+    <Icon name={focused ? name : `${name}-outline`} size={24} color={String(color)} />
+  );
 }
 
 function accountIcon({ focused, color }: IconProps) {

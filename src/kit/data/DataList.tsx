@@ -1,0 +1,102 @@
+import type { ReactElement, ReactNode, Ref } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { space } from '@/kit/theme/tokens';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { AppRefreshControl } from './AppRefreshControl';
+import { Skeleton } from './Skeleton';
+import type { LoadState } from './useLoad';
+import type { Paging } from './usePagedList';
+
+/** What `useLoad` and `usePagedList` return fits, and so does a record put together from a slice. */
+export type ListState = Pick<LoadState, 'status' | 'error' | 'refreshing'> & {
+  readonly refresh: () => unknown;
+  readonly retry: () => unknown;
+} & Partial<Paging>;
+
+type Props<Row> = {
+  readonly state: ListState;
+  readonly rows: readonly Row[] | undefined;
+  readonly keyOf: (row: Row, index: number) => string;
+  readonly renderRow: (row: Row, index: number) => ReactElement | null;
+  /** Scrolls with the rows, and shows in every state. */
+  readonly header?: ReactNode;
+  /** Shows while there is nothing yet; four bars by default. */
+  readonly skeleton?: ReactNode;
+  /** Shows when the load succeeded with no rows. After a failure it would be a false claim, so only the banner shows. */
+  readonly empty?: ReactNode;
+  readonly footer?: ReactNode;
+  /** Where the error banner stands: above the list, or at the end of its header. */
+  readonly banner?: 'above' | 'header' | 'none';
+  /** The distance between rows. */
+  readonly gap?: number;
+  readonly contentStyle?: StyleProp<ViewStyle>;
+  readonly listRef?: Ref<FlatList<Row>>;
+};
+
+/** A virtualised list with its four states (loading, failed, empty, full), pull to refresh and paging. */
+export function DataList<Row>({
+  state,
+  rows,
+  keyOf,
+  renderRow,
+  header,
+  skeleton,
+  empty,
+  footer,
+  banner = 'above',
+  gap = space.md,
+  contentStyle,
+  listRef,
+}: Props<Row>) {
+  const { colors } = useAppTheme();
+  const { status, error, refreshing, hasMore, loadingMore } = state;
+  const retry = () => void state.retry();
+  const placeholder = { loading: skeleton ?? <Skeleton />, failed: null, ready: empty }[status];
+  const bannerInHeader = banner === 'header' && Boolean(error);
+
+  return (
+    <View style={styles.fill}>
+      {banner === 'above' ? <ErrorBanner error={error} onRetry={retry} style={styles.banner} /> : null}
+      <FlatList
+        ref={listRef}
+        data={status === 'loading' ? undefined : rows}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => renderRow(item, index)}
+        ListHeaderComponent={
+          header || bannerInHeader ? (
+            <View style={styles.header}>
+              {header}
+              {bannerInHeader ? <ErrorBanner error={error} onRetry={retry} /> : null}
+            </View>
+          ) : null
+        }
+        ListEmptyComponent={<View>{placeholder}</View>}
+        ListFooterComponent={
+          <>
+            {loadingMore ? (
+              <ActivityIndicator aria-label="Loading more" color={colors.accent} style={styles.more} />
+            ) : null}
+            {footer}
+          </>
+        }
+        onEndReached={() => void (hasMore && state.loadMore?.())}
+        onEndReachedThreshold={0.5}
+        refreshControl={<AppRefreshControl refreshing={refreshing} onRefresh={() => void state.refresh()} />}
+        keyboardShouldPersistTaps="handled"
+        style={styles.fill}
+        contentContainerStyle={[styles.content, { gap }, contentStyle]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  banner: { marginHorizontal: space.gutter, marginTop: space.sm },
+  header: { gap: space.md },
+  content: { paddingHorizontal: space.gutter, paddingTop: space.xs, paddingBottom: space.xl },
+  more: { padding: space.lg },
+});
