@@ -47,7 +47,7 @@ const withoutIds = (key: string, value: unknown) => (key === 'id' || key === 'me
 
 function digested<State extends RunState>(player: RandomPlayer<State>): Game {
   return {
-    game: player.game,
+    game: player.rules.slug,
     record: (seed) => randomRun(player, seed, player.rules.advance ? 4000 : 400).log,
     digest: (log) => {
       let digest = 0;
@@ -55,9 +55,9 @@ function digested<State extends RunState>(player: RandomPlayer<State>): Game {
         digest = hash32(`${digest}${JSON.stringify(state, withoutIds)}`);
         return state;
       };
-      const { create, actions, advance } = player.rules;
+      const { createInitialState, actions, advance } = player.rules;
       replayRun(log, {
-        create: (seed) => noted(create(seed)),
+        createInitialState: (best, seed) => noted(createInitialState(best, seed)),
         actions: Object.fromEntries(
           Object.entries(actions).map(([op, act]) => [
             op,
@@ -69,8 +69,8 @@ function digested<State extends RunState>(player: RandomPlayer<State>): Game {
           ((state, ticks) => {
             let next = state;
             for (let left = ticks; left > 0; left -= TICKS_AT_ONCE)
-              next = noted(advance(next, Math.min(left, TICKS_AT_ONCE)));
-            return next;
+              next = noted(advance(next, Math.min(left, TICKS_AT_ONCE)).state);
+            return { state: next };
           }),
       });
       return digest;

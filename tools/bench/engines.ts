@@ -28,7 +28,7 @@ export const engines: readonly EngineBench[] = [
   engine(waterSort, (seed) => __generateBoard(9, seed)),
   engine(duvavEdor),
   engine(vurivIzure, (seed) => __generateLevel(11, seed)),
-  engine(duvoVadod, (seed) => duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.create(seed)), 20)),
+  engine(duvoVadod, (seed) => duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.createInitialState(0, seed)), 20)),
   engine(marble),
   engine(vavadiRozi),
   engine(rivuZizi),
@@ -44,9 +44,9 @@ const ROUND = { ticks: 300 * 120, moves: 700 };
  */
 function engine<State extends RunState>(
   player: RandomPlayer<State>,
-  deal: (seed: number) => unknown = player.rules.create,
+  deal: (seed: number) => unknown = (seed) => player.rules.createInitialState(0, seed),
 ): EngineBench {
-  return { game: player.game, run: () => measure(player, deal) };
+  return { game: player.rules.slug, run: () => measure(player, deal) };
 }
 
 function measure<State extends RunState>(player: RandomPlayer<State>, deal: (seed: number) => unknown): string {

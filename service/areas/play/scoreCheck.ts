@@ -1,25 +1,80 @@
-import { join } from 'node:path';
-
-import { type ReplayRules, replayScore } from '../../../src/games/seeded/replayRun';
+import { gameRules as game2048 } from '../../../src/games/2048/gameRules';
+import { gameRules as duvavEdor } from '../../../src/games/duvav-edor/gameRules';
+import { gameRules as duvoVadod } from '../../../src/games/duvo-vadod/gameRules';
+import { gameRules as marble } from '../../../src/games/marble/gameRules';
+import { gameRules as rivuZizi } from '../../../src/games/rivu-zizi/gameRules';
+import type { GameRules } from '../../../src/games/seeded/gameRules';
+import { replayScore } from '../../../src/games/seeded/replayRun';
+import { gameRules as sudoku } from '../../../src/games/sudoku/gameRules';
+import { gameRules as vavadiRozi } from '../../../src/games/vavadi-rozi/gameRules';
+import { gameRules as vidurUzazo } from '../../../src/games/vidur-uzazo/gameRules';
+import { gameRules as vurivIzure } from '../../../src/games/vuriv-izure/gameRules';
+import { gameRules as waterSort } from '../../../src/games/water-sort/gameRules';
+import { gameRules as zevovaDuvi } from '../../../src/games/zevova-duvi/gameRules';
+import { gameRules as zirazudUzuder } from '../../../src/games/zirazud-uzuder/gameRules';
 import type { ReplayLog } from '../../../src/play/attempt/replayLog';
+import { FIXED_DT } from '../../../src/play/loop/fixedDt';
 import { fieldsOf } from '../../http/fields';
-import type { Group } from '../tournaments/seedGroups';
 
-type ReplayModule = { readonly replayRules: ReplayRules<{ readonly score: number }> };
+/** What an attempt was given: the game, its seeded board and the length of its clock. */
+export type DealtBoard = { readonly slug: string; readonly seed: number; readonly seconds: number };
 
 export type ScoreCheck = 'fits' | 'unchecked' | { readonly refusal: string };
 
-const GAMES = join(__dirname, '..', '..', '..', 'src', 'games');
+/** Beyond the attempt's clock: the lead before play, the allowance for help pauses, and slack. */
+const EXTRA_SECONDS = 70;
+/** For a run that can't be replayed. No honest run of any game comes near it. */
+const UNCHECKED_CEILING = 2_000_000;
 
-/** Replays a run with the game's own engine. A run whose log is missing or not whole can't be checked. */
-export function checkScore(group: Group, score: number, replay: unknown): ScoreCheck {
+const REPLAYS = new Map([
+  replayOf(game2048),
+  replayOf(duvavEdor),
+  replayOf(duvoVadod),
+  replayOf(marble),
+  replayOf(rivuZizi),
+  replayOf(sudoku),
+  replayOf(vavadiRozi),
+  replayOf(vidurUzazo),
+  replayOf(vurivIzure),
+  replayOf(waterSort),
+  replayOf(zevovaDuvi),
+  replayOf(zirazudUzuder),
+]);
+
+/**
+ * Replays a run by the game's own rules. A run whose log is missing or not whole can't be checked. Every
+ * refusal says "exceeds the maximum": by those words the app knows that sending it again is of no use.
+ */
+export function checkScore(board: DealtBoard, score: number, replay: unknown): ScoreCheck {
   const log = fieldsOf(replay);
-  if (Object.keys(log).length === 0 || log.truncated === true) return 'unchecked';
-  const { replayRules } = require(join(GAMES, group.game.slug, 'replay.ts')) as ReplayModule;
-  const sameBoard = log.game === group.game.slug && log.seed === group.boardSeed;
-  const possible = sameBoard ? replayScore(log as ReplayLog, replayRules) : 0;
-  if (possible === score) return 'fits';
-  return {
-    refusal: `Your score of ${score} can't count: it falls short of or exceeds the maximum that its game log gives, ${possible}.`,
-  };
+  const refuse = (why: string) => ({ refusal: `Your score of ${score} can't count: ${why}.` });
+  if (secondsOf(log) > board.seconds + EXTRA_SECONDS) {
+    return refuse('its game log exceeds the maximum length of an attempt');
+  }
+  const replayed = REPLAYS.get(board.slug);
+  if (!replayed || Object.keys(log).length === 0 || log.truncated === true) {
+    return score > UNCHECKED_CEILING ? refuse('it exceeds the maximum for a run without a whole game log') : 'unchecked';
+  }
+  const possible = log.game === board.slug && log.seed === board.seed ? replayed(log as ReplayLog) : 0;
+  return possible === score
+    ? 'fits'
+    : refuse(`it falls short of or exceeds the maximum that its game log gives, ${possible}`);
+}
+
+/** How long the logged run lasted: by its ticks, or in a game without them by the times of its events. */
+function secondsOf({ events, endTick, ms }: Readonly<Record<string, unknown>>): number {
+  const stamps = listOf(events).map((event) => listOf(event)[0]);
+  return Math.max(highest([endTick, ...stamps]) * FIXED_DT, highest(listOf(ms)) / 1000);
+}
+
+function listOf(value: unknown): readonly unknown[] {
+  return Array.isArray(value) ? value : [];
+}
+
+function highest(values: readonly unknown[]): number {
+  return values.reduce<number>((top, value) => (typeof value === 'number' && value > top ? value : top), 0);
+}
+
+function replayOf<State extends { readonly score: number }>(rules: GameRules<State>) {
+  return [rules.slug, (log: ReplayLog) => replayScore(log, rules)] as const;
 }

@@ -7,7 +7,6 @@ import { GameTable } from '@/games/GameTable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { haptic } from '@/platform/haptics';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
-import type { RoomGame } from '@/play/attempt/gameRoom';
 import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
@@ -28,41 +27,22 @@ import { celebrateMove } from './celebrateMove';
 import { Controls2048 } from './Controls2048';
 import {
   applyMove,
-  canResume,
-  createInitialState,
   type Direction,
   DIRECTIONS,
   type Game2048State,
-  reconcileTileIds,
-  repairForResume,
   targetForLevel,
 } from './engine';
+import { gameRules } from './gameRules';
 import { bandForLevel, guideForLevel } from './guide';
 import { HammerHint } from './HammerHint';
 import { HammerLayer } from './HammerLayer';
 import { NewGameQuestion } from './NewGameQuestion';
-import { BOOSTER_RULES } from './rules/boosterRules';
 import { useBoosterMoves } from './useBoosterMoves';
 import { useInput2048 } from './useInput2048';
 
-const GAME: RoomGame<Game2048State> = {
-  slug: '2048',
-  engine: 1,
-  practiceKey: '2048',
-  createInitialState,
-  canResume,
-  repair(state) {
-    reconcileTileIds(state.tiles);
-    return repairForResume(state);
-  },
-  overReason: (state) => (state.isOver ? 'no-moves' : null),
-  level: ({ maxLevel = 0 }) => maxLevel + 1,
-  wireReason: (reason) => (reason === 'no-moves' ? 'no_moves' : 'time_up'),
-};
-
 export default function Game2048Screen(props: RoomProps) {
   return (
-    <GameShell scene={sceneArt(tieredScene('2048-scene'))} slug={GAME.slug}>
+    <GameShell scene={sceneArt(tieredScene('2048-scene'))} slug={gameRules.slug}>
       <Game2048 {...props} />
     </GameShell>
   );
@@ -74,20 +54,16 @@ function Game2048(props: RoomProps) {
   const [freeSide, setFreeSide] = useState<number>();
   const grid = boardGrid(width, freeSide);
 
-  const room = useGameRoom(GAME, props);
+  const room = useGameRoom(gameRules, props);
   const { isPlaying, round, canPlay, live, play } = room;
-  const level = useBoard(room, (state) => state.level ?? 0);
-  const bestLevel = useBoard(room, GAME.level);
+  const level = useBoard(room, (state) => state.level);
+  const bestLevel = useBoard(room, gameRules.level);
   const juice = useRef<JuiceOverlayHandle>(null);
   const shake = useScreenShake();
 
-  const boosters = useBoosters({
-    ...BOOSTER_RULES,
-    level,
-    onAward() {
+  const boosters = useBoosters(room, () => {
       SoundService.play('powerup');
       juice.current?.float(grid.side / 2, 40, 'BOOSTER +1', { color: colors.tilePowerupBadge, fontSize: 18 });
-    },
   });
   const [levelUp, setLevelUp] = useRoundState<(LevelUp & { readonly from: number }) | null>(round, null);
   const guide = useGameGuide({
@@ -98,7 +74,7 @@ function Game2048(props: RoomProps) {
     guideForLevel,
     bandForLevel,
   });
-  useRoomParts(room, { boosters, isHelpOpen: guide.tour !== null });
+  useRoomParts(room, { isHelpOpen: guide.tour !== null });
 
   const [isAsking, setAsking] = useState(false);
   const { isHammerArmed, orient, line, arm, aim, clearLine, shuffle } = useBoosterMoves(room, boosters, {
@@ -122,7 +98,7 @@ function Game2048(props: RoomProps) {
     setLevelUp({ level: reached, tierUp: crossedTier(from + 1, reached), from });
   };
   const { panGesture } = useInput2048({
-    enabled: isPlaying && !boosters.armed && !isAsking && guide.tour === null,
+    enabled: isPlaying && !boosters.armed && !isAsking,
     onMove: move,
   });
 
@@ -134,7 +110,7 @@ function Game2048(props: RoomProps) {
         <Controls2048
           boosters={boosters}
           isPlaying={isPlaying}
-          kinds={BOOSTER_RULES.kinds}
+          kinds={boosters.kinds}
           line={line}
           onArm={arm}
           onClearLine={clearLine}

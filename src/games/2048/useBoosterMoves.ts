@@ -1,5 +1,5 @@
 import { haptic } from '@/platform/haptics';
-import type { useGameRoom } from '@/play/attempt/useGameRoom';
+import type { Room } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
 import type { BoosterKind } from '@/play/progress/boosters';
 import type { useBoosters } from '@/play/progress/useBoosters';
@@ -7,8 +7,6 @@ import { SoundService } from '@/play/sound/SoundService';
 
 import { BOARD_SIZE, boosterLineClear, boosterShuffle, type Game2048State } from './engine';
 import type { Line } from './HammerLayer';
-
-type Room = ReturnType<typeof useGameRoom<Game2048State, { readonly state: Game2048State }>>;
 
 type Effects = {
   /** At the middle cell of the line that the hammer cleared. */
@@ -18,7 +16,7 @@ type Effects = {
 
 /** The two boosters: the shuffle acts at once; the hammer is armed, aimed at a line and confirmed. */
 export function useBoosterMoves(
-  { round, canPlay, live, play }: Room,
+  { round, canPlay, live, play }: Room<Game2048State>,
   boosters: ReturnType<typeof useBoosters>,
   effects: Effects,
 ) {

@@ -1,13 +1,11 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canExtend, canResume, type CandyLinkState, type Cell, ENGINE_VERSION, repairForResume } from './engine';
-import { replayRules } from './replay';
+import { canExtend, type CandyLinkState, type Cell } from './engine';
+import { gameRules } from './gameRules';
 import { BOARD } from './rules/board';
 
 export const randomPlayer: RandomPlayer<CandyLinkState> = {
-  game: 'duvav-edor',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   choose(state, random) {
     const pick = <T>(items: readonly T[]): T | undefined => items[Math.floor(random() * items.length)];
     const choice = random();
@@ -28,8 +26,6 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
     }
     return null;
   },
-  canResume,
-  repair: repairForResume,
 };
 
 /** A path as a finger draws it, as far as it goes. */

@@ -1,13 +1,11 @@
 import { atan2 } from '@/games/seeded/maths';
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, canStrike, cueBall, ENGINE_VERSION, objectBalls, type PoolQuestState } from './engine';
-import { replayRules } from './replay';
+import { canStrike, cueBall, objectBalls, type PoolQuestState } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<PoolQuestState> = {
-  game: 'duvo-vadod',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   /** Roughly toward a ball, so that runs see many levels. */
   choose(state, random) {
     const cue = cueBall(state);
@@ -16,5 +14,4 @@ export const randomPlayer: RandomPlayer<PoolQuestState> = {
     const offset = (random() - 0.5) * 0.2;
     return ['strike', atan2(ball.y - cue.y, ball.x - cue.x) + offset, random() * 1.2];
   },
-  canResume,
 };

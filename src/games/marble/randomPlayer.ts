@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, ENGINE_VERSION, type MarbleState, pointAt } from './engine';
-import { replayRules } from './replay';
+import { type MarbleState, pointAt } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<MarbleState> = {
-  game: 'marble',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   choose(state, random) {
     const choice = random();
     if (choice > 0.05) return null;
@@ -19,5 +17,4 @@ export const randomPlayer: RandomPlayer<MarbleState> = {
     const { u, v } = target && random() < 0.8 ? pointAt(target.s) : { u: random(), v: random() };
     return [choice < 0.006 ? 'blast' : 'fire', u, v];
   },
-  canResume,
 };

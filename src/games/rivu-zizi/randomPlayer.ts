@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, canSurge, ENGINE_VERSION, type NovaRushState } from './engine';
-import { replayRules } from './replay';
+import { canSurge, type NovaRushState } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<NovaRushState> = {
-  game: 'rivu-zizi',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   /** Mostly does what the next obstacle in its lane asks, so that runs see many levels. */
   choose(state, random) {
     const choice = random();
@@ -24,5 +22,4 @@ export const randomPlayer: RandomPlayer<NovaRushState> = {
     const free = [0, 1, 2].find((lane) => ahead.every((obstacle) => obstacle.lane !== lane));
     return ['lane', (free ?? 1) < state.lane ? -1 : 1];
   },
-  canResume,
 };

@@ -1,24 +1,19 @@
 import type { ReplayLog } from '@/play/attempt/replayLog';
 import { ReplayRecorder } from '@/play/attempt/replayRecorder';
 
+import type { GameRules, LoggedAction } from './gameRules';
 import { draw } from './generator';
-import { actionsOf, type ReplayRules } from './replayRun';
+import { actionsOf } from './replayRun';
+import { resumeBoard } from './resumeBoard';
 
 /** Games that can end by their own rules have `isOver`. */
 export type RunState = { readonly score: number; readonly isOver?: boolean };
 
 /** For tests and benchmarks: one game played by chance. */
 export type RandomPlayer<State extends RunState> = {
-  readonly game: string;
-  readonly engine: number;
-  readonly rules: ReplayRules<State>;
+  readonly rules: GameRules<State>;
   /** The next action as [op, ...arguments], or null to let the frame pass. `random` answers fractions. */
-  readonly choose: (state: State, random: () => number) => readonly [op: string, ...args: number[]] | null;
-  readonly canResume: (snapshot: unknown) => snapshot is State;
-  /** What the game's screen does to a stored state before play goes on. */
-  readonly repair?: (state: State) => State;
-  /** The same where it changes the run: an action, which the screen writes into the log. */
-  readonly resumeOp?: string;
+  readonly choose: (state: State, random: () => number) => LoggedAction | null;
 };
 
 /**
@@ -34,36 +29,36 @@ export function randomRun<State extends RunState>(
   const { rules } = player;
   const holder = { state: seed ^ 0x5eed };
   const random = () => draw(holder);
-  const newRecorder = () => new ReplayRecorder(player.game, player.engine, rules.advance !== undefined);
+  const newRecorder = () => new ReplayRecorder(rules.slug, rules.engine, rules.advance !== undefined);
   let recorder = newRecorder();
   recorder.start(seed);
-  let state = rules.create(seed);
+  let state = rules.createInitialState(0, seed);
   const act = actionsOf(rules);
+  const play = (action: LoggedAction | null | undefined) => {
+    if (!action) return;
+    const [op, ...args] = action;
+    const next = act(state, op, args);
+    if (next !== state) recorder.op(op, ...args);
+    state = next;
+  };
 
   for (let step = 0; step < steps && !state.isOver; step += 1) {
     if (step === Math.floor(steps / 2)) {
       const stored: { state: unknown; log: ReplayLog } = JSON.parse(JSON.stringify({ state, log: recorder }));
-      if (!player.canResume(stored.state)) throw new Error(`${player.game} refuses its own snapshot`);
-      state = player.repair?.(stored.state) ?? stored.state;
+      const resumed = resumeBoard(rules, stored.state);
+      if (!resumed) throw new Error(`${rules.slug} refuses its own snapshot`);
+      state = resumed;
       recorder = newRecorder();
       recorder.restore(stored.log);
-      if (player.resumeOp) {
-        state = act(state, player.resumeOp, []);
-        recorder.op(player.resumeOp);
-      }
+      play(rules.actionsAt?.resume);
     }
     if (step % 16 === 0) freeze(state);
     if (rules.advance) {
       const ticks = 1 + Math.floor(random() * 8);
       recorder.advanced(ticks);
-      state = rules.advance(state, ticks);
+      state = rules.advance(state, ticks).state;
     }
-    const action = player.choose(state, random);
-    if (!action) continue;
-    const [op, ...args] = action;
-    const next = act(state, op, args);
-    if (next !== state) recorder.op(op, ...args);
-    state = next;
+    play(player.choose(state, random));
   }
   return { state, log: JSON.parse(JSON.stringify(recorder)) };
 }

@@ -4,10 +4,10 @@ import { replayRun } from './replayRun';
 
 const noted = (op: string) => (state: string[], args: readonly number[]) => [...state, [op, ...args].join(' ')];
 const rules = {
-  create: (seed: number) => [`seed ${seed}`],
+  createInitialState: (_: number, seed?: number) => [`seed ${seed}`],
   actions: { a: noted('a'), b: noted('b'), c: noted('c'), d: noted('d'), x: noted('x') },
 };
-const ticked = { ...rules, advance: (state: string[], ticks: number) => [...state, `+${ticks}`] };
+const ticked = { ...rules, advance: (state: string[], ticks: number) => ({ state: [...state, `+${ticks}`] }) };
 
 function replay(log: Record<string, unknown>, game = ticked): string[] {
   return replayRun(log as unknown as ReplayLog, game);

@@ -1,30 +1,7 @@
 import { MAX_REPLAY_EVENTS, type ReplayLog } from '@/play/attempt/replayLog';
-import { type BoosterRules, createBoosterBag } from '@/play/progress/boosterBag';
-import type { BoosterKind } from '@/play/progress/boosters';
+import { createBoosterBag } from '@/play/progress/boosterBag';
 
-/**
- * What one action of a log does to the state; an action that does not apply answers the given one. Arguments
- * are finite numbers, but any number of any size: they are checked where the engine takes less.
- */
-type Action<State> = (state: State, args: readonly number[]) => State;
-
-/** What one game's log means. */
-export type ReplayRules<State> = {
-  readonly create: (seed: number) => State;
-  /** By the names that the log gives them. */
-  readonly actions: Readonly<Record<string, Action<State>>>;
-  /** Games with ticks only. */
-  readonly advance?: (state: State, ticks: number) => State;
-  /** What the end of the round still changes in a run that is not over. */
-  readonly timeUp?: (state: State) => State;
-  /** Actions that use a booster up; without them any number of uses counts. */
-  readonly boosters?: {
-    readonly rules: BoosterRules;
-    /** Zero-based. */
-    readonly level: (state: State) => number;
-    readonly kindOf: Readonly<Record<string, BoosterKind>>;
-  };
-};
+import type { ReplayRules } from './gameRules';
 
 /** No round comes near this: half an hour of ticks. It bounds what a forged log can cost. */
 const MAX_TICKS = 120 * 60 * 30;
@@ -45,10 +22,10 @@ export function replayScore<State extends { readonly score: number }>(
 export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): State {
   const { advance } = rules;
   const act = actionsOf(rules);
-  let state = rules.create(numberOr0(log.seed));
+  let state = rules.createInitialState(0, numberOr0(log.seed));
   let tick = 0;
   const advanceTo = (stamp: number) => {
-    if (advance && stamp > tick) state = advance(state, stamp - tick);
+    if (advance && stamp > tick) state = advance(state, stamp - tick).state;
     tick = stamp;
   };
 
@@ -74,7 +51,7 @@ export function actionsOf<State>({
 }: ReplayRules<State>): (state: State, op: string, args: readonly number[]) => State {
   const known = new Map(Object.entries(actions));
   const kinds = new Map(Object.entries(boosters?.kindOf ?? {}));
-  const bag = boosters && createBoosterBag(boosters.rules);
+  const bag = boosters && createBoosterBag(boosters);
   return (state, op, args) => {
     const kind = kinds.get(op);
     if (kind && bag) {
@@ -83,16 +60,6 @@ export function actionsOf<State>({
     }
     return known.get(op)?.(state, args) ?? state;
   };
-}
-
-/** An action to the left (-1) or to the right (1). */
-export function sideways<State>(act: (state: State, dir: -1 | 1) => State): Action<State> {
-  return (state, [dir]) => (dir === 1 || dir === -1 ? act(state, dir) : state);
-}
-
-/** An action that begins (1) and ends (0). */
-export function onOff<State>(act: (state: State, on: boolean) => State): Action<State> {
-  return (state, [on]) => (on === 1 || on === 0 ? act(state, on === 1) : state);
 }
 
 function isTick(value: unknown): value is number {

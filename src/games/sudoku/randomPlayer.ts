@@ -1,13 +1,11 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, ENGINE_VERSION, type SudokuState } from './engine';
-import { replayRules } from './replay';
+import type { SudokuState } from './engine';
+import { gameRules } from './gameRules';
 
 /** Right nearly always, or the run would end at its fifth mistake. */
 export const randomPlayer: RandomPlayer<SudokuState> = {
-  game: 'sudoku',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   choose(state, random) {
     const open = state.board.flatMap((digit, cell) => (digit === 0 ? [cell] : []));
     const cell = open[Math.floor(random() * open.length)] ?? 0;
@@ -15,5 +13,4 @@ export const randomPlayer: RandomPlayer<SudokuState> = {
     if (choice < 0.02) return choice < 0.01 ? ['hint'] : ['hint', cell];
     return ['place', cell, choice < 0.03 ? 1 + Math.floor(random() * 9) : (state.solution[cell] ?? 0)];
   },
-  canResume,
 };

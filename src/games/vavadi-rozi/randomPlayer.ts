@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, ENGINE_VERSION, type JungleDashState } from './engine';
-import { replayRules } from './replay';
+import type { JungleDashState } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<JungleDashState> = {
-  game: 'vavadi-rozi',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   /** Mostly does what the next obstacle asks, so that runs see many levels. */
   choose(state, random) {
     const choice = random();
@@ -18,5 +16,4 @@ export const randomPlayer: RandomPlayer<JungleDashState> = {
     if (isNear && next.kind === 'ground') return state.onGround ? ['jump'] : null;
     return isNear === state.duckHeld ? null : ['duck', isNear ? 1 : 0];
   },
-  canResume,
 };

@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { type BlockDriftState, canResume, ENGINE_VERSION } from './engine';
-import { replayRules } from './replay';
+import type { BlockDriftState } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<BlockDriftState> = {
-  game: 'vidur-uzazo',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   choose(_, random) {
     const choice = random();
     if (choice < 0.1) return ['move', random() < 0.5 ? 1 : -1];
@@ -15,5 +13,4 @@ export const randomPlayer: RandomPlayer<BlockDriftState> = {
     if (choice < 0.145) return ['hold'];
     return choice < 0.16 ? ['clearrow'] : null;
   },
-  canResume,
 };

@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, COLS, ENGINE_VERSION, type GemTumbleState, repairForResume, ROWS, trySwap } from './engine';
-import { replayRules } from './replay';
+import { COLS, type GemTumbleState, ROWS, trySwap } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<GemTumbleState> = {
-  game: 'vuriv-izure',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   choose(state, random) {
     const cell = () => ({ row: Math.floor(random() * ROWS), col: Math.floor(random() * COLS) });
     if (random() < 0.02) return ['hammer', cell().row, cell().col];
@@ -19,8 +17,6 @@ export const randomPlayer: RandomPlayer<GemTumbleState> = {
     const { from, to } = swaps.reduce((best, swap) => (swap.worth > best.worth ? swap : best));
     return ['swap', from.row, from.col, to.row, to.col];
   },
-  canResume,
-  repair: repairForResume,
 };
 
 function worthOf({ scoreDelta, goldCollected, cratesSmashed, crownsCollected }: ReturnType<typeof trySwap>): number {

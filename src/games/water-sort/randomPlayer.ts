@@ -1,13 +1,11 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, ENGINE_VERSION, solveBoard, type WaterSortState } from './engine';
-import { replayRules } from './replay';
+import { solveBoard, type WaterSortState } from './engine';
+import { gameRules } from './gameRules';
 
 /** Mostly follows the solver, so that runs reach the later boards. */
 export const randomPlayer: RandomPlayer<WaterSortState> = {
-  game: 'water-sort',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   choose(state, random) {
     const choice = random();
     if (choice < 0.02) return ['undo'];
@@ -17,5 +15,4 @@ export const randomPlayer: RandomPlayer<WaterSortState> = {
     if (choice > 0.95) return ['restart'];
     return ['pour', Math.floor(random() * state.tubes.length), Math.floor(random() * state.tubes.length)];
   },
-  canResume,
 };

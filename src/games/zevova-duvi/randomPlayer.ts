@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, currentCorridor, distanceToJunction, ENGINE_VERSION, type TempleDashState } from './engine';
-import { replayRules } from './replay';
+import { currentCorridor, distanceToJunction, type TempleDashState } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<TempleDashState> = {
-  game: 'zevova-duvi',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   /** Mostly takes the turns and does what the next obstacle in its lane asks, so that runs see many levels. */
   choose(state, random) {
     const choice = random();
@@ -23,5 +21,4 @@ export const randomPlayer: RandomPlayer<TempleDashState> = {
     const free = [0, 1, 2].find((lane) => ahead.every((obstacle) => obstacle.lane !== lane));
     return ['swipe', (free ?? 1) < state.lane ? -1 : 1];
   },
-  canResume,
 };

@@ -1,12 +1,10 @@
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 
-import { canResume, ENGINE_VERSION, type OutpostState, pickEnemyAt } from './engine';
-import { replayRules } from './replay';
+import { type OutpostState, pickEnemyAt } from './engine';
+import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<OutpostState> = {
-  game: 'zirazud-uzuder',
-  engine: ENGINE_VERSION,
-  rules: replayRules,
+  rules: gameRules,
   /** Fights: taps about the screen for soldiers, ducks from most rounds, throws and reloads. */
   choose(state, random) {
     const choice = random();
@@ -20,6 +18,4 @@ export const randomPlayer: RandomPlayer<OutpostState> = {
     if (!picked) return null;
     return state.grenadeT <= 0 && random() < 0.2 ? ['grenade'] : ['aim', picked.yaw, picked.pitch];
   },
-  canResume,
-  resumeOp: 'repair',
 };

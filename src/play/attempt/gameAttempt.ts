@@ -190,6 +190,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     change({ status: 'starting', error: null });
     await queuedScoreSent(groupId, isLive);
     const problem = await ports.integrityProblem();
+    // Read before the request: a score may be delivered between the service's answer and its arrival here.
+    const finished = (await store.peekQueue()).map(({ attemptId }) => attemptId);
     if (!isLive()) return;
     if (problem) return fail(problem);
 
@@ -200,14 +202,12 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
       if (!isLive()) return;
       if (!mirror || mirror.deadlineMs <= now()) return fail(messageOf(failure) ?? TEXTS[kind].failed);
-      return resumeFromMirror(mirror);
+      return finished.includes(mirror.attemptId) ? fail(TEXTS.unsent) : resumeFromMirror(mirror);
     }
     const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
-    const isFinished =
-      kind === 'mount' && (await store.peekQueue()).some(({ attemptId }) => attemptId === data.attempt_id);
     if (!isLive()) return;
     // The service does not know yet that this attempt is over: nothing played in it would count.
-    if (isFinished) return fail(TEXTS.unsent);
+    if (finished.includes(data.attempt_id)) return fail(TEXTS.unsent);
     takeStart(groupId, data, mirror);
   }
 
@@ -283,12 +283,13 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     if (board && !replay?.restore(log)) replay?.expectTruncated();
   }
 
-  function saveState(snapshot: GameSnapshot, score?: number): void {
+  /** `score` goes to the service with the board; `finalScore` counts if the clock runs out on this board. */
+  function saveState(snapshot: GameSnapshot, score?: number, finalScore = score): void {
     const { attemptId } = player;
     if (!groupId || !attemptId || view.status !== 'ready') return;
     const known = Number.isFinite(score) ? score : undefined;
     topScore = Math.max(topScore, Math.floor(known ?? 0));
-    saver.save(attemptId, snapshot, known, replay?.toJSON());
+    saver.save(attemptId, { snapshot, score: known, finalScore, log: replay?.toJSON() });
     sampler.moved();
   }
 

@@ -1,18 +1,10 @@
-import {
-  applyMove,
-  canResume,
-  createInitialState,
-  DIRECTIONS,
-  type Game2048State,
-  repairForResume,
-} from '@/games/2048/engine';
-import { replayRules } from '@/games/2048/replay';
-import { replayScore } from '@/games/seeded/replayRun';
-
-import { type BoardState, createGameRoom, type RoomGame } from './gameRoom';
+import { FrameFault } from './FrameFault';
+import type { RoomGame } from './roomTypes';
 import { leaveAll, SECOND, world } from './testWorld';
 
 type Board = { readonly score: number; readonly best: number; readonly seed: number; readonly tick: number };
+
+const move = (board: Board): Board => ({ ...board, score: board.score + 1 });
 
 /** Each move scores a point, the fifth ends the round. */
 const turns: RoomGame<Board> = {
@@ -21,43 +13,27 @@ const turns: RoomGame<Board> = {
   practiceKey: '2048',
   createInitialState: (best, seed = -1) => ({ score: 0, best, seed, tick: 0 }),
   canResume: (state): state is Board => typeof state === 'object' && state !== null && 'seed' in state,
+  actions: { move },
   overReason: ({ score }) => (score >= 5 ? 'no-moves' : null),
-  wireReason: (reason) => reason.replace('-', '_'),
+  wireReason: 'no_moves',
   level: () => 3,
 };
-const move = (board: Board): Board => ({ ...board, score: board.score + 1 });
 const ticking: RoomGame<Board> = {
   ...turns,
-  ticks: { advance: (board, ticks) => ({ state: { ...board, tick: board.tick + ticks } }) },
+  advance: (board, ticks) => ({ state: { ...board, tick: board.tick + ticks } }),
 };
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
-function enter<S extends BoardState>(
-  { launch }: ReturnType<typeof world>,
-  game: RoomGame<S>,
-  groupId: string | null = 'g1',
-) {
-  const replayGame = { game: game.slug, engine: game.engine, ticked: Boolean(game.ticks) };
-  const app = launch({ groupId, practiceKey: game.practiceKey, replayGame });
-  const cues: string[] = [];
-  const room = createGameRoom(game, app.attempt, {
-    now: () => Date.now(),
-    after(ms, run) {
-      const timer = setTimeout(run, ms);
-      return () => clearTimeout(timer);
-    },
-    frame(run) {
-      const timer = setTimeout(() => run(Date.now()), 20);
-      return () => clearTimeout(timer);
-    },
-    cue: (name) => void cues.push(name),
-    haptic: () => undefined,
-    owner: 'ada',
-  });
-  room.open();
-  room.setFocus(true);
-  return { ...app, room, cues };
+/** A group's game whose count has run out. */
+async function playing(game: RoomGame<Board>, there = world()) {
+  const seat = there.enter(game);
+  await pass(3 * SECOND);
+  const { room } = seat;
+  const score = (moves: number) => {
+    for (let i = 0; i < moves; i += 1) room.play(move(room.live()), 'move', i);
+  };
+  return { ...seat, there, score, events: () => seat.attempt.replay?.toJSON()?.events };
 }
 
 beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
@@ -68,180 +44,198 @@ afterEach(() => {
 
 test('a tournament round: dealt from its seed, opened by the count, logged, ended and sent', async () => {
   const there = world();
-  const { room, attempt, cues } = enter(there, turns);
+  const { room, attempt, cues } = there.enter(turns);
   await pass(0);
-  expect(room.view()).toMatchObject({ state: { seed: 7 }, count: 3, isPlaying: false });
+  room.play(move(room.live()), 'move');
+  expect(room.view()).toMatchObject({ state: { seed: 7, score: 0 }, count: 3, isPlaying: false });
   await pass(2 * SECOND);
   room.setFocus(false);
   await pass(5 * SECOND);
   room.setFocus(true);
-  expect(room.isPlaying()).toBe(false);
+  expect(room.canPlay()).toBe(false);
   await pass(SECOND);
-  expect([room.isPlaying(), cues]).toEqual([true, ['countdownTick', 'countdownTick', 'countdownGo', 'countdownGo']]);
+  expect([room.canPlay(), cues]).toEqual([true, ['countdownTick', 'countdownTick', 'countdownGo', 'countdownGo']]);
 
-  for (let i = 0; i < 5; i += 1) room.play(move(room.live()), 'move', i);
-  expect(room.view()).toMatchObject({ endReason: 'no-moves', isPlaying: false, state: { score: 5 } });
+  for (let i = 0; i < 7; i += 1) room.play(move(room.live()), 'move', i);
   room.timeUp();
-  expect(room.view().endReason).toBe('no-moves');
-  await room.submit();
-  expect(there.calls.at(-1)?.body).toMatchObject({
+  await pass(0);
+  expect(room.view()).toMatchObject({ endReason: 'no-moves', isSheetDue: true, state: { score: 5 } });
+  expect(there.submitted()).toMatchObject({
     score: 5,
     maxLevel: 3,
     endReason: 'no_moves',
     replay: { seed: 7, events: { length: 5 } },
   });
-  expect([attempt.view().status, cues.at(-1)]).toEqual(['submitted', 'personalBest']);
+  expect([attempt.view().status, cues.slice(4)]).toEqual(['submitted', ['gameOver', 'personalBest']]);
 });
 
-test('a run that was cut off goes on with the board that its log gives', async () => {
-  const there = world();
-  const first = enter(there, ticking);
-  await pass(3 * SECOND);
-  await pass(SECOND);
-  first.room.play(move(first.room.live()), 'move', 1);
-  await pass(500);
-  first.room.setForeground(false);
-  const { tick } = first.room.live();
-  expect(tick).toBeGreaterThan(100);
-  await pass(5 * SECOND);
-  expect(first.room.live().tick).toBe(tick);
-  first.room.close();
-
-  const { room, attempt } = enter(there, ticking);
+test("the HUD's time-up, which comes before the attempt's, goes out as one and is heard once", async () => {
+  const { room, there, cues } = await playing(turns);
+  room.timeUp();
+  room.timeUp();
   await pass(0);
-  expect(room.live()).toMatchObject({ score: 1, tick, seed: 7 });
-  expect(attempt.replay?.toJSON()).toMatchObject({ endTick: tick, events: [[expect.any(Number), 'move', 1]] });
+  expect([there.submitted().endReason, cues.slice(3)]).toEqual(['time_up', ['gameOver']]);
 });
 
-test('nothing moves while help covers the board, and a stall is not caught up', async () => {
-  const { room } = enter(world(), ticking);
+test('a delayed sheet holds no score back; time-up opens it, and a restart forgets it', async () => {
+  const delayed = { ...turns, sheetDelayMs: 1300 };
+  const { room, there, score } = await playing(delayed);
+  score(5);
+  await pass(1299);
+  expect([there.submitted().score, room.view().isSheetDue]).toEqual([5, false]);
+  there.settings.attempt = 2;
+  room.restart();
   await pass(3 * SECOND);
-  await pass(200);
+  expect(room.view()).toMatchObject({ isSheetDue: false, isPlaying: true, round: 1 });
+  score(5);
+  room.timeUp();
+  expect(room.view()).toMatchObject({ isSheetDue: true, endReason: 'no-moves' });
+});
+
+describe('a move that is shown late', () => {
+  async function pouring(game: RoomGame<Board>, movesBefore = 0) {
+    const seat = await playing(game);
+    const { room } = seat;
+    seat.score(movesBefore);
+    const told: string[] = [];
+    const before = room.live();
+    room.playLate(move(before), ['move'], {
+      frames: [
+        { state: before, ms: 300 },
+        { state: move(before), ms: 200, onShow: () => told.push('second') },
+      ],
+      onShown: () => told.push('shown'),
+      onDropped: () => told.push('dropped'),
+    });
+    return { ...seat, told };
+  }
+
+  test('counts at once; meanwhile moves and boosters are refused and ticks rest', async () => {
+    const boosters = { kinds: ['hammer'], initial: { hammer: 1 }, level: () => 0, kindOf: {} } as const;
+    const { room, score, told, events } = await pouring({ ...ticking, boosters });
+    score(1);
+    await pass(299);
+    expect([room.live(), room.view().state]).toMatchObject([{ score: 1, tick: 0 }, { score: 0 }]);
+    expect([room.canAim(), room.spendBooster('hammer'), events()]).toEqual([true, false, [[0, 'move']]]);
+    await pass(300);
+    expect([told, room.spendBooster('hammer'), room.live().tick > 0]).toEqual([['second', 'shown'], true, true]);
+  });
+
+  test('is cut short by time-up, which sends its final state', async () => {
+    const { room, there, told } = await pouring(turns);
+    room.timeUp();
+    await pass(SECOND);
+    expect([told, room.view().state.score, there.submitted().score]).toEqual([['dropped'], 1, 1]);
+  });
+
+  test('and ends the run is sent at once, and shown before the sheet opens', async () => {
+    const { room, there, cues } = await pouring(turns, 4);
+    await pass(499);
+    expect([there.submitted().score, room.view().isSheetDue, cues.includes('gameOver')]).toEqual([5, false, false]);
+    await pass(1);
+    expect([room.view().isSheetDue, cues.at(-1)]).toEqual([true, 'gameOver']);
+  });
+});
+
+test('help holds the count, the ticks and the moves, but a finger may let go', async () => {
+  const { room, attempt, frames } = world().enter(ticking);
+  await pass(SECOND);
+  room.connect({ isHelpOpen: true });
+  await pass(5 * SECOND);
+  expect(room.view().count).toBe(2);
+  room.connect({});
+  await pass(2200);
   room.connect({ isHelpOpen: true });
   const { tick } = room.live();
   await pass(SECOND);
-  expect(room.live().tick).toBe(tick);
-  const frames: number[] = [];
-  room.connect({ beforeTicks: (ticks) => void frames.push(ticks), tickMs: () => 1 });
+  room.play(move(room.live()), 'press');
+  room.release(move(room.live()), 'release');
+  expect([room.live().tick, attempt.replay?.toJSON()?.events]).toEqual([tick, [[tick, 'release']]]);
+  expect(new Set(frames)).toEqual(new Set([20]));
+});
+
+test('a stall is not caught up', async () => {
+  const { room } = await playing(ticking);
+  const batches: number[] = [];
+  room.connect({ beforeTicks: (ticks) => void batches.push(ticks), tickMs: () => 1 });
   await pass(60);
-  expect(frames.slice(1)).toEqual([8, 8]);
+  expect(batches).toEqual([8, 8]);
 });
 
-test('play again deals anew with an empty log, also under the same attempt id', async () => {
-  const there = world();
-  const { room, attempt } = enter(there, turns);
-  await pass(3 * SECOND);
-  room.play(move(room.live()), 'move', 1);
-  room.timeUp();
-  room.restart();
-  room.restart();
+test('an exception in a frame stops the game and keeps the last good save', async () => {
+  const { room, there, score } = await playing(ticking);
+  await pass(SECOND);
+  score(1);
+  room.connect({
+    onTicks() {
+      throw new Error('bad frame');
+    },
+  });
+  await pass(SECOND);
+  expect([room.view().fault instanceof FrameFault, room.canPlay()]).toEqual([true, false]);
+  room.close();
   await pass(0);
-  expect(there.count('startAttempt')).toBe(2);
-  expect(room.view()).toMatchObject({ state: { score: 0, seed: 7 }, endReason: null, count: 3, round: 1 });
-  expect(attempt.view().attemptId).toBe('a1');
-  expect(attempt.replay?.toJSON()?.events).toEqual([]);
+  const next = there.enter(ticking);
+  await pass(0);
+  expect(next.room.live()).toMatchObject({ score: 0, tick: next.attempt.replay?.toJSON()?.endTick });
+  expect(next.room.live().tick).toBeGreaterThanOrEqual(90);
 });
 
-test('a board that comes back is checked: one that is over ends at once, a broken one is dealt anew', async () => {
-  const there = world();
-  const first = enter(there, turns);
-  await pass(4 * SECOND);
-  first.room.play(move(first.room.live()), 'move', 1);
+test('the next attempt waits for an unsent score, so a finished board is never dealt twice', async () => {
+  const { room, attempt, sync, there, score, events } = await playing(turns);
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  there.failing.submitScore = { message: 'Network Error' };
+  score(5);
+  await pass(0);
+  room.restart();
+  room.restart();
+  await pass(10 * SECOND);
+  expect([there.count('startAttempt'), attempt.view().error]).toEqual([2, expect.stringContaining('still being sent')]);
+
+  delete there.failing.submitScore;
+  there.settings.attempt = 2;
+  void attempt.retryStart();
+  await pass(5 * SECOND);
+  expect(room.view()).toMatchObject({ state: { score: 0, seed: 7 }, isPlaying: true, attempt: { attemptId: 'a2' } });
+  expect(events()).toEqual([]);
+  sync.stopScoreSync();
+});
+
+test.each<[string, Partial<RoomGame<Board>>, object]>([
+  ['one that is over ends at once', { overReason: () => 'no-moves' }, { endReason: 'no-moves', state: { score: 1 } }],
+  ['one that the engine refuses is dealt anew', { canResume: (_): _ is Board => false }, { state: { score: 0 } }],
+  ['a damaged one is dealt anew', { isSound: () => false }, { endReason: null, state: { score: 0, seed: 7 } }],
+])('a board that comes back is checked: %s', async (_, change, expected) => {
+  const first = await playing(turns);
+  first.score(1);
   first.room.close();
   await pass(0);
-  const { room } = enter(there, { ...turns, overReason: () => 'no-moves' });
+  const { room, attempt } = first.there.enter({ ...turns, ...change });
   await pass(0);
-  expect(room.view()).toMatchObject({ endReason: 'no-moves', state: { score: 1 } });
-  room.close();
-
-  const broken = enter(there, { ...turns, canResume: (state): state is Board => state === null });
-  await pass(0);
-  expect(broken.room.view()).toMatchObject({ endReason: null, state: { score: 0, seed: 7 } });
-  expect(broken.attempt.replay?.toJSON()?.events).toEqual([]);
+  expect(room.view()).toMatchObject(expected);
+  expect(attempt.replay?.toJSON()?.events).toHaveLength(room.live().score);
 });
 
 test('practice: a round that was left waits, a lost one is over', async () => {
   const there = world();
-  const practise = () => {
-    const entered = enter(there, turns, null);
+  const practise = async () => {
+    const entered = there.enter(turns, { groupId: null });
+    await pass(3 * SECOND);
     entered.attempt.armClock();
     return entered;
   };
-  const left = practise();
-  await pass(3 * SECOND);
+  const left = await practise();
   left.room.play(move(left.room.live()), 'move');
   left.room.close();
-  const { room } = practise();
+  const { room } = await practise();
   expect(room.live().score).toBe(1);
   await pass(285 * SECOND);
   for (let i = 0; i < 4; i += 1) room.play(move(room.live()), 'move');
   expect(room.view().endReason).toBe('no-moves');
   room.close();
 
-  const next = practise();
+  const next = await practise();
   expect(next.room.live().score).toBe(0);
   expect(next.attempt.view().attemptDeadline?.getTime()).toBe(Date.now() + 300 * SECOND);
-});
-
-const game2048: RoomGame<Game2048State> = {
-  slug: '2048',
-  engine: 1,
-  practiceKey: '2048',
-  createInitialState,
-  canResume,
-  repair: repairForResume,
-  overReason: ({ isOver }) => (isOver ? 'no-moves' : null),
-  level: ({ maxLevel }) => maxLevel + 1,
-};
-
-type Seat = ReturnType<typeof enter<Game2048State>>;
-
-test.each<[string, (seat: Seat, there: ReturnType<typeof world>) => Seat | Promise<Seat>]>([
-  ['a killed app', (_, there) => enter(there, game2048)],
-  [
-    'a service out of reach',
-    (seat, there) => {
-      seat.room.close();
-      there.settings.online = false;
-      return enter(there, game2048);
-    },
-  ],
-  [
-    'a look at the help',
-    async (seat) => {
-      seat.room.connect({ isHelpOpen: true });
-      await pass(5 * SECOND);
-      seat.room.connect({});
-      return seat;
-    },
-  ],
-  [
-    'a new start under the same attempt id',
-    (seat) => {
-      seat.room.restart();
-      return seat;
-    },
-  ],
-])('after %s the log of a 2048 run still gives its score', async (_, interrupt) => {
-  const there = world();
-  const swipe = ({ room }: Seat, moves: number) => {
-    for (let i = 0; i < moves; i += 1) {
-      const direction = i % 4;
-      const result = applyMove(room.live(), DIRECTIONS[direction] ?? 'up');
-      if (result.moved) room.play(result.state, 'move', direction);
-    }
-  };
-  const first = enter(there, game2048);
-  await pass(5 * SECOND);
-  swipe(first, 40);
-  await pass(5 * SECOND);
-  const seat = await interrupt(first, there);
-  await pass(5 * SECOND);
-  there.settings.online = true;
-  swipe(seat, 60);
-  seat.room.timeUp();
-  await seat.room.submit();
-  const { score, replay } = there.submitted();
-  expect(score).toBeGreaterThan(100);
-  expect([replayScore(replay, replayRules), replay.truncated]).toEqual([score, undefined]);
+  expect(there.calls).toEqual([]);
 });

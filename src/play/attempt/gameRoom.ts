@@ -1,93 +1,43 @@
 import { createListeners } from '@/core/listeners';
+import type { BoardState, LoggedAction } from '@/games/seeded/gameRules';
 import { hash32 } from '@/games/seeded/hash32';
-import { clampFrameDelta } from '@/play/loop/clampFrameDelta';
-import { FIXED_DT } from '@/play/loop/fixedDt';
 import type { FrameProbe } from '@/play/loop/frameProbe';
+import type { BoosterKind } from '@/play/progress/boosters';
 
+import { FrameFault } from './FrameFault';
 import type { AttemptView, GameAttempt } from './gameAttempt';
 import type { GameSnapshot } from './gameSnapshot';
+import { createLateShow, type LateMove } from './lateShow';
+import { createLiveRun } from './liveRun';
+import type { AwardListener, RoomGame, RoomParts, RoomView } from './roomTypes';
+import { createTickLoop } from './tickLoop';
 import type { Cancel, Timing } from './timing';
-
-export type BoardState = GameSnapshot & { readonly score: number; readonly best: number };
-
-/** What differs from game to game: one constant beside the game's screen. */
-export type RoomGame<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = {
-  readonly slug: string;
-  /** The engine's version, sent with the start and in the replay log. */
-  readonly engine: number;
-  /** Practice lasts 300 s under a key and its clock is remembered; without one it lasts 240 s and is not. */
-  readonly practiceKey?: string;
-  createInitialState(best: number, seed?: number): S;
-  canResume(snapshot: unknown): snapshot is S;
-  /** Settles a board that was taken back, before it is shown. */
-  repair?(state: S): S;
-  /** Why the round is over by the game's own rules, as the game-over sheet names it; null while it goes on. */
-  overReason(state: S): string | null;
-  /** Last changes when time runs out. */
-  timeUp?(state: S): S;
-  /** The level that is sent with the score, from 1. */
-  level(state: S): number;
-  /** The service's name for an end reason; without one the attempt sends its own. */
-  wireReason?(reason: string): string | undefined;
-  /** The score that counts if the run ends here; the board's own unless the game banks it. */
-  savedScore?(state: S): number;
-  /** False while a state must not be saved, such as balls in motion. */
-  canSave?(state: S): boolean;
-  /** Games on fixed ticks. */
-  readonly ticks?: {
-    advance(state: S, ticks: number): R;
-    /** Nothing moves: no time passes and nothing is logged. */
-    isResting?(state: S): boolean;
-    /** The least time between two drawings of the board, unless its `drawKey` changes; 0 draws every step. */
-    readonly drawEveryMs?: number;
-    drawKey?(state: S): string;
-  };
-};
-
-/** What the screen adds once it is mounted: it may use anything the screen knows. */
-export type RoomParts<R> = {
-  /** They travel in the saved board, and begin anew with it. */
-  readonly boosters?: { getSnapshot(): unknown; hydrate(snapshot: unknown): void; reset(): void };
-  /** A how-to-play card covers the board: the clock is held and nothing moves. */
-  readonly isHelpOpen?: boolean;
-  /** Milliseconds of one tick, for slow motion. */
-  tickMs?(): number;
-  /** Every frame of a running game, with the time since the one before. */
-  onFrame?(frameMs: number): void;
-  /** Before the ticks are logged: inputs gathered since the last frame. */
-  beforeTicks?(ticks: number): void;
-  /** After the ticks: sounds, effects and what moves through shared values. */
-  onTicks?(result: R, at: number): void;
-};
-
-export type RoomView<S> = {
-  /** The board to draw. Handlers take the newest one from `live()`. */
-  readonly state: S;
-  readonly attempt: AttemptView;
-  readonly endReason: string | null;
-  /** The pre-roll's number; play is open at 0. */
-  readonly count: number;
-  readonly isPlaying: boolean;
-  readonly isInBackground: boolean;
-  /** Grows with "play again": what the screen keeps for one round starts anew. */
-  readonly round: number;
-};
 
 type Ports = Timing & {
   cue(name: 'countdownTick' | 'countdownGo' | 'gameOver' | 'win' | 'criticalTick' | 'personalBest'): void;
   haptic(strength: 'light' | 'heavy'): void;
+  /** The length of each frame of a running game, for the graphics tier. */
+  reportFrame(ms: number): void;
   /** Frame diagnostics, when they are switched on. */
   readonly probe?: FrameProbe | null;
   /** Whose practice boards these are. */
   readonly owner: string;
 };
 
+/** A run's end: its last move is still being shown, then the sheet's delay runs, then the sheet is due. */
+type End = { readonly reason: string; stage: 'showing' | 'waiting' | 'sheet' };
+
 const PRE_ROLL_SECONDS = 3;
-const MAX_TICKS_A_FRAME = 8;
 const SAVE_EVERY_TICKS = 90;
+/** Held input is logged once a batch: with one tick a batch, steady aiming on a 120 Hz display would fill the log. */
+const MIN_TICKS_WITH_HELD_INPUT = 2;
 
 /** Boards of practice rounds that were left, by player and game; they last as long as the app runs. */
 const practiceBoards = new Map<string, GameSnapshot>();
+
+export type GameRoom<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = ReturnType<
+  typeof createGameRoom<S, R>
+>;
 
 /** One game on screen: the board, its pre-roll, its ticks, its saves and its end, over one attempt. */
 export function createGameRoom<S extends BoardState, R extends { readonly state: S }>(
@@ -95,16 +45,29 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   attempt: GameAttempt,
   ports: Ports,
 ) {
-  const { ticks } = game;
   const { probe } = ports;
-  const { replay } = attempt;
+  const { isPractice } = attempt.view();
   const practiceKey = `${ports.owner}:${game.slug}`;
   const listeners = createListeners();
-  let parts: RoomParts<R> = {};
+  const awards = createListeners<Parameters<AwardListener>>();
+  let parts: RoomParts<S, R> = {};
 
-  /** The newest board: every input and every save starts from it, never from the drawn one. */
-  let live = game.createInitialState(0);
-  let endReason: string | null = null;
+  const run = createLiveRun(game, attempt.replay, awards.tell);
+  const late = createLateShow<S>({ after: ports.after, onChange: settle, onFault: fail });
+  const loop = createTickLoop({
+    frame: ports.frame,
+    minTicks: game.heldActions && !isPractice ? MIN_TICKS_WITH_HELD_INPUT : 1,
+    tickMs: () => parts.tickMs?.(),
+    onFrame(frameMs) {
+      probe?.frame(frameMs);
+      if (frameMs > 0) ports.reportFrame(frameMs);
+    },
+    onTicks: advance,
+    onFault: fail,
+  });
+
+  let end: End | null = null;
+  let fault: Error | null = null;
   let round = 0;
   let count = PRE_ROLL_SECONDS;
   let isFocused = false;
@@ -112,129 +75,185 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   /** The start answer whose board lies on the table. */
   let dealt = 0;
-  let wasExpired = false;
+  let wasPlaying = false;
   let wasSubmitted = false;
 
   let countStep: Cancel | null = null;
-  let frame: Cancel | null = null;
-  let backlogMs = 0;
+  let sheetDelay: Cancel | null = null;
+  let stopListening: Cancel | null = null;
   let ticksUnsaved = 0;
   let drawnAt = -Infinity;
   let drawnKey = '';
-  let stopListening: Cancel | null = null;
+  let toldBoard: S | null = null;
 
   let view: RoomView<S> = look();
   let phase = view;
 
-  function isReady(): boolean {
+  /** A board of the attempt's own lies on the table, and its run goes on. */
+  function isRunning(): boolean {
     const { status, deal } = attempt.view();
-    return status === 'ready' && deal === dealt;
+    return status === 'ready' && deal === dealt && !end && !fault;
+  }
+
+  function isAttended(): boolean {
+    return isFocused && !parts.isHelpOpen;
   }
 
   function isPlaying(): boolean {
-    return isReady() && isFocused && count === 0 && endReason === null;
+    return isRunning() && isAttended() && count === 0;
+  }
+
+  function canPlay(): boolean {
+    return isPlaying() && late.state() === null;
   }
 
   function look(): RoomView<S> {
     return {
-      state: live,
+      state: late.state() ?? run.state(),
       attempt: attempt.view(),
-      endReason,
+      endReason: end?.reason ?? null,
+      isSheetDue: end?.stage === 'sheet',
       count,
+      isAttended: isAttended(),
       isPlaying: isPlaying(),
       isInBackground: !isForeground,
       round,
+      fault,
     };
   }
 
   /** After every change: what waits for it goes on, what no longer may stops, and the screen sees it. */
   function settle(): void {
+    if (wasPlaying !== isPlaying()) {
+      wasPlaying = !wasPlaying;
+      if (isRunning()) run.act(wasPlaying ? game.actionsAt?.open : game.actionsAt?.close);
+    }
+    if (end?.stage === 'showing' && late.state() === null) showEnd(end);
     runCount();
-    runFrames();
+    loop.run(game.advance !== undefined && canPlay() && isForeground && !game.isResting?.(run.state()));
     view = look();
     if (!isSamePhase(view, phase)) phase = view;
+    tellBoard(view.state);
     listeners.tell();
   }
 
+  function tellBoard(state: S): void {
+    if (state === toldBoard || !parts.onBoard || fault) return;
+    toldBoard = state;
+    parts.onBoard(state);
+  }
+
+  /** Nothing is saved from here on: the next mount goes on from the last good save. */
+  function fail(thrown: unknown): void {
+    fault ??= new FrameFault(thrown);
+    late.drop();
+    settle();
+  }
+
+  /** Ending a run changes the attempt again, so this is re-entered; each step is safe to meet twice. */
   function onAttempt(): void {
-    const now = attempt.view();
-    if (now.status === 'ready' && now.deal !== dealt) deal(now);
-    if (now.expired && !wasExpired) timeUp();
-    wasExpired = now.expired;
-    const isSubmitted = now.status === 'submitted';
-    const final = now.finalScore ?? 0;
-    if (isSubmitted && !wasSubmitted && !now.refusal && final > 0 && final >= (now.bestScore ?? 0))
-      ports.cue('personalBest');
-    wasSubmitted = isSubmitted;
+    if (attempt.view().status === 'ready' && attempt.view().deal !== dealt) deal(attempt.view());
+    if (attempt.view().expired && end?.stage !== 'sheet') timeUp();
+    const { status, refusal, finalScore, bestScore } = attempt.view();
+    const isBest = !refusal && (finalScore ?? 0) > 0 && (finalScore ?? 0) >= (bestScore ?? 0);
+    if (status === 'submitted' && !wasSubmitted && isBest) ports.cue('personalBest');
+    wasSubmitted = status === 'submitted';
     settle();
   }
 
   /** The board of a new start answer: taken back, or dealt from the seed with an empty log. */
-  function deal({ deal: answer, isPractice, resumed, resumedState, boardSeed, attemptId }: AttemptView): void {
+  function deal({ deal: answer, resumed, resumedState, boardSeed, attemptId }: AttemptView): void {
     dealt = answer;
-    endReason = null;
     const stored = isPractice ? practiceBoards.get(practiceKey) : resumed ? resumedState : null;
-    if (stored && game.canResume(stored)) {
-      parts.boosters?.hydrate(stored.__boosters);
-      live = game.repair?.(stored) ?? stored;
-    } else if (!isPractice) {
-      const seed = boardSeed ?? hash32(attemptId ?? '');
-      if (replay?.toJSON()) replay.reset();
-      replay?.start(seed);
-      live = game.createInitialState(0, seed);
-    }
-    ticksUnsaved = 0;
+    if (stored && run.resume(stored)) run.act(game.actionsAt?.resume);
+    else if (!isPractice) run.deal(0, boardSeed ?? hash32(attemptId ?? ''));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
     afterChange();
   }
 
-  /** The new board may be the last one; otherwise it is saved. */
-  function afterChange(): void {
-    const over = endReason === null ? game.overReason(live) : null;
-    if (over) end(over);
-    else save();
+  /** The new state may be the last one. Otherwise it is saved; while ticks bring the next save, it waits for that. */
+  function afterChange(isSaveDue = game.advance === undefined || game.isResting !== undefined): void {
+    const over = end ? null : game.overReason(run.state());
+    if (over) finish(over);
+    else if (isSaveDue) save();
   }
 
-  function save(atOnce = false): void {
-    if (!isReady() || endReason !== null || game.canSave?.(live) === false) return;
-    if (ticks && !atOnce && ticksUnsaved < SAVE_EVERY_TICKS) return;
+  function save(): void {
+    if (!isRunning()) return;
     ticksUnsaved = 0;
-    const { boosters } = parts;
-    const snapshot = boosters ? { ...live, __boosters: boosters.getSnapshot() } : live;
-    if (attempt.view().isPractice) practiceBoards.set(practiceKey, snapshot);
-    else attempt.saveState(snapshot, game.savedScore?.(live) ?? live.score);
+    const snapshot = run.snapshot();
+    if (isPractice) practiceBoards.set(practiceKey, snapshot);
+    else attempt.saveState(snapshot, game.savedScore?.(run.state()) ?? run.state().score, run.finalScore());
   }
 
-  function commit(next: S): void {
-    live = next;
-    afterChange();
+  function advance(ticks: number, at: number): void {
+    parts.beforeTicks?.(ticks);
+    const startedAt = probe?.now() ?? 0;
+    const result = run.advance(ticks);
+    probe?.sim(startedAt);
+    const state = run.state();
+    const isResting = game.isResting?.(state) ?? false;
+    if (isResting) probe?.idle();
+    if (result) parts.onTicks?.(result, at);
+    ticksUnsaved += ticks;
+    afterChange(isResting || ticksUnsaved >= SAVE_EVERY_TICKS);
+
+    const key = game.drawKey?.(state) ?? '';
+    if (!end && !isResting && key === drawnKey && at - drawnAt < (game.drawEveryMs ?? 0)) return tellBoard(state);
+    drawnKey = key;
+    drawnAt = at;
     settle();
   }
 
-  /** The first reason stays; a later one is only heard. */
-  function end(reason: string): void {
-    if (endReason === null) {
-      endReason = reason;
-      forgetPractice();
+  /** The score leaves now, whatever is still to be shown. */
+  function finish(reason: string): void {
+    end = { reason, stage: 'showing' };
+    forgetPractice();
+    void submit();
+  }
+
+  async function submit(): Promise<void> {
+    if (!end || isPractice) return;
+    const wireReason = end.reason === 'time-up' ? 'time_up' : (game.wireReason ?? 'completed');
+    await attempt.submit(run.finalScore(), game.level(run.state()), wireReason);
+  }
+
+  function showEnd(shown: End): void {
+    const isTimeUp = shown.reason === 'time-up';
+    if (isTimeUp || !game.isEndGentle) ports.haptic('heavy');
+    ports.cue(shown.reason === 'completed' ? 'win' : 'gameOver');
+    const delayMs = isTimeUp ? 0 : (game.sheetDelayMs ?? 0);
+    shown.stage = delayMs > 0 ? 'waiting' : 'sheet';
+    if (delayMs > 0) sheetDelay = ports.after(delayMs, openSheet);
+  }
+
+  /** What is still being shown or waited for is cut short. */
+  function openSheet(): void {
+    late.drop();
+    if (end?.stage === 'showing') showEnd(end);
+    sheetDelay?.();
+    if (end) end.stage = 'sheet';
+    settle();
+  }
+
+  /** Reported by the attempt and by the HUD's clock, also after an end: the first reason stays. */
+  function timeUp(): void {
+    if (isRunning()) {
+      late.drop();
+      run.timeUp();
+      finish('time-up');
     }
-    ports.haptic('heavy');
-    ports.cue(reason === 'completed' ? 'win' : 'gameOver');
+    if (end) openSheet();
   }
 
   function forgetPractice(): void {
-    if (!attempt.view().isPractice) return;
+    if (!isPractice) return;
     practiceBoards.delete(practiceKey);
     attempt.endRound();
   }
 
-  function timeUp(): void {
-    if (endReason === null) live = game.timeUp?.(live) ?? live;
-    end('time-up');
-    settle();
-  }
-
   function runCount(): void {
-    if (!isReady() || !isFocused || count === 0) {
+    if (!isRunning() || !isAttended() || count === 0) {
       countStep?.();
       countStep = null;
       return;
@@ -248,61 +267,12 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     });
   }
 
-  function runFrames(): void {
-    if (!ticks || !isPlaying() || !isForeground || parts.isHelpOpen) {
-      frame?.();
-      frame = null;
-      return;
-    }
-    if (frame) return;
-    let isRunning = true;
-    let request: Cancel;
-    let previous: number | null = null;
-    const next = (at: number) => {
-      const frameMs = at - (previous ?? at);
-      previous = at;
-      step(ticks, frameMs, at);
-      if (isRunning) request = ports.frame(next);
-    };
-    request = ports.frame(next);
-    frame = () => {
-      isRunning = false;
-      request();
-    };
-  }
-
-  function step(
-    { advance, isResting, drawKey, drawEveryMs = 0 }: NonNullable<typeof ticks>,
-    frameMs: number,
-    at: number,
-  ): void {
-    if (isResting?.(live)) {
-      probe?.idle();
-      backlogMs = 0;
-      return;
-    }
-    probe?.frame(frameMs);
-    parts.onFrame?.(frameMs);
-    backlogMs += clampFrameDelta(frameMs);
-    const tickMs = parts.tickMs?.() ?? FIXED_DT * 1000;
-    const owed = Math.floor(backlogMs / tickMs);
-    if (owed === 0) return;
-    const due = Math.min(owed, MAX_TICKS_A_FRAME);
-    // A debt beyond that is dropped: a stall costs game time, it never comes as a burst.
-    backlogMs = owed > MAX_TICKS_A_FRAME ? 0 : backlogMs - due * tickMs;
-    parts.beforeTicks?.(due);
-    replay?.advanced(due);
-    const startedAt = probe?.now() ?? 0;
-    const result = advance(live, due);
-    probe?.sim(startedAt);
-    live = result.state;
-    ticksUnsaved += due;
-    parts.onTicks?.(result, at);
+  function play(next: S, action: LoggedAction, move?: LateMove<S>): void {
+    if (game.isResting?.(run.state())) loop.dropBacklog();
+    run.play(next, action);
+    // The frames first: an end must find them on show, or it would be announced before them.
+    if (move) late.begin(move);
     afterChange();
-    const key = drawKey?.(live) ?? '';
-    if (endReason === null && key === drawnKey && at - drawnAt < drawEveryMs) return;
-    drawnKey = key;
-    drawnAt = at;
     settle();
   }
 
@@ -316,19 +286,24 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       attempt.open();
     },
     close(): void {
-      save(true);
+      save();
       stopListening?.();
       attempt.close();
       isFocused = false;
+      late.drop();
+      sheetDelay?.();
       runCount();
-      runFrames();
+      loop.run(false);
     },
-    connect(next: RoomParts<R>): void {
+    connect(next: RoomParts<S, R>): void {
       const hadHelp = parts.isHelpOpen ?? false;
+      // A new listener may draw to another size, so it gets the board again.
+      if (next.onBoard !== parts.onBoard) toldBoard = null;
       parts = next;
+      tellBoard(late.state() ?? run.state());
       if ((next.isHelpOpen ?? false) === hadHelp) return;
       attempt.setHelpOpen(!hadHelp);
-      runFrames();
+      settle();
     },
     setFocus(focused: boolean): void {
       isFocused = focused;
@@ -337,40 +312,60 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     setForeground(foreground: boolean): void {
       isForeground = foreground;
       if (!foreground) {
-        save(true);
+        save();
         attempt.flushSave();
       }
       settle();
     },
 
-    live: () => live,
-    isPlaying,
-    /** An action that the engine accepted: logged under its name, then shown. */
-    play(next: S, op: string, ...args: (number | string | boolean)[]): void {
-      replay?.op(op, ...args);
-      commit(next);
+    live: run.state,
+    /** A move or a booster would count now. */
+    canPlay,
+    /** Play is open, though a move may still be on show: aiming and drawing a path go on. */
+    canAim: isPlaying,
+    /** An action that the engine accepted: logged, shown and saved. Ignored unless `canPlay()`. */
+    play(next: S, ...action: LoggedAction): void {
+      if (canPlay()) play(next, action);
     },
-    /** A change that the replay makes by itself. */
-    commit,
+    /** The same for a move that takes time to show. `next` is its final state and counts at once. */
+    playLate(next: S, action: LoggedAction, move: LateMove<S>): void {
+      if (canPlay()) play(next, action, move);
+    },
+    /** Held input, such as an aim: no render, and logged by the rules' `heldActions` before whatever comes next. */
+    hold(next: S): void {
+      if (isPlaying()) run.hold(next);
+    },
+    /** A finger lets go: `play` with an action, else `hold`. It also passes while help or another screen is on top. */
+    release(next: S, ...action: LoggedAction | []): void {
+      if (!isRunning() || count > 0) return;
+      if (action.length === 0) run.hold(next);
+      else play(next, action);
+    },
+
+    boosters: run.bag,
+    onAward: awards.add,
+    /** False when there is none left, or when no move would count now. */
+    spendBooster: (kind: BoosterKind) => canPlay() && (run.bag?.spend(kind) ?? false),
+
     timeUp,
     criticalTick(): void {
       if (!isPlaying()) return;
       ports.cue('criticalTick');
       ports.haptic('light');
     },
-    submit: () =>
-      attempt.submit(live.score, game.level(live), endReason === null ? undefined : game.wireReason?.(endReason)),
-    /** "Play again": practice goes on with a new board, a tournament with the next attempt. */
+    /** For the sheet's retry. */
+    submit,
+    /** "Play again": practice goes on with a new board, a tournament with the next attempt once this one is sent. */
     restart(): void {
-      // Pressed twice: the next attempt is on its way.
-      if (attempt.view().status === 'starting') return;
-      live = game.createInitialState(live.best);
-      endReason = null;
+      if (!isPractice && attempt.view().status !== 'submitted') return;
+      late.drop();
+      sheetDelay?.();
+      run.deal(run.state().best);
+      end = null;
       round += 1;
       count = PRE_ROLL_SECONDS;
-      backlogMs = 0;
-      ticksUnsaved = 0;
-      parts.boosters?.reset();
+      wasPlaying = false;
+      loop.dropBacklog();
       forgetPractice();
       void attempt.restart();
       save();
@@ -383,11 +378,14 @@ function isSamePhase(a: RoomView<BoardState>, b: RoomView<BoardState>): boolean 
   return (
     a.attempt === b.attempt &&
     a.endReason === b.endReason &&
+    a.isSheetDue === b.isSheetDue &&
     a.count === b.count &&
+    a.isAttended === b.isAttended &&
     a.isPlaying === b.isPlaying &&
     a.isInBackground === b.isInBackground &&
     a.round === b.round &&
+    a.fault === b.fault &&
     // The sheet shows the board that the round ended with.
-    (a.endReason === null || a.state === b.state)
+    (!a.isSheetDue || a.state === b.state)
   );
 }

@@ -17,7 +17,7 @@ export type AttemptMirror = {
   /** The service's state version last known. */
   readonly version: number;
   readonly snapshot: GameSnapshot | null;
-  /** The highest score seen, and the log that belongs to the snapshot. */
+  /** The score that counts if the clock runs out on the snapshot: what the replay of `replay` gives. */
   readonly score: number;
   readonly boardSeed: number | null;
   readonly replay?: ReplayLog | null;
@@ -215,7 +215,7 @@ function toBlob(value: unknown): GameSyncBlob {
 function withMirror(blob: GameSyncBlob, mirror: AttemptMirror): GameSyncBlob {
   const earlier = blob.mirrors[mirror.groupId];
   const unsent = earlier && earlier.attemptId !== mirror.attemptId && earlier.score > 0;
-  const kept = unsent ? withScore(blob, toEntry(earlier)) : blob;
+  const kept = unsent ? withScore(blob, toEntry({ ...earlier, endReason: 'time_up' })) : blob;
   return { ...kept, mirrors: { ...kept.mirrors, [mirror.groupId]: mirror } };
 }
 

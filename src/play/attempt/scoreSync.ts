@@ -84,7 +84,7 @@ export function createScoreSync(ports: Ports) {
     for (const mirror of await store.listMirrors()) {
       if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInPlay(mirror.attemptId)) continue;
       const { groupId, attemptId, attemptNumber, score, replay } = mirror;
-      await store.enqueueSubmit({ groupId, attemptId, attemptNumber, score, replay });
+      await store.enqueueSubmit({ groupId, attemptId, attemptNumber, score, replay, endReason: 'time_up' });
       await store.dropMirror(groupId, attemptId);
     }
   }

@@ -13,6 +13,15 @@ type Ports = Pick<Timing, 'now' | 'after'> & {
   blockedUntil(): number;
 };
 
+type Save = {
+  readonly snapshot: GameSnapshot;
+  /** Sent to the service with the board. */
+  readonly score: number | undefined;
+  /** What the replay of `log` gives. */
+  readonly finalScore: number | undefined;
+  readonly log: ReplayLog | null | undefined;
+};
+
 const SAVE_EVERY_MS = 3000;
 const FIRST_SAVE_MS = 250;
 
@@ -56,17 +65,12 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
       version = known;
       savedAt = 0;
     },
-    save(
-      attemptId: string,
-      snapshot: GameSnapshot,
-      score: number | undefined,
-      log: ReplayLog | null | undefined,
-    ): void {
+    save(attemptId: string, { snapshot, score, finalScore = NaN, log }: Save): void {
       unsaved = { snapshot, score: score === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, score) };
       // Should this phone be the last to know the run, the score has to be the one that its log gives.
       store.keepInMirror(groupId, attemptId, {
         snapshot,
-        ...(score !== undefined && { score: Math.floor(score) }),
+        ...(Number.isFinite(finalScore) && { score: Math.floor(finalScore) }),
         ...(log && { replay: log }),
       });
       timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - (now() - savedAt)), flush);

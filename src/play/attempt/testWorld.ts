@@ -1,9 +1,13 @@
+import type { BoardState } from '@/games/seeded/gameRules';
+
 import type { AttemptApi } from './AttemptApi';
 import { type AttemptOptions, type AttemptPorts, createGameAttempt, type GameAttempt } from './gameAttempt';
+import { createGameRoom } from './gameRoom';
 import { createGameSync } from './gameSync';
 import type { ReplayLog } from './replayLog';
+import type { RoomGame } from './roomTypes';
 import { createScoreSync } from './scoreSync';
-import { deviceTiming } from './timing';
+import { deviceTiming, type Timing } from './timing';
 
 export const SECOND = 1000;
 const GROUP = { groupId: 'g1', replayGame: { game: '2048', engine: 1, ticked: false } };
@@ -78,17 +82,20 @@ export function world() {
   const open = { isReadable: true, epoch: 0, userId: 'ada' };
   /** Starts the app: its memory is new, disk and service are as they were left. */
   function launch(options: AttemptOptions = GROUP) {
+    let isAlive = true;
+    const after: Timing['after'] = (ms, run) => deviceTiming.after(ms, () => isAlive && run());
     const store = createGameSync({
       async read() {
         if (!open.isReadable) throw new Error('locked');
         return disk;
       },
       async write(blob) {
-        disk = JSON.parse(JSON.stringify(blob));
+        if (isAlive) disk = JSON.parse(JSON.stringify(blob));
       },
     });
     const shared = {
       ...deviceTiming,
+      after,
       frame: () => () => undefined,
       api,
       store,
@@ -103,22 +110,50 @@ export function world() {
     const ports: AttemptPorts = {
       ...shared,
       sync,
-      token: () => 'token',
+      token: () => (isAlive ? 'token' : null),
       epoch: () => open.epoch,
       blockedUntil: () => 0,
       owner: open.userId,
     };
     const attempt = createGameAttempt(options, ports);
     mounted.push(attempt);
-    return { store, sync, attempt };
+    /** Nothing of this app reaches the disk or the service any more. */
+    const kill = () => {
+      isAlive = false;
+      attempt.close();
+    };
+    return { store, sync, attempt, after, kill };
+  }
+
+  /** Starts the app and opens a game in it: for the group, or without one for practice. */
+  function enter<S extends BoardState, R extends { readonly state: S }>(
+    game: RoomGame<S, R>,
+    { groupId = 'g1', frameMs = 20 }: { groupId?: string | null; frameMs?: number } = {},
+  ) {
+    const replayGame = { game: game.slug, engine: game.engine, ticked: game.advance !== undefined };
+    const app = launch({ groupId, practiceKey: game.practiceKey, replayGame });
+    const cues: string[] = [];
+    const frames: number[] = [];
+    const room = createGameRoom(game, app.attempt, {
+      now: deviceTiming.now,
+      after: app.after,
+      frame: (run) => app.after(frameMs, () => run(Date.now())),
+      cue: (name) => void cues.push(name),
+      haptic: () => undefined,
+      reportFrame: (ms) => void frames.push(ms),
+      owner: open.userId,
+    });
+    room.open();
+    room.setFocus(true);
+    return { ...app, room, cues, frames };
   }
   const count = (name: string) => calls.filter((made) => made.name === name).length;
   const submitted = () => {
     const sent = calls.findLast(({ name }) => name === 'submitScore');
     if (!sent) throw new Error('no score was sent');
-    return sent.body as { readonly score: number; readonly replay: ReplayLog };
+    return sent.body as { readonly score: number; readonly endReason: string; readonly replay: ReplayLog };
   };
-  return { api, calls, failing, settings, launch, open, count, submitted };
+  return { api, calls, failing, settings, launch, enter, open, count, submitted };
 }
 
 /** Lets go of every attempt that a test has opened. */

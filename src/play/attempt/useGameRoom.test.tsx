@@ -8,7 +8,7 @@ import { darkTheme } from '@/kit/theme/themes';
 import { makeStore } from '@/store/makeStore';
 
 import { GameCountdownBase } from './GameCountdownBase';
-import type { RoomGame } from './gameRoom';
+import type { RoomGame } from './roomTypes';
 import { useBoard, useGameRoom, useRoomParts } from './useGameRoom';
 
 jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
@@ -20,6 +20,7 @@ const GAME: RoomGame<Board> = {
   engine: 1,
   createInitialState: (best) => ({ score: 0, best }),
   canResume: (state): state is Board => typeof state === 'object',
+  actions: {},
   overReason: () => null,
   level: () => 1,
 };

@@ -1,34 +1,3 @@
-/**
- * Every game screen stands on this hook. The screen gives a constant `RoomGame` (what its engine is called and
- * how it is asked) and the three values of the play route:
- *
- *   const room = useGameRoom(GAME, props);
- *   const level = useBoard(room, (board) => board.level);
- *   const boosters = useBoosters({ …, level });
- *   const guide = useGameGuide({ …, ready: room.isPlaying });
- *   useRoomParts(room, { boosters, isHelpOpen: guide.tour !== null });
- *
- * Drawing: a screen is drawn when its round begins, opens or ends, not when the board changes. What shows something of
- * the board takes just that with `useBoard`, in a component as small as it can be: it alone is drawn again with a
- * move. Pick plain values or records that the board itself holds, never a new object. What moves between two boards
- * moves through shared values; `seatPieces` keeps the views of a board's pieces.
- * `room.hud`, `room.preRoll` and `room.sheet` go whole into `ArcadeHUD`, `GameCountdownBase` and `GameOverModal`;
- * `room.attempt` has the status, the error and the pause note; `room.retryStart` belongs to the start-error panel.
- * `room.round` grows with "play again". For a board game `GameTable` draws all of that; `useRoundState` keeps what a
- * screen holds for one round.
- *
- * Playing: a handler returns unless `room.canPlay()`, asks the engine about `room.live()` (never about the drawn
- * board) and hands an accepted state to `room.play(next, op, ...args)`, which logs, shows and saves it, and ends
- * the round when `overReason` says so. What the replay does not need to be told goes to `room.commit(next)`.
- * Take these functions out of `room` first (`const { canPlay, live, play } = room`): they never change, so neither do
- * the handlers made of them.
- *
- * Ticks: a game with `ticks` is advanced by the room, 120 a second, while it is played. Feedback hangs on
- * `onTicks` of `useRoomParts`; that function always sees the newest render.
- *
- * Leaving needs nothing: the room saves when it goes away. It belongs to one group: give the screen the group's
- * id as its `key`.
- */
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
@@ -36,20 +5,24 @@ import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { onPhoneClock } from '@/core/api/serviceTime';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import type { BoardState } from '@/games/seeded/gameRules';
 import { subscribeForeground } from '@/platform/appState';
 import { haptic } from '@/platform/haptics';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline } from '@/platform/network';
+import { reportFrame } from '@/play/art/graphicsTier';
 import type { LiveNumber } from '@/play/kit/liveNumber';
 import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
+import { useGameRoomReady } from '@/play/room/roomContext';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
 import { AttemptApi } from './AttemptApi';
 import { createGameAttempt } from './gameAttempt';
-import { type BoardState, createGameRoom, type RoomGame, type RoomParts, type RoomView } from './gameRoom';
+import { createGameRoom } from './gameRoom';
 import { gameSync } from './gameSync';
 import { installReplayDeviceSource } from './replayDevice';
+import type { RoomGame, RoomParts, RoomView } from './roomTypes';
 import { flushScoreSync, kickScoreSync } from './scoreSync';
 import { deviceTiming } from './timing';
 
@@ -58,8 +31,6 @@ export type RoomProps = {
   readonly groupId?: string | null;
   readonly competitionEndsAt?: string | null;
   readonly attemptsTotal?: number | null;
-  /** False holds the pre-roll back: a landscape game waits until the phone is turned. */
-  readonly isRoomReady?: boolean;
 };
 
 type DrawnBoard<S> = {
@@ -67,12 +38,23 @@ type DrawnBoard<S> = {
   view(): { readonly state: S };
 };
 
+/** What `useGameRoom` gives, for the hooks and components beside a screen. */
+export type Room<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = ReturnType<
+  typeof useGameRoom<S, R>
+>;
+
+/**
+ * Every game screen stands on this hook, inside its `GameShell`; docs/games.md shows each way of using it. The screen
+ * renders when its round begins, opens or ends, not when the board changes: `useBoard` is for that. The functions
+ * that it gives never change. It belongs to one group: give the screen the group's id as its `key`.
+ */
 export function useGameRoom<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
-  { groupId, competitionEndsAt, attemptsTotal = null, isRoomReady = true }: RoomProps,
+  { groupId, competitionEndsAt, attemptsTotal = null }: RoomProps,
 ) {
   const store = useAppStore();
   const isFocused = useIsFocused();
+  const isRoomReady = useGameRoomReady();
   const probe = useFrameProbe(game.slug);
   const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
   const phase = useSyncExternalStore(room.subscribe, room.phase);
@@ -88,19 +70,23 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
 
   useEffect(() => room.setFocus(isFocused && isRoomReady), [room, isFocused, isRoomReady]);
 
-  const { endReason, count, isPlaying, isInBackground, round } = phase;
+  const { endReason, count, isAttended, isPlaying, isInBackground, round, fault } = phase;
+  if (fault) throw fault;
   return {
     attempt: phase.attempt,
     endReason,
     isPlaying,
     isInBackground,
     round,
-    /** For `useBoard`. */
+    /** For `useBoard` and `useBoosters`. */
     board: room,
-    canPlay: room.isPlaying,
+    canPlay: room.canPlay,
+    canAim: room.canAim,
     live: room.live,
     play: room.play,
-    commit: room.commit,
+    playLate: room.playLate,
+    hold: room.hold,
+    release: room.release,
     restart: room.restart,
     retryStart: attempt.retryStart,
     connect: room.connect,
@@ -113,7 +99,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
     },
     preRoll: {
       count,
-      active: phase.attempt.status === 'ready' && isFocused && isRoomReady,
+      // At 0 the ceremony runs also under a help card that opens with play: its end starts the clock.
+      active: phase.attempt.status === 'ready' && endReason === null && (isAttended || count === 0),
       onRevealed: attempt.armClock,
     },
     sheet: {
@@ -126,13 +113,32 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   };
 }
 
-/** What a component shows of the board: it is drawn again when that changes, and only then. */
-export function useBoard<S, T>({ board }: { readonly board: DrawnBoard<S> }, pick: (state: S) => T): T {
-  return useSyncExternalStore(board.subscribe, () => pick(board.view().state));
+/**
+ * What a component shows of the board: it renders again when that changes, and only then. A `pick` that builds a
+ * new list or record needs an `isEqual`, such as `shallowEqual` of react-redux.
+ */
+export function useBoard<S, T>(
+  { board }: { readonly board: DrawnBoard<S> },
+  pick: (state: S) => T,
+  isEqual: (a: T, b: T) => boolean = Object.is,
+): T {
+  const [remember] = useState(createPickMemory<S, T>);
+  return useSyncExternalStore(board.subscribe, () => remember(board.view().state, pick, isEqual));
 }
 
-/** What the screen hands to its room after it has drawn: boosters, an open help card, what each tick brings. */
-export function useRoomParts<R>(room: { connect(parts: RoomParts<R>): void }, parts: RoomParts<R>): void {
+/** Gives the earlier value for as long as the picked one equals it. */
+function createPickMemory<S, T>() {
+  let last: { readonly state: S; readonly pick: unknown; readonly value: T } | null = null;
+  return (state: S, pick: (state: S) => T, isEqual: (a: T, b: T) => boolean): T => {
+    if (last?.state === state && last.pick === pick) return last.value;
+    const picked = pick(state);
+    last = { state, pick, value: last && isEqual(last.value, picked) ? last.value : picked };
+    return last.value;
+  };
+}
+
+/** What the screen hands to its room after each render: an open help card, what each board and each tick brings. */
+export function useRoomParts<S, R>(room: { connect(parts: RoomParts<S, R>): void }, parts: RoomParts<S, R>): void {
   useLayoutEffect(() => room.connect(parts));
 }
 
@@ -143,7 +149,7 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
   groupId: RoomProps['groupId'],
   competitionEndsAt: RoomProps['competitionEndsAt'],
 ) {
-  const { slug, engine, practiceKey, ticks } = game;
+  const { slug, engine, practiceKey, advance } = game;
   if (groupId) installReplayDeviceSource();
   const { user } = store.getState().auth;
   const owner = user?.id || user?.email || 'anon';
@@ -152,7 +158,7 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
       groupId,
       competitionEndsAt: competitionEndsAt && onPhoneClock(competitionEndsAt),
       practiceKey,
-      replayGame: { game: slug, engine, ticked: ticks !== undefined },
+      replayGame: { game: slug, engine, ticked: advance !== undefined },
     },
     {
       ...deviceTiming,
@@ -171,6 +177,7 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
     ...deviceTiming,
     cue: (name) => SoundService.play(name),
     haptic,
+    reportFrame,
     probe,
     owner,
   });
@@ -201,7 +208,7 @@ function sheetOf(view: RoomView<BoardState>, attemptsTotal: number | null) {
   const { status, attemptNumber, isPractice, finalScore, bestScore, error, pendingSync, refusal } = view.attempt;
   const isSending = status === 'submitting' || status === 'submitted' || status === 'error';
   return {
-    visible: view.endReason !== null,
+    visible: view.isSheetDue,
     score: view.state.score,
     bestScore: bestOf(view),
     reason: view.endReason ?? 'completed',

@@ -23,6 +23,8 @@ export type BoosterRules = {
   readonly everyLevels?: number;
 };
 
+export type BoosterBag = ReturnType<typeof createBoosterBag>;
+
 type BagView = { readonly inventory: BoosterCounts; readonly armed: BoosterKind | null };
 
 /** The boosters of one round. Changes count at once, so two taps in one event can't both spend the last one. */
@@ -40,6 +42,7 @@ export function createBoosterBag({ kinds, initial = {}, cap = 3, fromLevel = 3, 
   }
 
   return {
+    kinds,
     view: () => view,
     subscribe: listeners.add,
 

@@ -1,31 +1,34 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
-import { type BoosterRules, createBoosterBag } from './boosterBag';
+import type { AwardListener } from '@/play/attempt/roomTypes';
+
+import type { BoosterBag } from './boosterBag';
 import type { BoosterKind } from './boosters';
 
-type Options = BoosterRules & {
-  /** Zero-based. */
-  readonly level: number;
-  readonly onAward?: (kind: BoosterKind, displayLevel: number) => void;
+type Room = {
+  readonly board: {
+    readonly boosters: BoosterBag | null;
+    onAward(listener: AwardListener): () => void;
+    spendBooster(kind: BoosterKind): boolean;
+  };
 };
 
-/** The boosters of a game screen; hand the result to the room, which saves, restores and resets them. */
-export function useBoosters({ level, onAward, ...rules }: Options) {
-  const [bag] = useState(() => createBoosterBag(rules));
+/** The boosters of a game screen. The room awards, saves, restores and resets them by the game's rules. */
+export function useBoosters({ board }: Room, onAward?: AwardListener) {
+  const bag = board.boosters;
+  if (!bag) throw new Error('The rules of this game have no boosters.');
   const { inventory, armed } = useSyncExternalStore(bag.subscribe, bag.view);
-  const award = useEffectEvent((kind: BoosterKind, displayLevel: number) => onAward?.(kind, displayLevel));
-  useEffect(() => bag.reach(level + 1, (kind, displayLevel) => award(kind, displayLevel)), [bag, level]);
+  const award = useEffectEvent<AwardListener>((kind, displayLevel) => onAward?.(kind, displayLevel));
+  useEffect(() => board.onAward((kind, displayLevel) => award(kind, displayLevel)), [board]);
 
-  const { arm, disarm, spend, reset, getSnapshot, hydrate } = bag;
   return {
+    kinds: bag.kinds,
     inventory,
     armed,
     count: (kind: BoosterKind) => inventory[kind] ?? 0,
-    arm,
-    disarm,
-    spend,
-    reset,
-    getSnapshot,
-    hydrate,
+    arm: bag.arm,
+    disarm: bag.disarm,
+    /** Right before the `play` that uses it. False when there is none, or when no move would count now. */
+    spend: board.spendBooster,
   };
 }

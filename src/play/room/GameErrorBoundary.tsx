@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { publicTheme } from '@/kit/theme/themes';
 import { crashReporter } from '@/platform/crashReporter';
+import { FrameFault } from '@/play/attempt/FrameFault';
 
 import { GameErrorCard } from './GameErrorCard';
 
@@ -41,7 +42,7 @@ export class GameErrorBoundary extends Component<Props, State> {
       componentStack: componentStack || 'No component stack',
       autoRetry: autoRetries,
     });
-    if (autoRetries < MAX_AUTO_RETRIES) this.#timer = setTimeout(() => this.#retry(autoRetries + 1), RETRY_MS);
+    if (mayRetry(thrown, autoRetries)) this.#timer = setTimeout(() => this.#retry(autoRetries + 1), RETRY_MS);
   }
 
   override componentWillUnmount(): void {
@@ -56,7 +57,7 @@ export class GameErrorBoundary extends Component<Props, State> {
   override render(): ReactNode {
     const { error, resetKey, autoRetries } = this.state;
     if (!error) return <Fragment key={resetKey}>{this.props.children}</Fragment>;
-    if (autoRetries >= MAX_AUTO_RETRIES)
+    if (!mayRetry(error, autoRetries))
       return <GameErrorCard onExit={this.props.onExit} onRetry={() => this.#retry(0)} />;
     return (
       <View style={styles.retrying}>
@@ -64,6 +65,11 @@ export class GameErrorBoundary extends Component<Props, State> {
       </View>
     );
   }
+}
+
+/** A fault in the middle of play is not retried silently: the player would lose the count's seconds without a word. */
+function mayRetry(error: unknown, autoRetries: number): boolean {
+  return autoRetries < MAX_AUTO_RETRIES && !(error instanceof FrameFault);
 }
 
 const styles = StyleSheet.create({ retrying: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -1,5 +1,4 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
 import { Modal } from 'react-native';
 
 import { GameOverSheet, type SheetProps } from './GameOverSheet';
@@ -7,16 +6,10 @@ import { useGameExit } from './roomContext';
 
 type Props = Omit<SheetProps, 'exit'> & { readonly visible: boolean };
 
-/** Opens the sheet at the end of a run, over everything. A tournament run sends its score by itself. */
-export function GameOverModal({ visible, isPractice, status, onSubmit, ...rest }: Props) {
+/** Opens the sheet at the end of a run, over everything. The room has sent the score by then. */
+export function GameOverModal({ visible, ...rest }: Props) {
   const isOpen = useIsFocused() && visible;
   const exit = useGameExit();
-
-  const submit = useEffectEvent(() => onSubmit?.());
-  const mustSubmit = visible && !isPractice && status === 'idle' && onSubmit !== undefined;
-  useEffect(() => {
-    if (mustSubmit) submit();
-  }, [mustSubmit]);
 
   return (
     <Modal
@@ -29,7 +22,7 @@ export function GameOverModal({ visible, isPractice, status, onSubmit, ...rest }
       visible={isOpen}
     >
       {isOpen ? (
-        <GameOverSheet {...rest} exit={exit} isPractice={isPractice} onSubmit={onSubmit} status={status} />
+        <GameOverSheet {...rest} exit={exit} />
       ) : null}
     </Modal>
   );

@@ -1,0 +1,162 @@
+import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
+import { randomPlayer as duvavEdor } from '@/games/duvav-edor/randomPlayer';
+import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
+import { randomPlayer as marble } from '@/games/marble/randomPlayer';
+import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
+import type { BoardState } from '@/games/seeded/gameRules';
+import { draw } from '@/games/seeded/generator';
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+import { replayRun } from '@/games/seeded/replayRun';
+import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
+import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
+import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
+import { randomPlayer as vurivIzure } from '@/games/vuriv-izure/randomPlayer';
+import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
+import { randomPlayer as zevovaDuvi } from '@/games/zevova-duvi/randomPlayer';
+import { setAim } from '@/games/zirazud-uzuder/engine';
+import { randomPlayer as zirazudUzuder } from '@/games/zirazud-uzuder/randomPlayer';
+import type { GameRoom } from '@/play/attempt/gameRoom';
+import type { ReplayLog } from '@/play/attempt/replayLog';
+import { leaveAll, SECOND, world } from '@/play/attempt/testWorld';
+
+import { checkScore } from './scoreCheck';
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const boardOf = (slug: string) => ({ slug, seed: 7, seconds: 300 });
+
+beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
+afterEach(() => {
+  leaveAll();
+  jest.useRealTimers();
+});
+
+type Habits = {
+  /** Actions that the screen shows late, and those that it hands in as held input. */
+  readonly late?: readonly string[];
+  readonly held?: readonly string[];
+  /** Between two of the player's choices; how many of them one stretch of play has. */
+  readonly everyMs?: number;
+  readonly choices?: number;
+};
+
+/** Plays a stretch as the game's screen would, by chance. */
+function playerOf<S extends BoardState>(player: RandomPlayer<S>, habits: Habits) {
+  const { late = [], held = [], everyMs = player.rules.advance ? 35 : 350 } = habits;
+  const { choices = player.rules.advance ? 150 : 12 } = habits;
+  const holder = { state: 11 };
+  return async (room: GameRoom<S>) => {
+    for (let made = 0; made < choices; made += 1) {
+      await pass(everyMs);
+      const before = room.live();
+      const action = player.choose(before, () => draw(holder));
+      if (!action) continue;
+      const [op, ...args] = action;
+      const next = player.rules.actions[op]?.(before, args) ?? before;
+      const booster = player.rules.boosters?.kindOf[op];
+      if (next === before || (booster && !room.spendBooster(booster))) continue;
+      if (held.includes(op)) room.hold(next);
+      else if (late.includes(op)) room.playLate(next, action, { frames: [{ state: before, ms: 120 }] });
+      else room.play(next, ...action);
+    }
+  };
+}
+
+/** One game through the room: a help pause, a kill and a resume, and then one of two ends. */
+function row<S extends BoardState>(player: RandomPlayer<S>, habits: Habits = {}) {
+  const { rules } = player;
+  const run = async (end: 'leaves' | 'stays') => {
+    const there = world();
+    const playOn = playerOf(player, habits);
+    const first = there.enter(rules);
+    await pass(3 * SECOND);
+    await playOn(first.room);
+    first.room.connect({ isHelpOpen: true });
+    await pass(2 * SECOND);
+    first.room.connect({});
+    await playOn(first.room);
+    first.kill();
+
+    const { room, sync } = there.enter(rules);
+    await pass(3 * SECOND);
+    const isResumed = room.view().attempt.resumedState !== null && room.view().endReason === null;
+    await playOn(room);
+    const ownEnd = room.view().endReason;
+    if (end === 'stays') room.timeUp();
+    else room.close();
+    await pass(700 * SECOND);
+    sync.startScoreSync(() => ({ token: 'token', userId: null }));
+    await pass(0);
+    sync.stopScoreSync();
+    return { ...there.submitted(), isResumed, ownEnd, sent: there.count('submitScore') };
+  };
+  return [rules.slug, run] as const;
+}
+
+describe.each([
+  row(game2048),
+  row(vidurUzazo, { choices: 60 }),
+  row(sudoku),
+  row(waterSort, { late: ['pour'] }),
+  row(duvavEdor, { late: ['link', 'hammer', 'blast', 'shuffle'] }),
+  row(vurivIzure, { choices: 4 }),
+  row(duvoVadod),
+  row(marble, { late: ['fire'], choices: 300 }),
+  row(vavadiRozi, { choices: 80 }),
+  row(rivuZizi, { choices: 80 }),
+  row(zevovaDuvi, { choices: 80 }),
+  row(zirazudUzuder, { held: ['aim', 'trigger', 'cover'], choices: 200 }),
+])('%s through the room, a pause and a kill', (slug, run) => {
+  test.each(['leaves', 'stays'] as const)('the score of a player who %s until time is up is checked', async (end) => {
+    const { score, replay, ...outcome } = await run(end);
+    expect(outcome).toMatchObject({ isResumed: true, ownEnd: null, endReason: 'time_up', sent: 1 });
+    expect([score > 0, checkScore(boardOf(slug), score, replay)]).toEqual([true, 'fits']);
+  });
+});
+
+test('steady aiming on a 120 Hz display fits into the log of a whole attempt', async () => {
+  const { rules } = zirazudUzuder;
+  const { room, attempt } = world().enter(rules, { frameMs: 8 });
+  room.connect({ beforeTicks: () => room.hold(setAim(room.live(), Math.sin(Date.now() / 300), 0)) });
+  await pass(13 * SECOND);
+  const log = attempt.replay?.toJSON();
+  expect(log?.events.length).toBeGreaterThan(300);
+  expect(log?.events.length).toBeLessThan(20_000 / 30);
+  expect(log && replayRun(log, rules)).toEqual(room.live());
+});
+
+test('a rolling table rolls on after the player has left and come back', async () => {
+  const there = world();
+  const { rules } = duvoVadod;
+  const first = there.enter(rules);
+  await pass(3 * SECOND);
+  first.room.play(rules.actions.strike?.(first.room.live(), [1, 1]) ?? first.room.live(), 'strike', 1, 1);
+  await pass(200);
+  first.room.close();
+  const { room } = there.enter(rules);
+  await pass(0);
+  expect(room.live()).toMatchObject({ moving: true, shots: 0 });
+  await pass(20 * SECOND);
+  expect(room.live()).toMatchObject({ moving: false, shots: 1 });
+});
+
+const logOf = (game: string, more: Partial<ReplayLog>): ReplayLog => ({ v: 1, game, engine: 1, seed: 7, events: [], ...more });
+const shields = Array.from({ length: 300 }, (_, i) => [i * 120, 'shield'] as const);
+
+test('a log of nothing but shields earns what its one shield gives', () => {
+  const { rules } = vavadiRozi;
+  const forged = logOf(rules.slug, { events: shields, endTick: 36_000 });
+  const { score } = replayRun(forged, { ...rules, boosters: undefined });
+  expect(checkScore(boardOf(rules.slug), score, forged)).toEqual({ refusal: expect.stringContaining('game log gives') });
+});
+
+test.each<[string, string, number, unknown, string]>([
+  ['too many ticks', 'duvo-vadod', 0, logOf('duvo-vadod', { endTick: 371 * 120 }), 'maximum length'],
+  ['a late event', 'duvo-vadod', 0, logOf('duvo-vadod', { events: [[371 * 120, 'none']] }), 'maximum length'],
+  ['a late move', '2048', 0, logOf('2048', { events: [[0, 'none']], ms: [371_000] }), 'maximum length'],
+  ['the longest run', 'duvo-vadod', 0, logOf('duvo-vadod', { endTick: 369 * 120 }), 'fits'],
+  ['no log and a huge score', '2048', 9e15, undefined, 'exceeds the maximum'],
+  ['a cut log and a huge score', '2048', 9e15, logOf('2048', { truncated: true }), 'exceeds the maximum'],
+  ['no log and a good score', '2048', 250_000, undefined, 'unchecked'],
+])('%s', (_, slug, score, log, verdict) => {
+  expect(JSON.stringify(checkScore(boardOf(slug), score, log))).toContain(verdict);
+});

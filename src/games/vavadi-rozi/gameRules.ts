@@ -1,0 +1,23 @@
+import { onOff, type GameRules } from '@/games/seeded/gameRules';
+
+import { advance, boosterShield, boosterSlow, canResume, createInitialState, ENGINE_VERSION, jump, type JungleDashEvents, type JungleDashState, setDuck } from './engine';
+
+export const gameRules: GameRules<JungleDashState, JungleDashEvents> = {
+  slug: 'vavadi-rozi',
+  engine: ENGINE_VERSION,
+  practiceKey: 'vavadi-rozi',
+  createInitialState,
+  canResume,
+  advance,
+  actions: { jump, duck: onOff(setDuck), shield: boosterShield, slow: boosterSlow },
+  boosters: {
+    kinds: ['shield', 'slowTime'],
+    initial: { shield: 1 },
+    level: ({ level }) => level,
+    kindOf: { shield: 'shield', slow: 'slowTime' },
+  },
+  // A run that was saved during a duck comes back with no finger on the screen.
+  actionsAt: { resume: ['duck', 0] },
+  overReason: ({ isOver }) => (isOver ? 'crashed' : null),
+  level: ({ maxLevel }) => maxLevel + 1,
+};
