@@ -28,7 +28,9 @@ export const engines: readonly EngineBench[] = [
   engine(waterSort, (seed) => __generateBoard(9, seed)),
   engine(duvavEdor),
   engine(vurivIzure, (seed) => __generateLevel(11, seed)),
-  engine(duvoVadod, (seed) => duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.createInitialState(0, seed)), 20)),
+  engine(duvoVadod, (seed) =>
+    duvoVadodRules.rackLevel(duvoVadodRules.cloneState(duvoVadod.rules.createInitialState(0, seed)), 20),
+  ),
   engine(marble),
   engine(vavadiRozi),
   engine(rivuZizi),

@@ -96,7 +96,11 @@ export function attemptRoutes(api: FastifyInstance, service: Service): void {
     if (!attempt.result) {
       // A score may come after the deadline, from a phone that was offline, but not once the prizes are paid.
       if (group.winners) throw new Refusal(409, 'This attempt was abandoned: the game is settled.');
-      const check = checkScore({ slug: group.game.slug, seed: group.boardSeed, seconds: ATTEMPT_SECONDS }, score, fields.replay);
+      const check = checkScore(
+        { slug: group.game.slug, seed: group.boardSeed, seconds: ATTEMPT_SECONDS },
+        score,
+        fields.replay,
+      );
       attempt.result = typeof check === 'object' ? check : { score, checked: check === 'fits' };
     }
     if ('refusal' in attempt.result) throw new Refusal(422, attempt.result.refusal);

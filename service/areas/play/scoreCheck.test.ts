@@ -139,14 +139,23 @@ test('a rolling table rolls on after the player has left and come back', async (
   expect(room.live()).toMatchObject({ moving: false, shots: 1 });
 });
 
-const logOf = (game: string, more: Partial<ReplayLog>): ReplayLog => ({ v: 1, game, engine: 1, seed: 7, events: [], ...more });
+const logOf = (game: string, more: Partial<ReplayLog>): ReplayLog => ({
+  v: 1,
+  game,
+  engine: 1,
+  seed: 7,
+  events: [],
+  ...more,
+});
 const shields = Array.from({ length: 300 }, (_, i) => [i * 120, 'shield'] as const);
 
 test('a log of nothing but shields earns what its one shield gives', () => {
   const { rules } = vavadiRozi;
   const forged = logOf(rules.slug, { events: shields, endTick: 36_000 });
   const { score } = replayRun(forged, { ...rules, boosters: undefined });
-  expect(checkScore(boardOf(rules.slug), score, forged)).toEqual({ refusal: expect.stringContaining('game log gives') });
+  expect(checkScore(boardOf(rules.slug), score, forged)).toEqual({
+    refusal: expect.stringContaining('game log gives'),
+  });
 });
 
 test.each<[string, string, number, unknown, string]>([

@@ -53,7 +53,9 @@ export function checkScore(board: DealtBoard, score: number, replay: unknown): S
   }
   const replayed = REPLAYS.get(board.slug);
   if (!replayed || Object.keys(log).length === 0 || log.truncated === true) {
-    return score > UNCHECKED_CEILING ? refuse('it exceeds the maximum for a run without a whole game log') : 'unchecked';
+    return score > UNCHECKED_CEILING
+      ? refuse('it exceeds the maximum for a run without a whole game log')
+      : 'unchecked';
   }
   const possible = log.game === board.slug && log.seed === board.seed ? replayed(log as ReplayLog) : 0;
   return possible === score

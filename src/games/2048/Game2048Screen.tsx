@@ -25,13 +25,7 @@ import { Board } from './Board';
 import { boardGrid } from './boardGrid';
 import { celebrateMove } from './celebrateMove';
 import { Controls2048 } from './Controls2048';
-import {
-  applyMove,
-  type Direction,
-  DIRECTIONS,
-  type Game2048State,
-  targetForLevel,
-} from './engine';
+import { applyMove, type Direction, DIRECTIONS, type Game2048State, targetForLevel } from './engine';
 import { gameRules } from './gameRules';
 import { bandForLevel, guideForLevel } from './guide';
 import { HammerHint } from './HammerHint';
@@ -62,8 +56,8 @@ function Game2048(props: RoomProps) {
   const shake = useScreenShake();
 
   const boosters = useBoosters(room, () => {
-      SoundService.play('powerup');
-      juice.current?.float(grid.side / 2, 40, 'BOOSTER +1', { color: colors.tilePowerupBadge, fontSize: 18 });
+    SoundService.play('powerup');
+    juice.current?.float(grid.side / 2, 40, 'BOOSTER +1', { color: colors.tilePowerupBadge, fontSize: 18 });
   });
   const [levelUp, setLevelUp] = useRoundState<(LevelUp & { readonly from: number }) | null>(round, null);
   const guide = useGameGuide({

@@ -1,6 +1,17 @@
 import type { GameRules } from '@/games/seeded/gameRules';
 
-import { applyMove, boosterLineClear, boosterShuffle, canResume, createInitialState, DIRECTIONS, type Game2048State, type Game2048Tile, reconcileTileIds, repairForResume } from './engine';
+import {
+  applyMove,
+  boosterLineClear,
+  boosterShuffle,
+  canResume,
+  createInitialState,
+  DIRECTIONS,
+  type Game2048State,
+  type Game2048Tile,
+  reconcileTileIds,
+  repairForResume,
+} from './engine';
 import { gridTiles, tilesToGrid } from './rules/tileGrid';
 
 export const gameRules: GameRules<Game2048State> = {
@@ -39,6 +50,7 @@ export const gameRules: GameRules<Game2048State> = {
 
 /** A tile on a whole cell, with a power of two or a lock's 0. Cells outside the board and shared ones show in the count. */
 function isTile({ id, value, row, col, kind }: Game2048Tile): boolean {
-  const hasValue = kind === 'blocker' ? value === 0 : Number.isInteger(value) && value >= 2 && (value & (value - 1)) === 0;
+  const hasValue =
+    kind === 'blocker' ? value === 0 : Number.isInteger(value) && value >= 2 && (value & (value - 1)) === 0;
   return typeof id === 'string' && Number.isInteger(row) && Number.isInteger(col) && hasValue;
 }

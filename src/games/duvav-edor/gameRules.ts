@@ -1,6 +1,20 @@
 import type { GameRules } from '@/games/seeded/gameRules';
 
-import { bankedScore, boosterBlast, boosterHammer, boosterShuffle, type CandyLinkState, canResume, type Cell, createInitialState, ENGINE_VERSION, type LinkOutcome, linkResult, repairForResume, settleBoard } from './engine';
+import {
+  bankedScore,
+  boosterBlast,
+  boosterHammer,
+  boosterShuffle,
+  type CandyLinkState,
+  canResume,
+  type Cell,
+  createInitialState,
+  ENGINE_VERSION,
+  type LinkOutcome,
+  linkResult,
+  repairForResume,
+  settleBoard,
+} from './engine';
 
 export const gameRules: GameRules<CandyLinkState> = {
   slug: 'duvav-edor',

@@ -1,6 +1,14 @@
 import type { GameRules } from '@/games/seeded/gameRules';
 
-import { advance, canResume, createInitialState, ENGINE_VERSION, type PoolAdvanceResult, type PoolQuestState, strike } from './engine';
+import {
+  advance,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  type PoolAdvanceResult,
+  type PoolQuestState,
+  strike,
+} from './engine';
 
 export const gameRules: GameRules<PoolQuestState, PoolAdvanceResult> = {
   slug: 'duvo-vadod',

@@ -1,6 +1,18 @@
 import type { GameRules } from '@/games/seeded/gameRules';
 
-import { advance, boosterBlast, boosterColorSwap, boosterSlow, canResume, createInitialState, ENGINE_VERSION, fire, type MarbleAdvanceResult, type MarbleState, swap } from './engine';
+import {
+  advance,
+  boosterBlast,
+  boosterColorSwap,
+  boosterSlow,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  fire,
+  type MarbleAdvanceResult,
+  type MarbleState,
+  swap,
+} from './engine';
 
 export const gameRules: GameRules<MarbleState, MarbleAdvanceResult> = {
   slug: 'marble',

@@ -1,6 +1,20 @@
 import { type GameRules, sideways } from '@/games/seeded/gameRules';
 
-import { advance, boosterMagnet, boosterShield, boosterSlow, canResume, createInitialState, ENGINE_VERSION, jump, moveLane, type NovaAdvanceResult, type NovaRushState, slide, surge } from './engine';
+import {
+  advance,
+  boosterMagnet,
+  boosterShield,
+  boosterSlow,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  jump,
+  moveLane,
+  type NovaAdvanceResult,
+  type NovaRushState,
+  slide,
+  surge,
+} from './engine';
 
 export const gameRules: GameRules<NovaRushState, NovaAdvanceResult> = {
   slug: 'rivu-zizi',

@@ -1,6 +1,17 @@
 import { onOff, type GameRules } from '@/games/seeded/gameRules';
 
-import { advance, boosterShield, boosterSlow, canResume, createInitialState, ENGINE_VERSION, jump, type JungleDashEvents, type JungleDashState, setDuck } from './engine';
+import {
+  advance,
+  boosterShield,
+  boosterSlow,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  jump,
+  type JungleDashEvents,
+  type JungleDashState,
+  setDuck,
+} from './engine';
 
 export const gameRules: GameRules<JungleDashState, JungleDashEvents> = {
   slug: 'vavadi-rozi',

@@ -1,6 +1,18 @@
 import { type GameRules, sideways } from '@/games/seeded/gameRules';
 
-import { advance, type BlockDriftOutcome, type BlockDriftState, boosterClearBottomRow, canResume, createInitialState, ENGINE_VERSION, hardDrop, hold, move, rotate } from './engine';
+import {
+  advance,
+  type BlockDriftOutcome,
+  type BlockDriftState,
+  boosterClearBottomRow,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  hardDrop,
+  hold,
+  move,
+  rotate,
+} from './engine';
 
 export const gameRules: GameRules<BlockDriftState, BlockDriftOutcome> = {
   slug: 'vidur-uzazo',

@@ -1,6 +1,14 @@
 import type { GameRules } from '@/games/seeded/gameRules';
 
-import { canResume, createInitialState, ENGINE_VERSION, type GemTumbleState, repairForResume, smashCell, trySwap } from './engine';
+import {
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  type GemTumbleState,
+  repairForResume,
+  smashCell,
+  trySwap,
+} from './engine';
 
 export const gameRules: GameRules<GemTumbleState> = {
   slug: 'vuriv-izure',

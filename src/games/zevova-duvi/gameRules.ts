@@ -1,6 +1,16 @@
 import { type GameRules, sideways } from '@/games/seeded/gameRules';
 
-import { advance, canResume, createInitialState, ENGINE_VERSION, jump, slide, swipe, type TempleDashEvents, type TempleDashState } from './engine';
+import {
+  advance,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  jump,
+  slide,
+  swipe,
+  type TempleDashEvents,
+  type TempleDashState,
+} from './engine';
 
 export const gameRules: GameRules<TempleDashState, TempleDashEvents> = {
   slug: 'zevova-duvi',

@@ -1,6 +1,21 @@
 import { type GameRules, type LoggedAction, onOff } from '@/games/seeded/gameRules';
 
-import { advance, BOSS_WAVE, canResume, createInitialState, ENGINE_VERSION, finalizeRun, type OutpostEvents, type OutpostState, repairForResume, setAim, setCover, setTrigger, startReload, throwGrenade } from './engine';
+import {
+  advance,
+  BOSS_WAVE,
+  canResume,
+  createInitialState,
+  ENGINE_VERSION,
+  finalizeRun,
+  type OutpostEvents,
+  type OutpostState,
+  repairForResume,
+  setAim,
+  setCover,
+  setTrigger,
+  startReload,
+  throwGrenade,
+} from './engine';
 
 export const gameRules: GameRules<OutpostState, OutpostEvents> = {
   slug: 'zirazud-uzuder',

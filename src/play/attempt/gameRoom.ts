@@ -336,10 +336,10 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       if (isPlaying()) run.hold(next);
     },
     /** A finger lets go: `play` with an action, else `hold`. It also passes while help or another screen is on top. */
-    release(next: S, ...action: LoggedAction | []): void {
+    release(next: S, op?: string, ...args: number[]): void {
       if (!isRunning() || count > 0) return;
-      if (action.length === 0) run.hold(next);
-      else play(next, action);
+      if (op === undefined) run.hold(next);
+      else play(next, [op, ...args]);
     },
 
     boosters: run.bag,

@@ -21,9 +21,7 @@ export function GameOverModal({ visible, ...rest }: Props) {
       transparent
       visible={isOpen}
     >
-      {isOpen ? (
-        <GameOverSheet {...rest} exit={exit} />
-      ) : null}
+      {isOpen ? <GameOverSheet {...rest} exit={exit} /> : null}
     </Modal>
   );
 }

@@ -113,7 +113,7 @@ test('the backdrop of the sheet leaves the game only at a tap that began after t
 
 type Outcome = Partial<ComponentProps<typeof GameOverModal>>;
 
-test('the sheet sends a tournament score once and says truly what became of it', async () => {
+test('the sheet sends nothing by itself and says truly what became of the score', async () => {
   const done: string[] = [];
   const press = (name: string) => () => void done.push(name);
   let show: (outcome: Outcome) => void = () => undefined;
@@ -142,7 +142,7 @@ test('the sheet sends a tournament score once and says truly what became of it',
   await wait(800);
   expect(screen.getByText('No moves left')).toBeTruthy();
   expect(screen.getByText('1,200')).toBeTruthy();
-  expect(done.splice(0)).toEqual(['submit']);
+  expect(done).toEqual([]);
 
   const outcomes: [Outcome, string, string, string][] = [
     [{ status: 'error', errorMessage: 'Busy.' }, 'Score not saved — retry below', 'Retry submit', 'retry'],
