@@ -203,7 +203,11 @@ test('the next attempt waits for an unsent score, so a finished board is never d
 
 test.each<[string, Partial<RoomGame<Board>>, object]>([
   ['one that is over ends at once', { overReason: () => 'no-moves' }, { endReason: 'no-moves', state: { score: 1 } }],
-  ['one that the engine refuses is dealt anew', { canResume: (_): _ is Board => false }, { state: { score: 0 } }],
+  [
+    'one that the engine refuses is dealt anew',
+    { canResume: (state): state is Board => state === null },
+    { state: { score: 0 } },
+  ],
   ['a damaged one is dealt anew', { isSound: () => false }, { endReason: null, state: { score: 0, seed: 7 } }],
 ])('a board that comes back is checked: %s', async (_, change, expected) => {
   const first = await playing(turns);
