@@ -2,6 +2,8 @@ import { pictures2048 } from './game2048';
 import { logoPictures } from './logo';
 import { markPictures } from './marks';
 import type { Picture } from './paint';
+import { runnerScenes } from './runners/scenes';
+import { runnerSprites } from './runners/sprites';
 import { splashPictures } from './splash';
 import { welcomePictures } from './welcome';
 
@@ -12,4 +14,6 @@ export const pictures: readonly Picture[] = [
   ...splashPictures,
   ...welcomePictures,
   ...pictures2048,
+  ...runnerSprites,
+  ...runnerScenes,
 ];
