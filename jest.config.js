@@ -20,7 +20,7 @@ module.exports = {
       displayName: 'logic',
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{src,service,tools}/**/*.test.ts'],
-      transform: { '\\.[jt]sx?$': [babelJest, babelOptions] },
+      transform: { ...expo.transform, '\\.[jt]sx?$': [babelJest, babelOptions] },
       transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],
       moduleNameMapper: alias,
       setupFiles: ['<rootDir>/tools/jest/browserStorage.ts'],

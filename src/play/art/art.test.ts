@@ -43,15 +43,22 @@ test('addresses of art', () => {
   expect(freshStart({ AUDIO_CDN_BASE: '' }).gameArtUrls('2048')).toEqual([]);
   expect(art.gameArtUrls('vavadi-rozi').map((url) => url.split('/').at(-1))).toEqual([
     'vavadi-rozi-scene-1.webp',
-    ...['log', 'rock', 'vine'].map((name) => `jungle-obstacle-${name}.webp`),
-    'jungle-fruit.webp',
-    'jungle-fruit-gold.webp',
     ...[17, 18, 19, 20, 22, 23, 24, 25].map((frame) => `juni-run-${frame}.webp`),
     'juni-hero.webp',
   ]);
   expect(art.deferredGameArtUrls('zevova-duvi')).toHaveLength(26);
   expect([art.runnerFrameIds('golem-run', 6), art.runnerFrameIds('new', 0)]).toEqual([[1, 2, 3, 4, 5, 6], [1]]);
 });
+
+test.each(['vavadi-rozi', 'rivu-zizi', 'zevova-duvi'])(
+  '%s starts, and changes its biome, without the network',
+  (slug) => {
+    const art = freshStart();
+    const scenes = [1, 2, 3, 4, 5, 6, 7, 8].map((biome) => art.sceneArt(`${slug}-scene-${biome}`) ?? '');
+    const poses = art.deferredGameArtUrls(slug).filter((url) => !/portrait|villain/.test(url));
+    expect([...art.gameArtUrls(slug), ...scenes, ...poses].filter((url) => !art.isArtReady(url))).toEqual([]);
+  },
+);
 
 test('a scene follows the window and the tier; its small twin ships with the app', () => {
   mockDevice.memory = 3 * 1024 ** 3;

@@ -64,7 +64,6 @@ const GAME_ART: Readonly<Record<string, GameArt>> = {
   },
   'vavadi-rozi': {
     scenes: ['vavadi-rozi-scene-1'],
-    pieces: [...named('jungle-obstacle', ['log', 'rock', 'vine']), 'jungle-fruit', 'jungle-fruit-gold'],
     characters: [...run('juni-run'), 'juni-hero'],
     deferred: [...actions('juni', ['jump', 'slide', 'fall']), 'juni-portrait'],
   },

@@ -1,7 +1,10 @@
 import scene2048 from '@assets/games/backgrounds/2048-scene-lo.webp';
 
+import { SHIPPED_RUNNER_ART } from './shippedRunnerArt';
+
 /** Pictures that ship with the app, by folder and name. */
 const SHIPPED: Readonly<Record<string, number>> = {
+  ...SHIPPED_RUNNER_ART,
   'backgrounds/2048-scene-lo': scene2048,
 };
 

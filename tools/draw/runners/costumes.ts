@@ -122,7 +122,10 @@ export const explorer: Costume = {
     ...face(EXPLORER.skin, mood),
     [crop, HAIR],
     [puff([0, 0.14, -0.02], 0.275), HAIR],
-    [place(melt(0.04, band(0.02, 0.312, 0.036), band(-0.025, 0.322, 0.036)), [0, 0.135, -0.025], [-14, 0, 0]), EXPLORER.bandana],
+    [
+      place(melt(0.04, band(0.02, 0.312, 0.036), band(-0.025, 0.322, 0.036)), [0, 0.135, -0.025], [-14, 0, 0]),
+      EXPLORER.bandana,
+    ],
     [place(ball(0.06), [0, 0.04, -0.36]), EXPLORER.bandana],
     ...mirrored((side) => [
       [
@@ -153,7 +156,11 @@ export const explorer: Costume = {
     [bone(0, 0.14, 0.082, 0.076), EXPLORER.shirt],
     [bone(0.1, 0.25, 0.06, 0.056), EXPLORER.skin],
   ],
-  forearm: [[bone(0, 0.22, 0.058, 0.052), EXPLORER.skin], [band(-0.18, 0.052, 0.022), EXPLORER.leather], fist(EXPLORER.skin)],
+  forearm: [
+    [bone(0, 0.22, 0.058, 0.052), EXPLORER.skin],
+    [band(-0.18, 0.052, 0.022), EXPLORER.leather],
+    fist(EXPLORER.skin),
+  ],
   thigh: [[bone(0, 0.35, 0.108, 0.088), EXPLORER.trousers]],
   shin: [
     [bone(0, 0.14, 0.086, 0.076), EXPLORER.trousers],
@@ -172,12 +179,21 @@ const EMBER = light('#FF7A24', 2.2);
 function block(size: Point, at: Point, turn: Point = [0, 0, 0], look = STONE): Part {
   const clean = box(...size, 0.22 * Math.min(...size));
   const wear = (x: number, y: number, z: number) =>
-    0.012 * Math.sin(13 * x + 3 * Math.sin(9 * y)) * Math.sin(11 * y + 7 * z) + 0.003 * Math.sin(47 * x) * Math.sin(53 * y);
+    0.012 * Math.sin(13 * x + 3 * Math.sin(9 * y)) * Math.sin(11 * y + 7 * z) +
+    0.003 * Math.sin(47 * x) * Math.sin(53 * y);
   return [place({ ...clean, field: (x, y, z) => 0.9 * (clean.field(x, y, z) + wear(x, y, z)) }, at, turn), look];
 }
 
 export const golem: Costume = {
-  bones: { thigh: 0.3, shin: 0.32, upperArm: 0.48, hipSpan: 0.27, shoulderSpan: 0.72, shoulderHeight: 0.7, headHeight: 1 },
+  bones: {
+    thigh: 0.3,
+    shin: 0.32,
+    upperArm: 0.48,
+    hipSpan: 0.27,
+    shoulderSpan: 0.72,
+    shoulderHeight: 0.7,
+    headHeight: 1,
+  },
   head: () =>
     put(
       [

@@ -36,7 +36,7 @@ export type Costume = {
 };
 
 /** A runner is two units tall. */
-export const BONES = {
+const BONES = {
   thigh: 0.35,
   shin: 0.33,
   upperArm: 0.25,

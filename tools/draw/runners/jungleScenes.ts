@@ -51,7 +51,9 @@ function scene({ sky, haze, wood, earth, sun: [sunX, sunY, sun], plant, landmark
     const x = (index * WIDTH) / 12;
     const y = -40 + 130 * ((x - WIDTH / 2) / 1000) ** 2;
     const liana = `<path d="M${x} ${y}q${roll(50, 90)} ${roll(120, 240)} ${roll(150, 210)} -30" fill="none" stroke="${tone(0.88)}" stroke-width="4"/>`;
-    return liana + foliage(roll, x, y, 120, 56, tone(0.88)) + frond(x, y + 10, roll(110, 170), roll(20, 160), tone(0.96));
+    return (
+      liana + foliage(roll, x, y, 120, 56, tone(0.88)) + frond(x, y + 10, roll(110, 170), roll(20, 160), tone(0.96))
+    );
   });
   const verge = times(420, (index) => {
     const x = (index * WIDTH) / 420;
@@ -83,7 +85,9 @@ function scene({ sky, haze, wood, earth, sun: [sunX, sunY, sun], plant, landmark
       landmark?.(roll, tone(0.3)) ?? ridge(roll, WIDTH, 500, 44, 0.2, tone(0.16)),
       row(16, landmark ? 150 : 250, 0.24),
       mist('middle', 400, 0.7),
-      landmark ? [300, 400, 1720].map((x) => plant(roll, x, TRAIL, roll(300, 430), tone(0.5))).join('') : row(5, 400, 0.5),
+      landmark
+        ? [300, 400, 1720].map((x) => plant(roll, x, TRAIL, roll(300, 430), tone(0.5))).join('')
+        : row(5, 400, 0.5),
       times(22, (index) => foliage(roll, index * 95, TRAIL - 26, 70, roll(26, 50), tone(0.36))),
       blurred('shafts', 10, shafts),
       mist('near', 380, 0.52),

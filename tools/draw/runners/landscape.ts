@@ -139,7 +139,9 @@ export function temple(x: number, y: number, height: number, fill: string, lamp:
 
 export function volcano(roll: Dice, x: number, y: number, height: number, fill: string): string {
   const [top, lip] = [y - height, 0.15 * height];
-  const smoke = times(6, (index) => foliage(roll, x + index * index * 9, top - 20 - index * 40, 34 + index * 22, 36, fill));
+  const smoke = times(6, (index) =>
+    foliage(roll, x + index * index * 9, top - 20 - index * 40, 34 + index * 22, 36, fill),
+  );
   const lava = times(5, (index) => {
     const [side, far] = [index - 2, roll(0.3, 0.62) * height];
     return `<path d="M${x + side * 0.36 * lip} ${top}q${side * 4 + roll(-18, 18)} ${0.3 * far} ${side * 0.1 * far} ${0.55 * far}t${side * 0.16 * far} ${0.45 * far}q${-side * 0.08 * far - 16} ${-0.2 * far} ${-side * 0.16 * far - 9} ${-0.45 * far}T${x + side * 0.36 * lip - 12} ${top}Z" fill="#FFB03A"/>`;

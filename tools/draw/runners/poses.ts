@@ -121,17 +121,19 @@ export type Action = keyof typeof ACTIONS;
 
 export function acting(action: Action, fromBehind: boolean): Pose[] {
   const skids = fromBehind && action === 'slide';
-  return (skids ? SKID : ACTIONS[action]).map(([y, z, pitch, chest, firstLeg, secondLeg, firstArm, secondArm, lift], frame) => ({
-    hip: [0, y, z],
-    tumble: [pitch, skids ? -0.55 * pitch : 0, action === 'stumble' ? 9 * sin(1.5 * frame) : 0],
-    chest: [chest, 0, 0],
-    // The eyes stay on the way ahead, until the run is lost.
-    head: action === 'fall' ? [4 * frame - 12, 0, 3 * frame] : [-0.55 * (pitch + chest), skids ? 0.4 * pitch : 0, 0],
-    legs: [firstLeg, secondLeg],
-    arms: [firstArm, secondArm],
-    wind: [lift, frame / 5],
-    mood: action === 'fall' || action === 'stumble' ? 'hurt' : 'keen',
-  }));
+  return (skids ? SKID : ACTIONS[action]).map(
+    ([y, z, pitch, chest, firstLeg, secondLeg, firstArm, secondArm, lift], frame) => ({
+      hip: [0, y, z],
+      tumble: [pitch, skids ? -0.55 * pitch : 0, action === 'stumble' ? 9 * sin(1.5 * frame) : 0],
+      chest: [chest, 0, 0],
+      // The eyes stay on the way ahead, until the run is lost.
+      head: action === 'fall' ? [4 * frame - 12, 0, 3 * frame] : [-0.55 * (pitch + chest), skids ? 0.4 * pitch : 0, 0],
+      legs: [firstLeg, secondLeg],
+      arms: [firstArm, secondArm],
+      wind: [lift, frame / 5],
+      mood: action === 'fall' || action === 'stumble' ? 'hurt' : 'keen',
+    }),
+  );
 }
 
 /** The golem lopes on bent legs with its fists wide. */

@@ -9,7 +9,11 @@ const RIBBON_END = 0.46 * HEIGHT;
 const FOG = '#0B0922';
 
 type Planet = readonly [x: number, y: number, radius: number, light: string, dark: string, ringTilt?: number];
-type Biome = { readonly nebula: readonly [string, string]; readonly planets: readonly Planet[]; readonly galaxy?: true };
+type Biome = {
+  readonly nebula: readonly [string, string];
+  readonly planets: readonly Planet[];
+  readonly galaxy?: true;
+};
 
 // oxfmt-ignore
 const BIOMES: readonly Biome[] = [
@@ -30,8 +34,18 @@ function scene({ nebula: [first, second], planets, galaxy }: Biome, seed: number
     HEIGHT,
     [
       wash('night', [0, FOG], [700, blend(FOG, first, 0.24)], [HEIGHT, blend(FOG, second, 0.2)]),
-      gas('high', seed, first, glow('a', 260, 480, 900, 620, '#FFFFFF', 1) + glow('b', 1080, 1360, 520, 520, '#FFFFFF', 1)),
-      gas('low', seed + 50, second, glow('c', 900, 700, 720, 480, '#FFFFFF', 1) + glow('d', 0, 1280, 520, 520, '#FFFFFF', 1)),
+      gas(
+        'high',
+        seed,
+        first,
+        glow('a', 260, 480, 900, 620, '#FFFFFF', 1) + glow('b', 1080, 1360, 520, 520, '#FFFFFF', 1),
+      ),
+      gas(
+        'low',
+        seed + 50,
+        second,
+        glow('c', 900, 700, 720, 480, '#FFFFFF', 1) + glow('d', 0, 1280, 520, 520, '#FFFFFF', 1),
+      ),
       stars(roll, 620, WIDTH, 1600),
       galaxy ? spiral(roll, blend(first, '#FFFFFF', 0.55)) : '',
       ...planets.map((planet, index) => globe(roll, `planet${index}`, planet)),

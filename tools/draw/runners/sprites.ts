@@ -39,7 +39,10 @@ const strips = Object.entries(SHEET_GRIDS).flatMap(([family, { ids, cols, rows, 
   const [character = '', movement] = family.split('-');
   const actor = CAST[character];
   if (!actor) throw new Error(`Nobody plays ${family}`);
-  const poses = movement === 'run' ? ids.map((_, cell) => actor.run(cell / ids.length)) : acting(movement as Action, actor.turn === 180);
+  const poses =
+    movement === 'run'
+      ? ids.map((_, cell) => actor.run(cell / ids.length))
+      : acting(movement as Action, actor.turn === 180);
   const sheet = async () => {
     const cells = poses.map((pose, cell) =>
       shoot(actor, pose, frameW, frameH, (cell % cols) * frameW, Math.floor(cell / cols) * frameH),

@@ -54,7 +54,13 @@ function scene({ sky, dusk, sun: [sunX, sunY, radius, sun], plant, landmark }: B
   const overhang = [0, WIDTH].map((x) =>
     times(6, (index) => {
       const angle = 5 + index * 9 + roll(-10, 10);
-      return frond(x, -40 + index * 44, roll(240, 380) - index * 16, x === 0 ? angle : 180 - angle, blend(sky, '#05030C', 0.62));
+      return frond(
+        x,
+        -40 + index * 44,
+        roll(240, 380) - index * 16,
+        x === 0 ? angle : 180 - angle,
+        blend(sky, '#05030C', 0.62),
+      );
     }),
   );
   const fireflies = times(36, () => {
