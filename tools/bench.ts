@@ -5,12 +5,18 @@ import { gzipSync } from 'node:zlib';
 
 import { chromium } from '@playwright/test';
 
+import { games } from '../e2e/players/games';
+import { ServiceControl } from '../e2e/support/serviceControl';
 import { hostApp } from './appHost';
 import { engines } from './bench/engines';
+import { playGame } from './bench/playGame';
 import { startLocalService, settingsFor } from './localService';
 import { findChromium } from './setup.mjs';
 
-/** `npm run bench`: a table of what speed and size are today. It fails on nothing; a new row is one more entry. */
+/**
+ * `npm run bench`: a table of what speed and size are today. It fails on nothing; a new row is one more entry.
+ * `npm run bench -- sudoku` measures only the named games; BREVANTO_APP_BUILD names a build to use for that.
+ */
 
 const root = process.cwd();
 const builds = join(root, '.build', 'bench');
@@ -20,9 +26,21 @@ const SLOWDOWN = 5;
 type Row = { what: string; value: string };
 
 async function main() {
+  const slugs = process.argv.slice(2);
+  if (slugs.length > 0) {
+    const build = process.env.BREVANTO_APP_BUILD;
+    if (!build) exportApp(root, join(builds, 'app'), ['web']);
+    return print(await measureGames(build ?? join(builds, 'app'), slugs));
+  }
   print(engines.map(({ game, run }) => ({ what: game, value: run() })));
   print(measureBundles());
   print(await measureOpening());
+  print(
+    await measureGames(
+      join(builds, 'app'),
+      games.map(({ slug }) => slug),
+    ),
+  );
 }
 
 function print(rows: Row[]) {
@@ -76,6 +94,22 @@ async function measureOpening(): Promise<Row[]> {
     { what: 'the same of an empty app', value: await open(empty, text) },
   ];
   await browser.close();
+  await service.stop();
+  return rows;
+}
+
+async function measureGames(build: string, slugs: readonly string[]): Promise<Row[]> {
+  const service = new ServiceControl(await startLocalService());
+  const host = await hostApp(build, settingsFor(service.origin));
+  const browser = await chromium.launch({ executablePath: findChromium() ?? undefined });
+  const rows: Row[] = [];
+  for (const slug of slugs) {
+    const player = games.find((game) => game.slug === slug);
+    const value = player ? await playGame(browser, host.origin, service, player).catch(String) : 'no such game';
+    rows.push({ what: `${slug} on screen`, value });
+  }
+  await browser.close();
+  host.close();
   await service.stop();
   return rows;
 }

@@ -89,6 +89,7 @@ function RunningTime({
   return (
     <View
       accessibilityLabel={isFrozen ? `Timer paused at ${text}` : undefined}
+      accessibilityRole={variant === 'attempt' ? 'timer' : undefined}
       accessible={isFrozen || undefined}
       style={[styles.row, style]}
     >

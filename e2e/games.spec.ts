@@ -1,0 +1,67 @@
+import type { ReplayLog } from '../src/play/attempt/replayLog';
+import { games } from './players/games';
+import { expect, test } from './support/journey';
+import { sitDown } from './support/screenPlayer';
+import { startSignedIn } from './support/startSignedIn';
+
+type Sent = { readonly replay?: ReplayLog; readonly score?: number };
+
+const PLAYING = { timeout: 45_000, intervals: [0] };
+
+/**
+ * The journey that every game makes: a group attempt, the page killed in mid-run and opened again, played on,
+ * the clock run out, and a score above 0 that the service has replayed and accepted.
+ */
+for (const player of games) {
+  test(`${player.slug}: a run that was killed goes on, and the service accepts its score as checked`, async ({
+    page,
+    context,
+    service,
+  }) => {
+    test.setTimeout(180_000);
+    const groupId = `group-${player.slug}`;
+    const requests = (what: string) => service.requests(`/v1/groups/${groupId}/attempts/*/${what}`);
+    const savedScores = async () => (await requests('state')).map(({ body }) => (body as Sent).score ?? 0);
+    const errors: string[] = [];
+    context.on('weberror', (failure) => errors.push(failure.error().message));
+    await startSignedIn(page, service);
+
+    /** Plays until the service has so many saves and the last one has points. */
+    const playUntilSaved = (game: Awaited<ReturnType<typeof sitDown>>, saves: number) =>
+      expect
+        .poll(async () => {
+          if (await game.isOver()) return true;
+          await game.turn();
+          const scores = await savedScores();
+          return scores.length >= saves && (scores.at(-1) ?? 0) > 0;
+        }, PLAYING)
+        .toBe(true);
+
+    const first = await sitDown(page, player, groupId);
+    await playUntilSaved(first, 3);
+    expect(await first.isOver(), 'the run is over before the kill').toBe(false);
+    await page.close();
+    const beforeKill = await savedScores();
+
+    const again = await context.newPage();
+    await again.clock.install();
+    const second = await sitDown(again, player, groupId);
+    await playUntilSaved(second, (await savedScores()).length + 2);
+    const afterKill = (await savedScores()).slice(beforeKill.length);
+    expect(afterKill[0] ?? Infinity, 'the run began anew').toBeGreaterThanOrEqual(beforeKill.at(-1) ?? 0);
+    if (!(await second.isOver())) {
+      const [minutes = 0, seconds = 0] = (await second.clock.innerText()).match(/\d+/g)?.map(Number) ?? [];
+      await again.clock.fastForward((minutes * 60 + seconds + 1) * 1000);
+    }
+
+    await expect(again.getByText('Score recorded')).toBeVisible({ timeout: 30_000 });
+    const submits = await requests('submit');
+    expect(submits.map(({ status }) => status)).toEqual([200]);
+    const { score, replay } = (submits[0]?.body ?? {}) as Sent;
+    expect(score).toBeGreaterThan(0);
+    // The service replays every whole log and refuses a score that does not fit it.
+    expect(replay?.truncated).toBeUndefined();
+    expect(replay?.events.length).toBeGreaterThan(0);
+    expect(errors).toEqual([]);
+  });
+}

@@ -1,0 +1,8 @@
+import type { ScreenPlayer } from '../support/screenPlayer';
+import { player2048 } from './2048';
+
+/** One row for each game: it gives the game its journey and its line of `npm run bench`. */
+export const games: readonly ScreenPlayer[] = [
+  // One a line, in no particular order.
+  player2048,
+];
