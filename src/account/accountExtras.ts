@@ -1,58 +1,72 @@
-import type { ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
-import { parseApiError } from '@/core/api/parseApiError';
-import { empty, isObject, isString } from '@/core/text/textUtils';
+import * as v from 'valibot';
 
-/** How a practice score would have done in a real paid group that finished recently; amounts in minor units. */
-export type PracticeNudgeInfo = {
-  readonly rank: number;
-  readonly entry_fee: number;
-  readonly currency?: string;
-  /** The prize of that place. */
-  readonly would_have_won: number;
-};
+import { callApi } from '@/core/api/callApi';
+import { optionalText, rowsOf } from '@/core/api/schemas';
 
-/** Tonight's featured game; every field may be missing. */
-export type GameNightInfo = {
-  readonly tonight?: boolean;
-  readonly featured_game_name?: string;
-  readonly starts_at?: string;
-  readonly ends_at?: string;
-  /** Above 0 when paid games of the featured game take a lower fee tonight. */
-  readonly fee_tiers_down?: number;
-  readonly warmup?: { readonly mine?: { readonly rank: number } | null } | null;
-};
+import {
+  accountRestriction,
+  dailyStreak,
+  dataExportStatus,
+  gameNightInfo,
+  mySessions,
+  playerLevel,
+  practiceNudgeInfo,
+  referralLeaderboard,
+} from './accountExtrasTypes';
 
-type Query = Readonly<Record<string, string | number | null | undefined>>;
+const EXPORT_PATH = '/v1/me/data-export';
 
-export function getPracticeNudge(token: string, gameSlug: string, score: number) {
-  const path = withQuery('/v1/me/practice-nudge', { game_slug: gameSlug, score });
-  return read<{ readonly nudge?: PracticeNudgeInfo | null }>(token, path, 'No comparison available.');
-}
+export const getMySessions = (token: string) =>
+  callApi('GET', '/v1/me/sessions', options(token, mySessions, "Couldn't load your devices."));
 
-export function getGameNight(token: string, currency?: string | null) {
-  return read<GameNightInfo>(token, withQuery('/v1/game-night', { currency }), 'Game Night is not available.');
-}
-
-/** Resolves with the envelope's data, a record without fields when it has none; rejects with {message, code}. */
-async function read<T extends object>(token: string, path: string, fallback: string): Promise<ApiResponse<Partial<T>>> {
-  const request = AppClientApi.setUrl(path)
-    .setHeader({ Authorization: `Bearer ${token}` })
-    .get<T>();
-  const answer = await request.catch((failure: unknown) => Promise.reject(refusalOf(failure, fallback)));
-  const { data: envelope, status, statusText, headers, config } = answer;
-  if (empty(envelope?.success)) return Promise.reject(refusalOf(envelope, fallback));
-  return { data: envelope.data ?? {}, status, statusText, headers, config };
-}
-
-function withQuery(path: string, query: Query): string {
-  const pairs = Object.entries(query).flatMap(([name, value]) =>
-    value === null || value === undefined || value === '' ? [] : [`${name}=${encodeURIComponent(value)}`],
+/** The device id "all" signs out every session, this one included. */
+export const revokeMySession = (token: string, deviceId: string) =>
+  callApi(
+    'POST',
+    ['/v1/me/sessions', deviceId, 'revoke'],
+    options(token, v.object({ note: optionalText }), "Couldn't sign that device out."),
   );
-  return pairs.length > 0 ? `${path}?${pairs.join('&')}` : path;
-}
 
-function refusalOf(source: unknown, fallback: string) {
-  const code = isObject(source) && isString(source.code) && source.code ? source.code : undefined;
-  return { message: parseApiError(source, fallback).message, ...(code !== undefined && { code }) };
+export const getDataExportStatus = (token: string) =>
+  callApi('GET', EXPORT_PATH, options(token, dataExportStatus, "Couldn't check your export."));
+
+export const runDataExport = (token: string) =>
+  callApi('POST', EXPORT_PATH, options(token, v.object({ url: optionalText }), "Couldn't build your export."));
+
+/** Rejects with the `code` "REFERRAL_OFF" while the referral programme is off. */
+export const getReferralLeaderboard = (token: string) =>
+  callApi('GET', '/v1/me/referrals/leaderboard', options(token, referralLeaderboard, "Couldn't load the leaderboard."));
+
+/** `offsetMinutes` is the phone's offset from UTC, east positive: 60 in Lagos. */
+export const touchStreak = (token: string, offsetMinutes: number) =>
+  callApi('POST', '/v1/me/streak', {
+    ...options(token, dailyStreak, "Couldn't update your streak."),
+    query: { offset_minutes: offsetMinutes },
+  });
+
+export const getPracticeNudge = (token: string, gameSlug: string, score: number) =>
+  callApi('GET', '/v1/me/practice-nudge', {
+    ...options(token, v.object({ nudge: v.nullish(practiceNudgeInfo) }), 'No comparison available.'),
+    query: { game_slug: gameSlug, score },
+  });
+
+export const getMyLevels = (token: string) =>
+  callApi(
+    'GET',
+    '/v1/me/levels',
+    options(token, v.object({ levels: v.fallback(rowsOf(playerLevel), []) }), "Couldn't load your levels."),
+  );
+
+export const getGameNight = (token: string, currency?: string | null) =>
+  callApi('GET', '/v1/game-night', {
+    ...options(token, gameNightInfo, 'Game Night is not available.'),
+    query: { currency },
+  });
+
+export const getRestriction = (token: string) =>
+  callApi('GET', '/v1/me/restriction', options(token, accountRestriction, 'Could not check your account.'));
+
+/** All of these calls read a success without data as an empty record, and every failure has a message. */
+function options<T>(token: string, schema: v.GenericSchema<unknown, T>, fallback: string) {
+  return { token, schema, fallback, optionalData: true, wording: 'always' } as const;
 }

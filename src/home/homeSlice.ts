@@ -1,14 +1,92 @@
-import { createSlice } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice, original } from '@reduxjs/toolkit';
 
+import type { ApiResponse } from '@/core/api/apiTypes';
+import { classifyLoadFailure, withLoadRetry } from '@/core/api/loadRetry';
+import { messageOf } from '@/core/api/messageOf';
+import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
+import { now } from '@/core/device/clock';
 import { ProcessStatusEnum } from '@/core/enums';
+import type { WalletState } from '@/core/money/walletSlice';
+import type { OpenBoardRow, OpenGroupRow } from '@/tournaments/rowTypes';
+import { fetchAllOpenGroups } from '@/tournaments/tournamentsApi';
 
-/** Today's programme, as far as other areas read it. */
-type HomeToday = {
-  /** The currency code of the programme. */
-  readonly corridor?: string;
+import { homeApi } from './homeApi';
+import type { HomeFeed, HomeToday } from './homeTypes';
+import { isTodayCurrent } from './lagosTime';
+import { HOME_FAILED, type HomeLoadResult, type HomeSection, loadHomeFeed } from './loadHomeFeed';
+import { filterActiveGames } from './retiredGames';
+import { selectCorridor } from './selectCorridor';
+
+export type HomeState = Pick<HomeFeed, ListSection | 'my_active_total' | 'my_past_total' | 'my_groups_capped'> & {
+  /** Only ever stored while it is dated today in Lagos. */
+  today: HomeToday | null;
+  free_game_used_today: boolean;
+  status: ProcessStatusEnum;
+  /** The last load failed, and what is shown is older. */
+  stale: boolean;
+  error: string | null;
+  open_now: OpenRows & { status: ProcessStatusEnum; error: string | null };
 };
 
-const initialState = {
+type ListSection = Exclude<HomeSection, 'today'>;
+type OpenRows = { groups: readonly OpenGroupRow[]; leaderboards: readonly OpenBoardRow[] };
+type WithHome = { readonly home: HomeState };
+type ThunkConfig = {
+  readonly state: WithHome & { readonly auth: AuthState; readonly wallet: WalletState };
+  readonly rejectValue: string;
+};
+
+export const HOME_STALE_ERROR = "Couldn't refresh · showing what we had";
+export const OPEN_NOW_ERROR = "Couldn't load open games";
+const NO_TOKEN = 'No auth token found';
+
+/** A dispatch while a load is running does nothing, so every screen may ask for the feed. */
+export const fetchHome = createAsyncThunk<HomeLoadResult, void, ThunkConfig>(
+  'home/fetchHome',
+  async (_, { getState, rejectWithValue }) => {
+    const token = selectAuthToken(getState());
+    if (!token) return rejectWithValue(NO_TOKEN);
+    return loadHomeFeed(token, selectCorridor(getState())).catch((failure: unknown) =>
+      rejectWithValue(messageOf(failure) ?? HOME_FAILED),
+    );
+  },
+  { condition: (_, { getState }) => getState().home.status !== ProcessStatusEnum.PROCESSING },
+);
+
+export const fetchOpenNow = createAsyncThunk<OpenRows, void, ThunkConfig>(
+  'home/fetchOpenNow',
+  async (_, { getState, rejectWithValue }) => {
+    const token = selectAuthToken(getState());
+    if (!token) return rejectWithValue(NO_TOKEN);
+    try {
+      return (await withLoadRetry(() => fetchAllOpenGroups(token))).data;
+    } catch (failure) {
+      const { kind, text } = classifyLoadFailure(failure);
+      return rejectWithValue(kind === 'other' ? OPEN_NOW_ERROR : `${text} · couldn't load open games`);
+    }
+  },
+  { condition: (_, { getState }) => getState().home.open_now.status !== ProcessStatusEnum.PROCESSING },
+);
+
+export const fetchHomeGames = sectionLoad('fetchHomeGames', homeApi.fetchHomeGames, 'games');
+export const fetchHomeLiveTournaments = sectionLoad(
+  'fetchHomeLiveTournaments',
+  homeApi.fetchHomeLiveTournaments,
+  'live tournaments',
+);
+export const fetchHomeLeaderboard = sectionLoad('fetchHomeLeaderboard', homeApi.fetchHomeLeaderboard, 'leaderboard');
+export const fetchHomeRecentActivity = sectionLoad(
+  'fetchHomeRecentActivity',
+  homeApi.fetchHomeRecentActivity,
+  'recent activity',
+);
+export const fetchHomeFeaturedCarousel = sectionLoad(
+  'fetchHomeFeaturedCarousel',
+  homeApi.fetchHomeFeaturedCarousel,
+  'featured carousel',
+);
+
+const initialState: HomeState = {
   featured_carousel: [],
   live_tournaments: [],
   games: [],
@@ -18,7 +96,7 @@ const initialState = {
   my_active_groups: [],
   my_past_games: [],
   recent_transactions: [],
-  today: null as HomeToday | null,
+  today: null,
   free_game_used_today: false,
   status: ProcessStatusEnum.IDLE,
   stale: false,
@@ -26,10 +104,104 @@ const initialState = {
   open_now: { groups: [], leaderboards: [], status: ProcessStatusEnum.IDLE, error: null },
 };
 
-const homeSlice = createSlice({ name: 'home', initialState, reducers: {} });
+const homeSlice = createSlice({
+  name: 'home',
+  initialState,
+  reducers: {
+    clearHome: (state): HomeState => ({ ...state, ...initialState }),
+  },
+  extraReducers: (builder) => {
+    builder
+      .addCase(fetchHome.pending, (state) => {
+        state.status = ProcessStatusEnum.PROCESSING;
+        state.error = null;
+      })
+      .addCase(fetchHome.fulfilled, (state, { payload }) => withFeed(original(state) ?? state, payload))
+      .addCase(fetchHome.rejected, (state, { payload }) => {
+        state.status = ProcessStatusEnum.FAILED;
+        state.stale = state.games.length > 0;
+        state.error = payload ?? HOME_FAILED;
+      })
+      .addCase(fetchOpenNow.pending, (state) => {
+        state.open_now.status = ProcessStatusEnum.PROCESSING;
+      })
+      .addCase(fetchOpenNow.fulfilled, (state, { payload }) => ({
+        ...state,
+        open_now: { ...payload, status: ProcessStatusEnum.COMPLETED, error: null },
+      }))
+      .addCase(fetchOpenNow.rejected, (state, { payload }) => {
+        state.open_now.status = ProcessStatusEnum.FAILED;
+        state.open_now.error = payload ?? OPEN_NOW_ERROR;
+      })
+      .addCase(fetchHomeGames.fulfilled, (state, { payload }) => ({ ...state, games: filterActiveGames(payload) }))
+      .addCase(fetchHomeLiveTournaments.fulfilled, (state, { payload }) => ({ ...state, live_tournaments: payload }))
+      .addCase(fetchHomeLeaderboard.fulfilled, (state, { payload }) => ({ ...state, leaderboard: payload }))
+      .addCase(fetchHomeRecentActivity.fulfilled, (state, { payload }) => ({ ...state, recent_activity: payload }))
+      .addCase(fetchHomeFeaturedCarousel.fulfilled, (state, { payload }) => ({ ...state, featured_carousel: payload }));
+  },
+});
 
+export const { clearHome } = homeSlice.actions;
 export const homeReducer = homeSlice.reducer;
 
-export function selectHomeToday({ home }: { readonly home: typeof initialState }): HomeToday | null {
-  return home.today;
+export const selectHomeFeaturedCarousel = ({ home }: WithHome) => home.featured_carousel;
+export const selectHomeLiveTournaments = ({ home }: WithHome) => home.live_tournaments;
+export const selectHomeGames = ({ home }: WithHome) => home.games;
+export const selectHomeLeaderboard = ({ home }: WithHome) => home.leaderboard;
+export const selectHomeTopScorers = ({ home }: WithHome) => home.top_scorers;
+export const selectHomeRecentActivity = ({ home }: WithHome) => home.recent_activity;
+export const selectFreeGameUsedToday = ({ home }: WithHome) => home.free_game_used_today;
+export const selectHomeMyGroups = ({ home }: WithHome) => home.my_active_groups;
+export const selectHomeMyPastGames = ({ home }: WithHome) => home.my_past_games;
+export const selectHomeRecentTransactions = ({ home }: WithHome) => home.recent_transactions;
+export const selectHomeToday = ({ home }: WithHome) => home.today;
+export const selectHomeStatus = ({ home }: WithHome) => home.status;
+export const selectHomeError = ({ home }: WithHome) => home.error;
+export const selectHomeStale = ({ home }: WithHome) => home.stale;
+export const selectHomeOpenNow = ({ home }: WithHome) => home.open_now;
+
+/** A new record on every call: select it with `shallowEqual`. */
+export const selectHomeMyTotals = ({ home }: WithHome) => ({
+  live: home.my_active_total ?? home.my_active_groups.length,
+  past: home.my_past_total ?? home.my_past_games.length,
+  capped: home.my_groups_capped === true,
+});
+
+function withFeed(state: HomeState, { data, kept, stale, reason }: HomeLoadResult): HomeState {
+  const from = (name: ListSection) => (kept.includes(name) && state[name].length > 0 ? state : data);
+  const totals = kept.includes('my_active_groups') ? state : data;
+  const days = kept.includes('today') ? [state.today, data.today] : [data.today];
+  const staleError = reason ? `${reason} · showing what we had` : HOME_STALE_ERROR;
+  return {
+    featured_carousel: from('featured_carousel').featured_carousel,
+    live_tournaments: from('live_tournaments').live_tournaments,
+    games: filterActiveGames(from('games').games),
+    leaderboard: from('leaderboard').leaderboard,
+    top_scorers: from('top_scorers').top_scorers,
+    recent_activity: from('recent_activity').recent_activity,
+    my_active_groups: from('my_active_groups').my_active_groups,
+    my_past_games: from('my_past_games').my_past_games,
+    recent_transactions: from('recent_transactions').recent_transactions,
+    my_active_total: totals.my_active_total,
+    my_past_total: totals.my_past_total,
+    my_groups_capped: totals.my_groups_capped,
+    today: days.find((day) => isTodayCurrent(day, now())) ?? null,
+    free_game_used_today: data.free_game_used_today === true,
+    status: ProcessStatusEnum.COMPLETED,
+    stale,
+    error: stale ? staleError : null,
+    open_now: state.open_now,
+  };
+}
+
+/** Loads one section by itself; only its success changes the slice. */
+function sectionLoad<Row>(name: string, load: (token: string) => Promise<ApiResponse<Row[]>>, subject: string) {
+  return createAsyncThunk<Row[], void, ThunkConfig>(`home/${name}`, async (_, { getState, rejectWithValue }) => {
+    const token = selectAuthToken(getState());
+    if (!token) return rejectWithValue(NO_TOKEN);
+    return load(token).then(
+      ({ data }) => data,
+      (failure: unknown) => rejectWithValue(messageOf(failure) ?? `Failed to fetch ${subject}`),
+    );
+  });
 }

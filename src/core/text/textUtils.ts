@@ -89,7 +89,7 @@ function onText(value: unknown, change: (text: string) => string): unknown {
   return isString(value) ? change(value) : value;
 }
 
-function upperFirst(word: string): string {
+export function upperFirst(word: string): string {
   return word.charAt(0).toUpperCase() + word.slice(1);
 }
 

@@ -1,0 +1,123 @@
+import * as v from 'valibot';
+
+import {
+  listOf,
+  minorUnits,
+  optionalFlag,
+  optionalId,
+  optionalNumber,
+  optionalText,
+  rowsOf,
+} from '@/core/api/schemas';
+
+// A successful answer may come without data, so every top-level field here has a default or is optional.
+
+const count = v.nullish(v.number(), 0);
+
+export type MySession = v.InferOutput<typeof mySession>;
+const mySession = v.object({
+  id: v.string(),
+  /** What `revokeMySession` takes. On the phone that holds the session it equals the session's own device id. */
+  deviceId: optionalText,
+  devicePlatform: optionalText,
+  loginProvider: optionalText,
+  userIpAddress: optionalText,
+  created: optionalText,
+  /** "yes", in any letter case, once the session has ended. */
+  isLoggedOut: optionalText,
+});
+
+/** A device that is registered for push notifications, with or without a session. */
+export type NotificationDevice = v.InferOutput<typeof notificationDevice>;
+const notificationDevice = v.object({
+  id: v.string(),
+  platform: optionalText,
+  device_label: optionalText,
+  app_version: optionalText,
+  last_seen: optionalText,
+  has_session: optionalFlag,
+});
+
+export type MySessions = v.InferOutput<typeof mySessions>;
+export const mySessions = v.object({
+  sessions: v.nullish(rowsOf(mySession), []),
+  devices: v.nullish(rowsOf(notificationDevice), []),
+});
+
+export type DataExportStatus = v.InferOutput<typeof dataExportStatus>;
+export const dataExportStatus = v.object({ can_export: optionalFlag, days_until_next: count });
+
+export type ReferralLeaderboardRow = v.InferOutput<typeof referralLeaderboardRow>;
+const referralLeaderboardRow = v.object({ rank: v.number(), name: v.string(), referrals: count, is_you: optionalFlag });
+
+export type ReferralLeaderboard = v.InferOutput<typeof referralLeaderboard>;
+export const referralLeaderboard = v.object({
+  rows: v.nullish(rowsOf(referralLeaderboardRow), []),
+  your_rank: optionalNumber,
+});
+
+/** `current` and `longest` are days in a row; `tokens` are free entries, which are not cash. */
+export type DailyStreak = v.InferOutput<typeof dailyStreak>;
+export const dailyStreak = v.object({ current: count, longest: count, tokens: count, token_granted: optionalFlag });
+
+/** How a practice score would have done in a real paid group that finished recently. */
+export type PracticeNudgeInfo = v.InferOutput<typeof practiceNudgeInfo>;
+export const practiceNudgeInfo = v.object({
+  rank: v.number(),
+  entry_fee: minorUnits,
+  currency: v.nullish(v.string(), 'NGN'),
+  /** The prize of that place. */
+  would_have_won: minorUnits,
+});
+
+export type PlayerLevel = v.InferOutput<typeof playerLevel>;
+export const playerLevel = v.object({
+  game_id: v.string(),
+  game_name: v.string(),
+  /** "ROOKIE", "REGULAR" or "PRO"; `label` is its display word. */
+  level: v.string(),
+  label: v.string(),
+});
+
+export type GameNightTableRow = v.InferOutput<typeof gameNightTableRow>;
+const gameNightTableRow = v.object({ rank: v.number(), username: optionalText, points: count, me: optionalFlag });
+
+const nightEntry = { tournament_id: optionalId, players: optionalNumber, my_group_id: optionalId };
+
+/** Tonight's paid entry. */
+export type GameNightEntry = v.InferOutput<typeof gameNightEntry>;
+const gameNightEntry = v.object({ ...nightEntry, entry_price: v.nullish(minorUnits, 0) });
+
+/** The free warm-up before a Game Night. A player whose level is "PRO" may play but takes no prize. */
+export type GameNightWarmup = v.InferOutput<typeof gameNightWarmup>;
+const gameNightWarmup = v.object({
+  ...nightEntry,
+  window: v.nullish(v.object({ starts_at: optionalText, ends_at: optionalText })),
+  /** Bonus amounts by place. */
+  prizes: v.nullish(listOf(minorUnits)),
+  me_level: optionalText,
+  mine: v.nullish(v.object({ rank: v.number(), paid: optionalFlag })),
+  live: optionalFlag,
+});
+
+/** There is a Game Night only when `tonight` is true and a game is named. */
+export type GameNightInfo = v.InferOutput<typeof gameNightInfo>;
+export const gameNightInfo = v.object({
+  tonight: optionalFlag,
+  featured_game_name: optionalText,
+  starts_at: optionalText,
+  ends_at: optionalText,
+  currency: optionalText,
+  /** Above 0 when paid games of the featured game take a lower fee tonight. */
+  fee_tiers_down: optionalNumber,
+  table: v.nullish(rowsOf(gameNightTableRow)),
+  mine: v.nullish(v.object({ rank: v.number(), points: count })),
+  /** Bonus amounts by place; a place with 0 wins nothing. */
+  table_prizes: v.nullish(listOf(minorUnits)),
+  night: v.nullish(gameNightEntry),
+  warmup: v.nullish(gameNightWarmup),
+});
+
+/** While an account is under review its deposits, withdrawals and games are paused. */
+export type AccountRestriction = v.InferOutput<typeof accountRestriction>;
+export const accountRestriction = v.object({ under_review: optionalFlag, message: optionalText });

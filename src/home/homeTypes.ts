@@ -1,0 +1,272 @@
+import * as v from 'valibot';
+
+import {
+  idText,
+  listOf,
+  listOrEmpty,
+  minorUnits,
+  optionalFlag,
+  optionalId,
+  optionalMinorUnits,
+  optionalNumber,
+  optionalText,
+  rowsOf,
+} from '@/core/api/schemas';
+import { prizeRules } from '@/tournaments/prizeTypes';
+import { myGroupRow, tagFields } from '@/tournaments/rowTypes';
+import { transaction } from '@/wallet/transactionTypes';
+
+// The home feed and the week's schedule. Dates are "YYYY-MM-DD" in Lagos time.
+
+const count = v.nullish(v.number(), 0);
+const amount = v.nullish(minorUnits, 0);
+const boardKind = v.picklist(['pot', 'free']);
+/** Only the boolean true counts, not "yes" or 1. */
+const exactlyTrue = v.optional(v.fallback(optionalFlag, false));
+
+const boardIdentity = {
+  kind: boardKind,
+  label: v.string(),
+  tournament_id: idText,
+  game_id: idText,
+  game_slug: optionalText,
+  game_name: v.string(),
+  game_icon_url: optionalText,
+  currency: v.string(),
+  players: count,
+};
+
+/** The day's paid pot or its free game. */
+export type DailyBoard = v.InferOutput<typeof dailyBoard>;
+const dailyBoard = v.object({
+  ...tagFields.entries,
+  ...boardIdentity,
+  /** The group of the running window. The player is in it only when it is among their active groups. */
+  window_group_id: optionalId,
+  entry_price: amount,
+  fee_percent: optionalNumber,
+  pool_so_far: amount,
+  /** The free game's prize, paid as bonus. */
+  prize: optionalMinorUnits,
+  closes_at: optionalText,
+  /** The second day of a two-day pot. */
+  continuing: optionalFlag,
+  split: v.nullish(prizeRules),
+});
+
+export type TilePrice = v.InferOutput<typeof tilePrice>;
+const tilePrice = v.object({
+  price: minorUnits,
+  tournament_id: idText,
+  /** Only on the Global quick chips. */
+  game_id: optionalId,
+  /** The group that is open at this price: playing when "STARTED", else filling. */
+  group: v.nullish(v.object({ group_id: idText, status: v.string(), members: count, needs: count })),
+});
+
+export type QuickGameTile = v.InferOutput<typeof quickGameTile>;
+const quickGameTile = v.object({
+  game_id: idText,
+  name: v.string(),
+  slug: v.string(),
+  icon_url: optionalText,
+  prices: listOrEmpty(tilePrice),
+});
+
+/** A price that starts a game at once on any of today's games. */
+export type PlayNowPrice = v.InferOutput<typeof playNowPrice>;
+const playNowPrice = v.object({ price: minorUnits, tournament_id: idText });
+
+export type ClosedBoard = v.InferOutput<typeof closedBoard>;
+const closedBoard = v.object({ kind: boardKind, label: v.string(), game_name: v.string(), closed_at: optionalText });
+
+export type EndedBoard = v.InferOutput<typeof endedBoard>;
+const endedBoard = v.object({
+  ...boardIdentity,
+  /** "SETTLED", "CANCELLED", or "CLOSED" while the results are pending. */
+  state: v.string(),
+  /** "not_enough_players" when that is why it was cancelled. */
+  reason: optionalText,
+  group_id: optionalId,
+  closed_at: optionalText,
+  pool: amount,
+  top: listOrEmpty(
+    v.object({ rank: v.number(), username: optionalText, score: count, prize: amount, currency: optionalText }),
+  ),
+});
+
+const potTerms = { label: v.string(), price: amount, closes_at: optionalText, continuing: optionalFlag };
+
+export type NextDayPreview = v.InferOutput<typeof nextDayPreview>;
+const nextDayPreview = v.object({
+  date: v.string(),
+  weekday_name: v.string(),
+  opens_at: optionalText,
+  game_names: listOrEmpty(v.string()),
+  pot: v.nullish(v.object({ ...potTerms, game_name: v.string() })),
+  free_game_name: optionalText,
+});
+
+/** Today's Global games. Prices are in the corridor's currency. */
+export type HomeGlobal = v.InferOutput<typeof homeGlobal>;
+const homeGlobal = v.object({
+  quick_prices: listOrEmpty(minorUnits),
+  quick: listOrEmpty(tilePrice),
+  pot: v.nullish(
+    v.object({
+      tournament_id: idText,
+      game_id: idText,
+      label: v.string(),
+      game_name: v.string(),
+      game_icon_url: optionalText,
+      players: optionalNumber,
+      /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
+      pool_so_far: amount,
+      pool_currency: optionalText,
+      pool_so_far_local: optionalMinorUnits,
+      entry_minor: amount,
+      closes_at: optionalText,
+    }),
+  ),
+});
+
+/** Today's programme in the player's corridor. */
+export type HomeToday = v.InferOutput<typeof homeToday>;
+const homeToday = v.object({
+  date: v.string(),
+  weekday_name: v.string(),
+  /** "NGN" or "GHS". */
+  corridor: v.string(),
+  /** "ELITE", or the regular lane when it is anything else. */
+  lane_view: optionalText,
+  pot: v.nullish(dailyBoard),
+  free: v.nullish(dailyBoard),
+  games: listOrEmpty(quickGameTile),
+  play_now: listOrEmpty(playNowPrice),
+  closed: listOrEmpty(closedBoard),
+  ended: listOrEmpty(endedBoard),
+  tomorrow: v.nullish(nextDayPreview),
+  global: v.nullish(homeGlobal),
+});
+
+export type CatalogGame = v.InferOutput<typeof catalogGame>;
+export const catalogGame = v.object({
+  _id: idText,
+  slug: v.nullish(v.string(), ''),
+  name: v.string(),
+  description: optionalText,
+  icon_url: optionalText,
+  cover_image_url: optionalText,
+  category: optionalText,
+  /** "featured" marks a tournament game; any other is a Game Lab game in testing. */
+  placement: optionalText,
+  sort_order: optionalNumber,
+});
+
+const playerFields = { user_id: idText, username: optionalText, avatar_url: optionalText, elite: optionalFlag };
+
+export type LeaderboardEntry = v.InferOutput<typeof leaderboardEntry>;
+export const leaderboardEntry = v.object({
+  ...playerFields,
+  // On a winner's row:
+  wins_count: optionalNumber,
+  total_winnings_by_currency: v.nullish(v.record(v.string(), minorUnits)),
+  // On a scorer's row:
+  best_score: optionalNumber,
+  game_name: optionalText,
+  game_icon_url: optionalText,
+  max_level: optionalNumber,
+  staff: optionalFlag,
+});
+
+export type RecentWin = v.InferOutput<typeof recentWin>;
+export const recentWin = v.object({
+  ...playerFields,
+  _id: idText,
+  tournament_name: optionalText,
+  game_name: optionalText,
+  rank: v.number(),
+  amount: minorUnits,
+  currency: v.string(),
+  paid_at: optionalText,
+});
+
+export type FeaturedCarouselItem = v.InferOutput<typeof featuredCarouselItem>;
+export const featuredCarouselItem = v.object({
+  _id: idText,
+  title: v.string(),
+  subtitle: optionalText,
+  image_url: optionalText,
+  cta_label: optionalText,
+  /** A `FeaturedCarouselCtaEnum`, which says whether the payload is a tournament, a game, a screen or a URL. */
+  cta_type: optionalText,
+  cta_payload: optionalText,
+});
+
+export type HomeFeed = v.InferOutput<typeof homeFeed>;
+export const homeFeed = v.object({
+  featured_carousel: section(featuredCarouselItem),
+  live_tournaments: section(v.unknown()),
+  games: section(catalogGame),
+  leaderboard: section(leaderboardEntry),
+  top_scorers: section(leaderboardEntry),
+  recent_activity: section(recentWin),
+  my_active_groups: section(myGroupRow),
+  my_past_games: section(myGroupRow),
+  /** The service's counts, which may exceed the lists. */
+  my_active_total: optionalNumber,
+  my_past_total: optionalNumber,
+  my_groups_capped: exactlyTrue,
+  recent_transactions: section(transaction),
+  today: v.nullish(homeToday),
+  free_game_used_today: exactlyTrue,
+  /** The sections that the service failed to build for this answer. */
+  failed_sections: v.optional(v.fallback(listOf(v.string()), [])),
+});
+
+export type LeaderboardWindow = 'week' | 'month' | 'all';
+
+export type GlobalLeaderboard = {
+  readonly top_scorers: readonly LeaderboardEntry[];
+  readonly top_winners: readonly LeaderboardEntry[];
+  readonly window_days: number;
+};
+
+export type WinsPage = {
+  readonly wins: readonly RecentWin[];
+  readonly page: number;
+  readonly has_more: boolean;
+  readonly window: string;
+};
+
+const rosterGame = v.object({ slug: v.string(), name: v.string() });
+
+export type ScheduleDay = v.InferOutput<typeof scheduleDay>;
+const scheduleDay = v.object({
+  date: v.string(),
+  weekday_name: v.string(),
+  is_today: optionalFlag,
+  is_past: optionalFlag,
+  note: optionalText,
+  games: listOrEmpty(rosterGame),
+  /** A pot with `span_days` above 1 is `continuing` on each day after its first. */
+  pot: v.nullish(v.object({ ...potTerms, game: v.nullish(rosterGame), open: optionalFlag, span_days: optionalNumber })),
+  quick_prices: listOrEmpty(minorUnits),
+  free_game: v.nullish(v.object({ name: v.string() })),
+  free_closes_at: optionalText,
+  /** Global games are open that day too. */
+  global: optionalFlag,
+});
+
+export type ScheduleWeek = v.InferOutput<typeof scheduleWeek>;
+export const scheduleWeek = v.object({
+  corridor: v.nullish(v.string(), 'NGN'),
+  today: v.string(),
+  days: listOrEmpty(scheduleDay),
+  /** The dates on which the player has a reminder. */
+  reminded: listOrEmpty(v.string()),
+});
+
+function section<Row>(row: v.GenericSchema<unknown, Row>) {
+  return v.nullish(v.pipe(rowsOf(row), v.readonly()), []);
+}
