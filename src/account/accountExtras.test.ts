@@ -1,34 +1,27 @@
-import { httpClient } from '@/core/api/httpClient';
+import { fakeService, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
 
-import { getGameNight, getPracticeNudge } from './accountExtras';
+import { getGameNight, getMySessions, getReferralLeaderboard, revokeMySession, touchStreak } from './accountExtras';
 
-const { adapter } = httpClient.defaults;
-const asked: string[] = [];
-let answer: unknown;
+const fail = (reply: unknown) => () => Promise.reject(reply);
 
-beforeAll(() => {
-  httpClient.defaults.adapter = async (config) => {
-    const { pathname, search } = new URL(config.url ?? '');
-    asked.push(pathname + search);
-    return { data: answer, status: 200, statusText: 'OK', headers: {}, config };
-  };
-});
-afterAll(() => {
-  httpClient.defaults.adapter = adapter;
+test('a success without data is an empty record', async () => {
+  fakeService({ 'GET /v1/me/sessions': null, 'GET /v1/game-night': null });
+  expect((await getMySessions('token')).data).toEqual({ sessions: [], devices: [] });
+  expect((await getGameNight('token', null)).data).toEqual({});
 });
 
-test('an answer without data is an empty record; a refusal keeps its words and its code', async () => {
-  answer = { success: true };
-  await expect(getGameNight('token', null)).resolves.toMatchObject({ data: {} });
-  await expect(getPracticeNudge('token', 'a b', 12)).resolves.toMatchObject({ data: {} });
-  answer = { success: false, message: 'Not tonight.', code: 'NIGHT_OFF' };
-  await expect(getGameNight('token', 'NGN')).rejects.toEqual({ message: 'Not tonight.', code: 'NIGHT_OFF' });
-  answer = { success: false, code: 5 };
-  await expect(getPracticeNudge('token', '2048', 0)).rejects.toEqual({ message: 'No comparison available.' });
-  expect(asked).toEqual([
-    '/v1/game-night',
-    '/v1/me/practice-nudge?game_slug=a%20b&score=12',
-    '/v1/game-night?currency=NGN',
-    '/v1/me/practice-nudge?game_slug=2048&score=0',
-  ]);
+test('a device id stays one path segment, and an offset of 0 is sent', async () => {
+  const { requests } = fakeService({ 'POST /v1/me/sessions/a%2Fb/revoke': {}, 'POST /v1/me/streak': {} });
+  await revokeMySession('token', 'a/b');
+  await touchStreak('token', 0);
+  expect(requests[1]?.query).toEqual({ offset_minutes: '0' });
+});
+
+test.each([
+  [refusal('Off.', { code: 'REFERRAL_OFF' }, 404), { message: 'Off.', code: 'REFERRAL_OFF' }],
+  [rawReply(200, { success: false, message: 'Off.', code: 'REFERRAL_OFF' }), { message: 'Off.', code: 'REFERRAL_OFF' }],
+  [noAnswer(), { message: "Couldn't load the leaderboard." }],
+])("every failure has a message and keeps the service's code (%#)", async (reply, failure) => {
+  fakeService({ 'GET /v1/me/referrals/leaderboard': fail(reply) });
+  await expect(getReferralLeaderboard('token')).rejects.toMatchObject(failure);
 });

@@ -1,19 +1,19 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { JOIN_LINK_BASE } from '@/core/settings/settings';
-import { clockTime } from '@/core/text/clockTime';
+import { clockTime } from '@/core/time/dateTexts';
+import { MINUTE_MS } from '@/core/time/durations';
+import { LAGOS_OFFSET_MS } from '@/core/time/lagosTime';
 import { entryPaymentSplit } from '@/tournaments/entryRules';
 import { formatPercent, tierForEntry } from '@/tournaments/feeTexts';
 import { entryText } from '@/tournaments/inviteTexts';
 import type { FeeTier } from '@/tournaments/prizeTypes';
 
 import type { DailyBoard, QuickGameTile, TilePrice } from './homeTypes';
-import { LAGOS_OFFSET_MS } from './lagosTime';
+
 
 export type GameTileStatus = { readonly text: string; readonly live: boolean; readonly mine: boolean };
 
 type TileGroup = NonNullable<TilePrice['group']>;
-
-const MINUTE_MS = 60_000;
 
 export function money(amount: number | null | undefined, currency: string | null | undefined): string {
   return amount && amount > 0 ? formatMoneyMinor(amount, currency) : 'Free';

@@ -1,9 +1,9 @@
-import { clockTime } from '@/core/text/clockTime';
+import { clockTime } from '@/core/time/dateTexts';
 import { upperFirst } from '@/core/text/textUtils';
 
 import { money } from './boardTexts';
 import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview, ScheduleDay, ScheduleWeek } from './homeTypes';
-import { boardOpen } from './lagosTime';
+import { boardOpen } from './programmeDay';
 
 export type WeekClosedParts = {
   readonly closed: readonly ClosedBoard[];

@@ -1,13 +1,13 @@
 import { now } from '@/core/device/clock';
 import { fetchConversations, postConversationMessage } from '@/messaging/messagingApi';
-import { shareText } from '@/platform/shareText';
+import { shareText } from '@/platform/share';
 
 import { type GroupInviteInfo, inviteMessage } from './inviteTexts';
 
 const COMMUNITY_OF_CURRENCY: Readonly<Record<string, string | undefined>> = { NGN: 'NG', GHS: 'GH' };
 
 export async function shareGroupInvite(info: GroupInviteInfo): Promise<void> {
-  if (info.code) await shareText('Join my game on Brevanto', inviteMessage(info).message);
+  if (info.code) await shareText({ title: 'Join my game on Brevanto', message: inviteMessage(info).message });
 }
 
 /** Posts the invite in the community chat of the game's currency, and resolves with that conversation's id. */

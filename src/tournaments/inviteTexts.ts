@@ -1,6 +1,6 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { JOIN_LINK_BASE, WEB_ORIGIN } from '@/core/settings/settings';
-import { clockTime } from '@/core/text/clockTime';
+import { clockTime } from '@/core/time/dateTexts';
 import { ordinal } from '@/core/text/ordinal';
 
 import { isLeaderboard } from './gameAvailability';

@@ -24,3 +24,8 @@ export function formatDate(moment: Moment): string {
 export function formatBritishDate(moment: Moment): string {
   return formatMoment(moment, DAY_MONTH_YEAR, 'en-GB');
 }
+
+/** "7:45 PM" on a phone set to American English; null when the moment does not parse. */
+export function clockTime(moment: Moment): string | null {
+  return formatMoment(moment, { hour: 'numeric', minute: '2-digit' }) || null;
+}

@@ -1,4 +1,4 @@
-import type { GameNightInfo, PracticeNudgeInfo } from '@/account/accountExtras';
+import type { GameNightInfo, PracticeNudgeInfo } from '@/account/accountExtrasTypes';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { ordinal } from '@/core/text/ordinal';
 
@@ -6,7 +6,7 @@ type CardTexts = { readonly title: string; readonly body: string };
 
 const MINUTE_MS = 60_000;
 
-export function nudgeTexts({ rank, entry_fee, currency = 'NGN', would_have_won }: PracticeNudgeInfo): CardTexts {
+export function nudgeTexts({ rank, entry_fee, currency, would_have_won }: PracticeNudgeInfo): CardTexts {
   const place = ordinal(rank);
   const outcome = would_have_won > 0 ? `won ${formatMoneyMinor(would_have_won, currency)}` : 'was outside the prizes';
   return {
@@ -17,12 +17,12 @@ export function nudgeTexts({ rank, entry_fee, currency = 'NGN', would_have_won }
 
 /** Null when there is no Game Night, or it is over. */
 export function gameNightTexts(info: GameNightInfo, now: number): CardTexts | null {
-  const { tonight, featured_game_name: game, fee_tiers_down = 0, warmup } = info;
+  const { tonight, featured_game_name: game, fee_tiers_down, warmup } = info;
   const startsAt = Date.parse(info.starts_at ?? '');
   const endsAt = Date.parse(info.ends_at ?? '');
   if (!tonight || !game || !(now < endsAt)) return null;
   const offer =
-    fee_tiers_down > 0 ? `Paid ${game} games started tonight take a lower fee.` : `Tonight's game is ${game}.`;
+    (fee_tiers_down ?? 0) > 0 ? `Paid ${game} games started tonight take a lower fee.` : `Tonight's game is ${game}.`;
   return {
     title:
       now < startsAt

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
-import { type GameNightInfo, getGameNight } from '@/account/accountExtras';
+import { getGameNight } from '@/account/accountExtras';
+import type { GameNightInfo } from '@/account/accountExtrasTypes';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { selectHomeToday } from '@/home/homeSlice';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';

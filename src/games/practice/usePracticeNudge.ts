@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
-import { getPracticeNudge, type PracticeNudgeInfo } from '@/account/accountExtras';
+import { getPracticeNudge } from '@/account/accountExtras';
+import type { PracticeNudgeInfo } from '@/account/accountExtrasTypes';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { useAppSelector } from '@/store/hooks';

@@ -7,7 +7,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { AppText } from './AppText';
 import { Icon, type IconName } from './Icon';
 
-type Props = {
+export type PillProps = {
   readonly label: string;
   readonly color?: Paint;
   readonly variant?: 'tint' | 'outline' | 'solid';
@@ -21,7 +21,7 @@ type Props = {
 };
 
 /** A short status or tag. It can't be pressed: that is a `Chip`. */
-export function Pill({ label, color = 'primary', variant = 'tint', textColor, icon, dot, size = 11, style }: Props) {
+export function Pill({ label, color = 'primary', variant = 'tint', textColor, icon, dot, size = 11, style }: PillProps) {
   const theme = useAppTheme();
   const ink = colorOf(theme, textColor ?? (variant === 'solid' ? 'onPrimary' : inkOf(theme, color)));
   const surface = {
