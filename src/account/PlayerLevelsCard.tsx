@@ -47,9 +47,18 @@ function LevelChip({ level, label, game_name }: PlayerLevel) {
   const icon = LEVEL_ICONS[level];
   const isPro = level === 'PRO';
   return (
-    <Row accessible gap={space.xs} style={[styles.chip, { borderColor: isPro ? colors.successText : colors.cardBorder }]}>
+    <Row
+      accessible
+      gap={space.xs}
+      style={[styles.chip, { borderColor: isPro ? colors.successText : colors.cardBorder }]}
+    >
       {icon ? (
-        <MaterialCommunityIcons aria-hidden name={icon} size={14} color={isPro ? colors.successText : colors.mutedText} />
+        <MaterialCommunityIcons
+          aria-hidden
+          name={icon}
+          size={14}
+          color={isPro ? colors.successText : colors.mutedText}
+        />
       ) : null}
       <AppText variant="caption" weight="medium">{`${label} at ${game_name}`}</AppText>
     </Row>

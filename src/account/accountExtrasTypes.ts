@@ -1,14 +1,6 @@
 import * as v from 'valibot';
 
-import {
-  listOf,
-  minorUnits,
-  optionalFlag,
-  optionalId,
-  optionalNumber,
-  optionalText,
-  rowsOf,
-} from '@/core/api/schemas';
+import { listOf, minorUnits, optionalFlag, optionalId, optionalNumber, optionalText, rowsOf } from '@/core/api/schemas';
 
 // A successful answer may come without data, so every top-level field here has a default or is optional.
 
@@ -65,7 +57,7 @@ export type PracticeNudgeInfo = v.InferOutput<typeof practiceNudgeInfo>;
 export const practiceNudgeInfo = v.object({
   rank: v.number(),
   entry_fee: minorUnits,
-  currency: v.nullish(v.string(), 'NGN'),
+  currency: optionalText,
   /** The prize of that place. */
   would_have_won: minorUnits,
 });

@@ -10,7 +10,6 @@ import type { FeeTier } from '@/tournaments/prizeTypes';
 
 import type { DailyBoard, QuickGameTile, TilePrice } from './homeTypes';
 
-
 export type GameTileStatus = { readonly text: string; readonly live: boolean; readonly mine: boolean };
 
 type TileGroup = NonNullable<TilePrice['group']>;

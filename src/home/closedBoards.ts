@@ -1,5 +1,5 @@
-import { clockTime } from '@/core/time/dateTexts';
 import { upperFirst } from '@/core/text/textUtils';
+import { clockTime } from '@/core/time/dateTexts';
 
 import { money } from './boardTexts';
 import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview, ScheduleDay, ScheduleWeek } from './homeTypes';
@@ -43,7 +43,11 @@ export function weekClosedParts(week: Pick<ScheduleWeek, 'days'> | null | undefi
   const today = days[index];
   if (!today) return { closed: [], next: null, nextDate: null };
   const tomorrow = days[index + 1];
-  return { closed: closedOn(today, now), next: tomorrow ? previewOf(tomorrow) : null, nextDate: tomorrow?.date ?? null };
+  return {
+    closed: closedOn(today, now),
+    next: tomorrow ? previewOf(tomorrow) : null,
+    nextDate: tomorrow?.date ?? null,
+  };
 }
 
 /** The service's ended boards, and those that have closed since it answered. Pots come first. */

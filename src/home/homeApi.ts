@@ -23,7 +23,8 @@ export const homeApi = {
   fetchHomeGames: (token: string) => get('/v1/games', token, under('games', rowsOf(catalogGame))),
   fetchHomeLiveTournaments: (token: string) =>
     get('/v1/tournaments/live', token, under('tournaments', rowsOf(v.unknown()))),
-  fetchHomeLeaderboard: (token: string) => get('/v1/leaderboard', token, under('leaderboard', rowsOf(leaderboardEntry))),
+  fetchHomeLeaderboard: (token: string) =>
+    get('/v1/leaderboard', token, under('leaderboard', rowsOf(leaderboardEntry))),
   fetchHomeRecentActivity: (token: string) => get('/v1/activity/recent', token, under('activity', rowsOf(recentWin))),
   fetchHomeFeaturedCarousel: (token: string) =>
     get('/v1/featured-carousel', token, under('items', rowsOf(featuredCarouselItem))),

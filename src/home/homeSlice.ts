@@ -12,8 +12,8 @@ import { fetchAllOpenGroups } from '@/tournaments/tournamentsApi';
 
 import { homeApi } from './homeApi';
 import type { HomeFeed, HomeToday } from './homeTypes';
-import { isTodayCurrent } from './programmeDay';
 import { HOME_FAILED, type HomeLoadResult, type HomeSection, loadHomeFeed } from './loadHomeFeed';
+import { isTodayCurrent } from './programmeDay';
 import { filterActiveGames } from './retiredGames';
 import { selectCorridor } from './selectCorridor';
 

@@ -1,7 +1,7 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { JOIN_LINK_BASE, WEB_ORIGIN } from '@/core/settings/settings';
-import { clockTime } from '@/core/time/dateTexts';
 import { ordinal } from '@/core/text/ordinal';
+import { clockTime } from '@/core/time/dateTexts';
 
 import { isLeaderboard } from './gameAvailability';
 import type { GroupSnapshot, GroupStatus, InviteLinkSummary } from './groupTypes';

@@ -6,7 +6,8 @@ type CardTexts = { readonly title: string; readonly body: string };
 
 const MINUTE_MS = 60_000;
 
-export function nudgeTexts({ rank, entry_fee, currency, would_have_won }: PracticeNudgeInfo): CardTexts {
+export function nudgeTexts({ rank, entry_fee, currency: given, would_have_won }: PracticeNudgeInfo): CardTexts {
+  const currency = given ?? 'NGN';
   const place = ordinal(rank);
   const outcome = would_have_won > 0 ? `won ${formatMoneyMinor(would_have_won, currency)}` : 'was outside the prizes';
   return {

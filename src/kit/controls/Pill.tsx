@@ -21,7 +21,16 @@ export type PillProps = {
 };
 
 /** A short status or tag. It can't be pressed: that is a `Chip`. */
-export function Pill({ label, color = 'primary', variant = 'tint', textColor, icon, dot, size = 11, style }: PillProps) {
+export function Pill({
+  label,
+  color = 'primary',
+  variant = 'tint',
+  textColor,
+  icon,
+  dot,
+  size = 11,
+  style,
+}: PillProps) {
   const theme = useAppTheme();
   const ink = colorOf(theme, textColor ?? (variant === 'solid' ? 'onPrimary' : inkOf(theme, color)));
   const surface = {

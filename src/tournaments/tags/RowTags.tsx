@@ -24,7 +24,13 @@ type KindChip = {
 
 export const KIND_CHIPS: Readonly<Record<GameKind, KindChip>> = {
   game_night: { label: 'Game Night', icon: 'moon', spoken: 'Game Night game', color: 'cta' },
-  warmup: { label: 'Free warm-up', icon: 'moon-outline', spoken: 'Game Night free warm-up', color: 'cta', variant: 'outline' },
+  warmup: {
+    label: 'Free warm-up',
+    icon: 'moon-outline',
+    spoken: 'Game Night free warm-up',
+    color: 'cta',
+    variant: 'outline',
+  },
   lunch_pot: { label: 'Lunch pot', icon: 'sunny', spoken: 'Lunch pot, 1 to 3 pm', color: 'orangeDark' },
   daily_pot: { label: 'Daily pot', icon: 'calendar', spoken: 'Daily pot', color: 'accentViolet' },
   free_daily: { label: 'Free daily', icon: 'gift', spoken: 'Free daily game', color: 'successBright' },
