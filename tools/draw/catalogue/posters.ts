@@ -1,0 +1,74 @@
+import { drawing, photo, type Picture } from '../paint';
+import { glow, sparkles } from '../scenery';
+import type { Part } from '../studio';
+import { billiards, marbles, outpost } from './arcadeScenes';
+import { blocks, candies, digits, jewels, tiles, tubes } from './puzzleScenes';
+
+type Poster = {
+  readonly slug: string;
+  readonly name: string;
+  /** The dark edge of the background and the light behind the things. */
+  readonly colours: readonly [dark: string, light: string];
+  /** What the poster shows, within one unit of the origin. */
+  readonly things: () => Part[];
+};
+
+const POSTERS: readonly Poster[] = [
+  { slug: '2048', name: '2048', colours: ['#24106E', '#8F55FF'], things: tiles },
+  { slug: 'vidur-uzazo', name: 'Vidur Uzazo', colours: ['#0C1560', '#3F6BFF'], things: blocks },
+  { slug: 'sudoku', name: 'Sudoku', colours: ['#073A52', '#1FC0C8'], things: digits },
+  { slug: 'water-sort', name: 'Water Sort', colours: ['#071F52', '#1487D8'], things: tubes },
+  { slug: 'duvav-edor', name: 'Duvav Edor', colours: ['#5C1268', '#FF8CCB'], things: candies },
+  { slug: 'vuriv-izure', name: 'Vez Ididez', colours: ['#2A0B52', '#B240E0'], things: jewels },
+  { slug: 'duvo-vadod', name: 'Duvo Vadod', colours: ['#04301F', '#22C27A'], things: billiards },
+  { slug: 'marble', name: 'Davido Ruziz', colours: ['#062A38', '#12907F'], things: marbles },
+  { slug: 'zirazud-uzuder', name: 'Zirazud Uzuder', colours: ['#3A1230', '#F58A3C'], things: outpost },
+];
+
+const ICON = 256;
+const COVER = { width: 960, height: 540 };
+
+function backdrop({ colours: [dark, light] }: Poster, width: number, height: number, x: number): string {
+  const rays = Array.from({ length: 12 }, (_, index) => `<path d="M0 0L${width} ${-width * 0.13}V${width * 0.13}Z" transform="rotate(${index * 30 + 8})"/>`);
+  return `<rect width="${width}" height="${height}" fill="${dark}"/>
+    ${glow('wide', x, height / 2, width * 1.05, height * 1.15, light, 0.7)}
+    <radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="${width * 0.62}"><stop stop-color="#fff" stop-opacity=".2"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+    <g fill="url(#ray)" transform="translate(${x} ${height / 2})">${rays.join('')}</g>
+    ${glow('core', x, height / 2, height * 0.6, height * 0.6, light, 0.6)}`;
+}
+
+/** The things with their shadow on the background, in a square of that side. */
+async function subject({ things, colours: [dark] }: Poster, side: number, x: number, y: number): Promise<string> {
+  const shot = await photo({ width: side, height: side, frame: 2.14, parts: things() }, x, y);
+  return `<filter id="lift" x="-20%" y="-20%" width="140%" height="140%"><feDropShadow dy="${side * 0.03}" stdDeviation="${side * 0.022}" flood-color="${dark}" flood-opacity=".65"/></filter><g filter="url(#lift)">${shot}</g>`;
+}
+
+/** One word a line. Cards crop a cover's top and foot and lay badges and text over them, so the name keeps to the middle. */
+function title({ name, colours: [dark] }: Poster): string {
+  const words = name.split(' ');
+  const size = words.length > 1 ? 96 : Math.min(150, 620 / name.length);
+  const lines = words.map((word, index) => {
+    const y = 246 + size * (0.36 + 0.98 * (index - (words.length - 1) / 2));
+    return `<text x="52" y="${y}" font-size="${size}" font-weight="900" letter-spacing="${-size * 0.025}">${word}</text>`;
+  });
+  const text = lines.join('');
+  return `<linearGradient id="ink" x2="0" y2="1"><stop offset=".3" stop-color="#FFFFFF"/><stop offset=".85" stop-color="#FFD97A"/></linearGradient>
+    <g fill="${dark}" stroke="${dark}" stroke-width="14" stroke-linejoin="round" transform="translate(0 5)">${text}</g><g fill="url(#ink)">${text}</g>`;
+}
+
+async function icon(poster: Poster): Promise<string> {
+  return drawing(ICON, ICON, backdrop(poster, ICON, ICON, ICON / 2) + (await subject(poster, ICON, 0, 0)));
+}
+
+async function cover(poster: Poster): Promise<string> {
+  const { width, height } = COVER;
+  const things = await subject(poster, 500, 440, 20);
+  const lights = sparkles(width, height, 34, poster.name.length);
+  return drawing(width, height, backdrop(poster, width, height, 690) + lights + things + title(poster));
+}
+
+/** Each game's icon and cover, for the content host. */
+export const posters: readonly Picture[] = POSTERS.flatMap((poster) => [
+  { path: `content/games/icons/${poster.slug}.webp`, width: ICON, draw: () => icon(poster), quality: 88 },
+  { path: `content/games/covers/${poster.slug}.webp`, width: COVER.width, draw: () => cover(poster), quality: 84 },
+]);
