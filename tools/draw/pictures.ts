@@ -1,3 +1,4 @@
+import { portraits, posters } from './catalogue/posters';
 import { pictures2048 } from './game2048';
 import { logoPictures } from './logo';
 import { markPictures } from './marks';
@@ -14,6 +15,8 @@ export const pictures: readonly Picture[] = [
   ...splashPictures,
   ...welcomePictures,
   ...pictures2048,
+  ...posters,
+  ...portraits,
   ...runnerSprites,
   ...runnerScenes,
 ];

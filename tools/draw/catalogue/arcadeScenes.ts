@@ -12,7 +12,11 @@ const pair = (make: (side: number) => Part[]): Part[] => [...make(-1), ...make(1
 function poolBall(number: string, look: Material): Part[] {
   const [digits] = lettering(number, 0.6, 0.96, black);
   const cap = cut(ball(1.01), place(box(3, 3, 3, 0.01), [0, 0, -0.66]), 0.004);
-  return [[ball(1), look], [cap, white], [digits, black]];
+  return [
+    [ball(1), look],
+    [cap, white],
+    [digits, black],
+  ];
 }
 
 export const billiards = (): Part[] => [
@@ -27,7 +31,11 @@ export const billiards = (): Part[] => [
 
 function frog(): Part[] {
   const skin: Material = { colour: '#46C36B', rough: 0.35 };
-  const head = melt(0.2, ...[-1, 1].map((side) => place(ball(0.4), [side * 0.2, 0.08, 0])), ...[-1, 1].map((side) => place(ball(0.2), [side * 0.3, 0.48, 0.06])));
+  const head = melt(
+    0.2,
+    ...[-1, 1].map((side) => place(ball(0.4), [side * 0.2, 0.08, 0])),
+    ...[-1, 1].map((side) => place(ball(0.2), [side * 0.3, 0.48, 0.06])),
+  );
   return [
     [cut(head, rod([-0.2, -0.02, 0.44], [0.2, -0.02, 0.44], 0.11), 0.04), skin],
     [rod([-0.2, -0.02, 0.27], [0.2, -0.02, 0.27], 0.1), { colour: '#7A1638' }],
@@ -65,11 +73,27 @@ export function outpost(): Part[] {
     [rod([-0.14, 0.18, 0.24], [0.14, 0.18, 0.24], 0.085), { colour: '#FFB22E', rough: 0.1, glow: 0.5 }],
     [place(box(0.76, 0.56, 0.4, 0.18), [0, -0.34, -0.02]), armour],
     [place(box(0.36, 0.26, 0.1, 0.04), [0, -0.28, 0.2]), night],
-    ...pair((side) => [sphere(0.17, [side * 0.42, -0.22, 0], armour), [place(drum(0.09, 0.08, 0.03), [side * 0.35, 0.18, 0.04], [0, 0, 90]), gold]]),
+    ...pair((side) => [
+      sphere(0.17, [side * 0.42, -0.22, 0], armour),
+      [place(drum(0.09, 0.08, 0.03), [side * 0.35, 0.18, 0.04], [0, 0, 90]), gold],
+    ]),
   ];
-  const bags = [[-0.56, -0.76], [0, -0.77], [0.56, -0.76], [-0.29, -0.54], [0.29, -0.54]].map(
-    ([x = 0, y = 0], index): Part => [place(box(0.57, 0.25, 0.4, 0.12), [x, y, 0.35], [8, 0, index % 2 ? 3 : -3]), sand],
+  const bags = [
+    [-0.56, -0.76],
+    [0, -0.77],
+    [0.56, -0.76],
+    [-0.29, -0.54],
+    [0.29, -0.54],
+  ].map(([x = 0, y = 0], index): Part => [
+    place(box(0.57, 0.25, 0.4, 0.12), [x, y, 0.35], [8, 0, index % 2 ? 3 : -3]),
+    sand,
+  ]);
+  const ticks = [0, 90, 180, 270].flatMap((turn) =>
+    put([[rod([0, 0.48, 0], [0, 0.72, 0], 0.026), sight]], [0, 0, 0], [0, 0, turn]),
   );
-  const ticks = [0, 90, 180, 270].flatMap((turn) => put([[rod([0, 0.48, 0], [0, 0.72, 0], 0.026), sight]], [0, 0, 0], [0, 0, turn]));
-  return [...put(soldier, [0, 0.02, 0], [0, -10, 0]), ...bags, ...put([[ring(0.6, 0.028), sight], ...ticks], [0, 0.17, 0.7], [0, 0, 0], 0.92)];
+  return [
+    ...put(soldier, [0, 0.02, 0], [0, -10, 0]),
+    ...bags,
+    ...put([[ring(0.6, 0.028), sight], ...ticks], [0, 0.17, 0.7], [0, 0, 0], 0.92),
+  ];
 }

@@ -1,7 +1,9 @@
+import { put } from '../models';
 import { drawing, photo, type Picture } from '../paint';
 import { glow, sparkles } from '../scenery';
 import type { Part } from '../studio';
 import { billiards, marbles, outpost } from './arcadeScenes';
+import { explorerChased, juniRunning, novaRunning, SITTERS } from './cast';
 import { blocks, candies, digits, jewels, tiles, tubes } from './puzzleScenes';
 
 type Poster = {
@@ -18,18 +20,25 @@ const POSTERS: readonly Poster[] = [
   { slug: 'vidur-uzazo', name: 'Vidur Uzazo', colours: ['#0C1560', '#3F6BFF'], things: blocks },
   { slug: 'sudoku', name: 'Sudoku', colours: ['#073A52', '#1FC0C8'], things: digits },
   { slug: 'water-sort', name: 'Water Sort', colours: ['#071F52', '#1487D8'], things: tubes },
-  { slug: 'duvav-edor', name: 'Duvav Edor', colours: ['#5C1268', '#FF8CCB'], things: candies },
+  { slug: 'duvav-edor', name: 'Duvav Edor', colours: ['#3E0B5E', '#D957D0'], things: candies },
   { slug: 'vuriv-izure', name: 'Vez Ididez', colours: ['#2A0B52', '#B240E0'], things: jewels },
   { slug: 'duvo-vadod', name: 'Duvo Vadod', colours: ['#04301F', '#22C27A'], things: billiards },
   { slug: 'marble', name: 'Davido Ruziz', colours: ['#062A38', '#12907F'], things: marbles },
   { slug: 'zirazud-uzuder', name: 'Zirazud Uzuder', colours: ['#3A1230', '#F58A3C'], things: outpost },
+  { slug: 'vavadi-rozi', name: 'Vavadi Rozi', colours: ['#0A3A22', '#7FCB2E'], things: juniRunning },
+  { slug: 'rivu-zizi', name: 'Rivu Zizi', colours: ['#0B0940', '#5A48F5'], things: novaRunning },
+  { slug: 'zevova-duvi', name: 'Ruzez Izaro', colours: ['#40200C', '#F2AE2E'], things: explorerChased },
 ];
 
 const ICON = 256;
+const PORTRAIT = 560;
 const COVER = { width: 960, height: 540 };
 
 function backdrop({ colours: [dark, light] }: Poster, width: number, height: number, x: number): string {
-  const rays = Array.from({ length: 12 }, (_, index) => `<path d="M0 0L${width} ${-width * 0.13}V${width * 0.13}Z" transform="rotate(${index * 30 + 8})"/>`);
+  const rays = Array.from(
+    { length: 12 },
+    (_, index) => `<path d="M0 0L${width} ${-width * 0.13}V${width * 0.13}Z" transform="rotate(${index * 30 + 8})"/>`,
+  );
   return `<rect width="${width}" height="${height}" fill="${dark}"/>
     ${glow('wide', x, height / 2, width * 1.05, height * 1.15, light, 0.7)}
     <radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="${width * 0.62}"><stop stop-color="#fff" stop-opacity=".2"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
@@ -72,3 +81,17 @@ export const posters: readonly Picture[] = POSTERS.flatMap((poster) => [
   { path: `content/games/icons/${poster.slug}.webp`, width: ICON, draw: () => icon(poster), quality: 88 },
   { path: `content/games/covers/${poster.slug}.webp`, width: COVER.width, draw: () => cover(poster), quality: 84 },
 ]);
+
+/** The cast of the runner games, for their detail pages. */
+export const portraits: readonly Picture[] = POSTERS.flatMap((poster) =>
+  SITTERS.filter(({ slug }) => slug === poster.slug).map(({ art, pose }) => {
+    const things = () => put(pose(), [0, -0.9, 0], [4, -12, 0], 0.84);
+    const draw = async () =>
+      drawing(
+        PORTRAIT,
+        PORTRAIT,
+        backdrop(poster, PORTRAIT, PORTRAIT, PORTRAIT / 2) + (await subject({ ...poster, things }, PORTRAIT, 0, 0)),
+      );
+    return { path: `content/games/characters/${art}.webp`, width: PORTRAIT, draw };
+  }),
+);

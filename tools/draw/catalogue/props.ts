@@ -30,7 +30,7 @@ export function lettering(text: string, height: number, z: number, look: Materia
 /** A square tile one unit wide with a number on it. */
 export function numberTile(text: string, look: Material, ink: Material): Part[] {
   const body: Part = [box(1, 1, 0.36, 0.15), look];
-  return text ? [body, lettering(text, Math.min(0.52, 0.94 / text.length), 0.19, ink)] : [body];
+  return text ? [body, lettering(text, Math.min(0.52, 0.8 / text.length), 0.19, ink)] : [body];
 }
 
 /** An upright cylinder. */
@@ -54,6 +54,7 @@ export function gem(sides: number): Solid {
 }
 
 export const star = (radius: number, at: Point, turn: Point = [0, 0, 0]): Part => {
-  const points = '<path d="M50 14L60 39L87 41L66 58L73 84L50 70L27 84L34 58L13 41L40 39Z" stroke="#000" stroke-width="9" stroke-linejoin="round"/>';
+  const points =
+    '<path d="M50 14L60 39L87 41L66 58L73 84L50 70L27 84L34 58L13 41L40 39Z" stroke="#000" stroke-width="9" stroke-linejoin="round"/>';
   return [place(plate(outlineOf(points, 100, 100, 100), 0.7, 0.2, 0.09), at, turn, radius * 2.4), materials.gold];
 };

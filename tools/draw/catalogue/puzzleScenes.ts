@@ -16,11 +16,24 @@ function cells(rows: readonly string[], step: number, make: (letter: string) => 
   );
 }
 
-const BY_LETTER: Readonly<Record<string, Material>> = { r: red, o: orange, y: yellow, g: green, b: blue, v: purple, p: pink };
+const BY_LETTER: Readonly<Record<string, Material>> = {
+  r: red,
+  o: orange,
+  y: yellow,
+  g: green,
+  b: blue,
+  v: purple,
+  p: pink,
+};
 const lookOf = (letter: string) => BY_LETTER[letter] ?? white;
 
 export const tiles = (): Part[] => [
-  ...put(numberTile('2048', { colour: '#FFB524', rough: 0.3, glow: 0.08 }, { colour: '#34178F' }), [0, -0.03, 0.3], [-10, -16, 6], 1.22),
+  ...put(
+    numberTile('2048', { colour: '#FFB524', rough: 0.3, glow: 0.08 }, { colour: '#34178F' }),
+    [0, -0.03, 0.3],
+    [-10, -16, 6],
+    1.22,
+  ),
   ...put(numberTile('8', pink, white), [-0.68, 0.62, -0.4], [8, 24, 16], 0.5),
   ...put(numberTile('2', cream, violet), [0.7, 0.66, -0.4], [12, -28, -16], 0.4),
   ...put(numberTile('64', red, white), [0.68, -0.62, 0.85], [-14, -24, -12], 0.42),
@@ -28,14 +41,19 @@ export const tiles = (): Part[] => [
 
 export function blocks(): Part[] {
   const cube = (letter: string): Part[] => [[box(0.97, 0.97, 0.97, 0.15), lookOf(letter)]];
-  const stack = cells(['p    ', 'p   y', 'pp yy'], 0.32, cube);
+  const stack = cells(['p   y', 'pp yy', 'pbbby'], 0.32, cube);
   const falling = cells(['ggg', ' g '], 0.32, cube);
-  return put([...put(stack, [0, -0.36, 0]), ...put(falling, [0.03, 0.52, 0.1], [0, 0, -10])], [0, 0, 0], [16, -20, 0]);
+  return put([...put(stack, [0, -0.4, 0]), ...put(falling, [0.02, 0.46, 0.1], [0, 0, -8])], [0, 0, 0], [16, -20, 0]);
 }
 
 export function digits(): Part[] {
   const tile = (digit: string) =>
-    put(digit === '7' ? numberTile(digit, yellow, night) : numberTile(digit === '.' ? '' : digit, white, violet), [0, 0, digit === '7' ? 0.3 : 0], [0, 0, 0], 0.92);
+    put(
+      digit === '7' ? numberTile(digit, yellow, night) : numberTile(digit === '.' ? '' : digit, white, violet),
+      [0, 0, digit === '7' ? 0.3 : 0],
+      [0, 0, 0],
+      0.92,
+    );
   const pencil: Part[] = [
     [drum(0.085, 0.8, 0.02), orange],
     [rod([0, -0.39, 0], [0, -0.58, 0], 0.08, 0.03), cream],
@@ -43,17 +61,26 @@ export function digits(): Part[] {
     [drum(0.09, 0.08, 0.02, 0.43), paleGold],
     [drum(0.085, 0.16, 0.05, 0.53), pink],
   ];
-  const board: Part[] = [[place(box(1.56, 1.56, 0.2, 0.1), [0, 0, -0.12]), night], ...cells(['4.9', '.72', '81.'], 0.47, tile)];
+  const board: Part[] = [
+    [place(box(1.56, 1.56, 0.2, 0.1), [0, 0, -0.12]), night],
+    ...cells(['4.9', '.72', '81.'], 0.47, tile),
+  ];
   return [...put(board, [-0.08, 0.04, 0], [-14, 14, 6]), ...put(pencil, [0.66, -0.1, 0.5], [10, 0, -22], 0.85)];
 }
 
 /** The studio has no glass, so a tube is its back wall and its rim, with the water standing in front of the wall. */
 function tube(layers: string): Part[] {
   const glass: Material = { colour: '#D6F3FF', rough: 0.1, glow: 0.2 };
-  const wall = cut(cut(rod([0, -0.5, 0], [0, 0.8, 0], 0.225), place(box(1, 3, 1, 0.01), [0, 0, 0.52])), place(box(1, 1, 1, 0.01), [0, 1.14, 0]));
+  const wall = cut(
+    cut(rod([0, -0.5, 0], [0, 0.8, 0], 0.225), place(box(1, 3, 1, 0.01), [0, 0, 0.52])),
+    place(box(1, 1, 1, 0.01), [0, 1.14, 0]),
+  );
   const water = layers.split('').map((letter, index): Part => {
     const layer = drum(0.195, 0.28, 0.012, -0.53 + 0.28 * index);
-    return [index === 0 ? melt(0.001, place(ball(0.195), [0, -0.5, 0]), drum(0.195, 0.13, 0.012, -0.455)) : layer, lookOf(letter)];
+    return [
+      index === 0 ? melt(0.001, place(ball(0.195), [0, -0.5, 0]), drum(0.195, 0.13, 0.012, -0.455)) : layer,
+      lookOf(letter),
+    ];
   });
   return [
     [cut(wall, rod([0, -0.5, 0], [0, 1, 0], 0.195)), glass],
@@ -72,7 +99,10 @@ export const tubes = (): Part[] => [
 
 function sweet(look: Material): Part[] {
   const wrapper = (side: number): Part => [
-    melt(0.04, ...[-0.26, 0, 0.26].map((y) => rod([side * 0.44, 0, 0], [side * (0.84 - Math.abs(y) * 0.2), y, 0], 0.05, 0.13))),
+    melt(
+      0.04,
+      ...[-0.26, 0, 0.26].map((y) => rod([side * 0.44, 0, 0], [side * (0.84 - Math.abs(y) * 0.2), y, 0], 0.05, 0.13)),
+    ),
     look,
   ];
   const stripe = (x: number): Part => [place(ring(Math.sqrt(0.21 - x * x), 0.06), [x, 0, 0], [0, 90, 0]), white];
@@ -81,7 +111,11 @@ function sweet(look: Material): Part[] {
 
 export function candies(): Part[] {
   const link: Material = { colour: '#FFF7DA', glow: 0.7 };
-  const corners: readonly Point[] = [[-0.5, 0.5, 0], [-0.5, -0.44, 0], [0.5, -0.44, 0]];
+  const corners: readonly Point[] = [
+    [-0.5, 0.5, 0],
+    [-0.5, -0.44, 0],
+    [0.5, -0.44, 0],
+  ];
   const linked = corners.flatMap((at, index): Part[] => [
     ...put(sweet(red), at, [10, 14, [28, -38, 24][index] ?? 0], 0.54),
     [place(rod(at, corners[index + 1] ?? [0.5, -0.43, 0], 0.055), [0, 0, -0.08]), link],
@@ -97,7 +131,11 @@ export function candies(): Part[] {
 
 export function jewels(): Part[] {
   const points = Array.from({ length: 8 }, (_, index) =>
-    put([[rod([0, 0, 0.46], [0, 0.56, 0.62], 0.17, 0.025), gold], sphere(0.07, [0, 0.6, 0.63], paleGold)], [0, 0, 0], [0, index * 45, 0]),
+    put(
+      [[rod([0, 0, 0.46], [0, 0.56, 0.62], 0.17, 0.025), gold], sphere(0.07, [0, 0.6, 0.63], paleGold)],
+      [0, 0, 0],
+      [0, index * 45, 0],
+    ),
   );
   const crown: Part[] = [
     [drum(0.6, 0.3, 0.05, -0.08), gold],
