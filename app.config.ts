@@ -12,7 +12,7 @@ const defaults = {
   /** Address of the content host's folder with art, sounds and music. */
   CONTENT_HOST: 'http://127.0.0.1:4100',
   /** Generation of the published game art; a new one empties the picture caches. */
-  ART_CACHE_VERSION: 'default',
+  ART_CACHE_VERSION: '2026-06-17-runners-3d',
   CLIENT_API_KEY: 'local-development-client-key',
   GOOGLE_CLIENT_ID: 'local-google-client',
   FACEBOOK_APP_ID: '0',

@@ -133,6 +133,30 @@ test('Google and Facebook lead through their page, also after a second factor wa
   await expect(page).toHaveURL('/user/home');
 });
 
+test('a second factor that was given up opens no session, however late its answer comes', async ({ page, service }) => {
+  await page.goto('/auth/login');
+  await typeLogin(page, 'sade@brevanto.test', PASSWORD);
+  await page.getByLabel('6-digit code').fill(await service.secondFactor('sade@brevanto.test'));
+  const cancel = page.getByRole('link', { name: 'Cancel and sign in again' });
+  await page.route('**/v1/auth/2fa/verify', async (route) => {
+    const response = await route.fetch();
+    await cancel.click();
+    await expect(cancel).toHaveCount(0);
+    await route.fulfill({ response });
+  });
+  await page.getByRole('button', { name: 'Verify and sign in' }).click();
+
+  await expect.poll(async () => (await service.requests('/v1/auth/logout')).map(({ status }) => status)).toContain(200);
+  expect((await storedSession(page)).token ?? null).toBeNull();
+  // No form that still holds the password is left anywhere in the stack.
+  await expect(page.locator('input[type=password]')).toHaveCount(0);
+
+  const restart = page.waitForResponse('**/v1/app/init-auth-data');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Skip' }).click();
+  expect((await (await restart).json()).data.deviceSession).toBeUndefined();
+});
+
 test('a return that this app did not ask for sends nothing', async ({ page, service }) => {
   const alert = page.getByText('We are unable to finalize your social login at the moment. Please try again later');
   await page.goto('/auth/login?code=stolen&state=foreign&login_provider=google');

@@ -1,9 +1,10 @@
 import { createSlice, type PayloadAction, type ThunkAction, type UnknownAction } from '@reduxjs/toolkit';
+import * as v from 'valibot';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
+import { callApi } from '@/core/api/callApi';
 import { messageOf } from '@/core/api/messageOf';
-import { takePresentData } from '@/core/api/takeData';
+import { rowsOf } from '@/core/api/schemas';
 import { prefetchImage } from '@/platform/imageCache';
 
 export type AvatarPreset = { readonly seed: string; readonly url: string };
@@ -15,7 +16,7 @@ export type AvatarsState = {
   loadError: string | null;
 };
 
-type AvatarDefaults = { readonly defaults?: readonly AvatarPreset[] };
+export type AvatarDefaults = { readonly defaults: readonly AvatarPreset[] };
 type WithAvatars = { readonly avatars: AvatarsState };
 
 const initialState: AvatarsState = { defaults: [], loaded: false, loading: false, loadError: null };
@@ -51,7 +52,7 @@ export function loadAvatarDefaults(force = false): ThunkAction<Promise<void>, Wi
     if (!force && (loaded || loading)) return;
     dispatch(setAvatarDefaultsLoading(true));
     try {
-      const { defaults = [] } = (await fetchAvatarDefaults()).data;
+      const { defaults } = (await fetchAvatarDefaults()).data;
       dispatch(setAvatarDefaults(defaults));
       // The picker opens with its pictures there.
       for (const { url } of defaults) if (url) void prefetchImage(url);
@@ -61,7 +62,11 @@ export function loadAvatarDefaults(force = false): ThunkAction<Promise<void>, Wi
   };
 }
 
-export async function fetchAvatarDefaults(): Promise<ApiResponse<AvatarDefaults>> {
-  const answer = await AppClientApi.setUrl('/v1/app/avatar-defaults').get<AvatarDefaults>();
-  return takePresentData(answer, { message: "Couldn't load preset avatars." });
+export function fetchAvatarDefaults(): Promise<ApiResponse<AvatarDefaults>> {
+  const schema = v.object({ defaults: v.nullish(rowsOf(v.object({ seed: v.string(), url: v.string() })), []) });
+  return callApi('GET', '/v1/app/avatar-defaults', {
+    schema,
+    fallback: "Couldn't load preset avatars.",
+    wording: 'fixed',
+  });
 }

@@ -20,13 +20,13 @@ afterAll(() => {
 
 test('a refused change names its field; a record that does not come has one sentence', async () => {
   answer = { success: false, errors: { message: 'That name is taken.', field: 'username' } };
-  await expect(updateMe('token', { username: 'ada' })).rejects.toEqual({
+  await expect(updateMe('token', { username: 'ada' })).rejects.toMatchObject({
     message: 'That name is taken.',
     field: 'username',
   });
-  await expect(getMe('token')).rejects.toEqual({ message: "Couldn't load your profile." });
+  await expect(getMe('token')).rejects.toMatchObject({ message: "Couldn't load your profile." });
   answer = { success: true };
-  await expect(submitDateOfBirth('token', '1995-04-12')).rejects.toEqual({
+  await expect(submitDateOfBirth('token', '1995-04-12')).rejects.toMatchObject({
     message: "Couldn't save your date of birth.",
   });
   answer = { success: true, data: { date_of_birth: '1995-04-12' } };

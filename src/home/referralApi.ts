@@ -1,34 +1,28 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
-import { takeData } from '@/core/api/takeData';
-import { isObject, isString } from '@/core/text/textUtils';
+import * as v from 'valibot';
+
+import { callApi } from '@/core/api/callApi';
+import { asFailure } from '@/core/api/failures';
+import { filledRecord } from '@/core/api/schemas';
 
 export type ReferralSummary = {
   /** Whether the player may still add a friend's invite code, and until when (ISO-8601). */
-  readonly claim?: { readonly eligible?: boolean; readonly until?: string };
+  readonly claim?: { readonly eligible?: boolean; readonly until?: string | null };
 };
 
 const REFERRAL_ERROR = "Couldn't load your referral details.";
 
-export async function fetchReferral(token: string) {
-  try {
-    const answer = await AppClientApi.setUrl('/v1/me/referral')
-      .setHeader({ Authorization: `Bearer ${token}` })
-      .get<ReferralSummary>();
-    return await takeData(answer, { message: REFERRAL_ERROR });
-  } catch (failure) {
-    const code = isObject(failure) && isString(failure.code) ? failure.code : undefined;
-    return Promise.reject({ message: REFERRAL_ERROR, code });
-  }
+export function fetchReferral(token: string) {
+  const schema = filledRecord<ReferralSummary>();
+  return callApi('GET', '/v1/me/referral', { token, schema, fallback: REFERRAL_ERROR }).catch((failure: unknown) =>
+    Promise.reject({ ...asFailure(failure), message: REFERRAL_ERROR }),
+  );
 }
 
 /** Whether an invite code exists; null when nobody could say. */
-export async function checkReferralCode(code: string): Promise<boolean | null> {
-  try {
-    const { data } = await AppClientApi.setUrl(`/v1/referral/check?code=${encodeURIComponent(code)}`).get<{
-      valid?: unknown;
-    }>();
-    return typeof data.data?.valid === 'boolean' ? data.data.valid : null;
-  } catch {
-    return null;
-  }
+export function checkReferralCode(code: string): Promise<boolean | null> {
+  const schema = v.object({ valid: v.boolean() });
+  return callApi('GET', '/v1/referral/check', { query: { code }, schema, fallback: REFERRAL_ERROR }).then(
+    ({ data }) => data.valid,
+    () => null,
+  );
 }

@@ -31,9 +31,10 @@ export async function signInWithNativeFacebook(options: {
   }
 }
 
-export async function signOutNativeFacebook(): Promise<void> {
+/** Starts the kit only when `wasUsed` says that this session came from it, in an earlier run of the app. */
+export async function signOutNativeFacebook({ wasUsed = false } = {}): Promise<void> {
   try {
-    findKit()?.LoginManager.logOut();
+    (wasUsed ? findKit() : kit)?.LoginManager.logOut();
   } catch {
     // Nobody was signed in there.
   }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { setLogout } from '@/core/auth/authSlice';
+import { SocialProvidersEnum } from '@/core/enums';
 import { AppButton } from '@/kit/controls/AppButton';
 import { signOutNativeFacebook } from '@/platform/facebookSignIn';
 import { signOutNativeGoogle } from '@/platform/googleSignIn';
@@ -16,13 +17,14 @@ export function AppAuthLogout() {
   const store = useAppStore();
 
   const signOut = async () => {
+    const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
     dispatch(setShowProcessingOverlay(true));
     try {
       await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
     } catch (failure) {
       console.warn('best-effort server logout failed:', failure);
     }
-    await Promise.all([signOutNativeGoogle(), signOutNativeFacebook()]);
+    await Promise.all([signOutNativeGoogle(), signOutNativeFacebook({ wasUsed })]);
     // The end of the session brings up the sign-in screen.
     dispatch(setLogout());
     dispatch(setShowProcessingOverlay(false));

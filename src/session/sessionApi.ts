@@ -1,8 +1,8 @@
 import { clearSpentInvite } from '@/core/analytics/signupMemory';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
-import { takeData } from '@/core/api/takeData';
+import { callApi } from '@/core/api/callApi';
+import { filledRecord } from '@/core/api/schemas';
 import type { AuthUser } from '@/core/auth/authSlice';
 import {
   APP_AUTH_LOGOUT_ERROR,
@@ -120,18 +120,20 @@ export function tokensOf({ headers }: Pick<ApiResponse, 'headers'>) {
   return isString(token) && token && isString(refreshToken) && refreshToken ? { token, refreshToken } : null;
 }
 
-async function post(
+function post(
   path: string,
   deviceId: string,
   body: Body,
   message: string,
   headers: Readonly<Record<string, string>> = {},
 ): Answer {
-  const answer = await AppClientApi.setUrl(path)
-    .setHeader({ device_id: deviceId, device_platform: 'android', ...headers })
-    .setPostData(body)
-    .post<AuthAnswer>();
-  return takeData(answer, { message });
+  return callApi('POST', path, {
+    headers: { device_id: deviceId, device_platform: 'android', ...headers },
+    body,
+    schema: filledRecord<AuthAnswer>(),
+    fallback: message,
+    wording: 'fixed',
+  });
 }
 
 function noteEmailSignIn(method: string, { auth }: AuthAnswer): void {

@@ -1,7 +1,8 @@
 import { isAction, type Middleware } from '@reduxjs/toolkit';
 
+import { SESSION_ENDED } from '@/core/api/failures';
 import type { AuthState } from '@/core/auth/authSlice';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { watchSession } from '@/core/auth/sessionEpoch';
 
 import { KEPT_ON_LOGOUT } from './rootReducer';
 
@@ -14,12 +15,18 @@ export const dropLateResults: Middleware<object, { readonly auth: AuthState }> =
   (next) =>
   (action) => {
     if (typeof action !== 'function') return next(action);
-    const epoch = getState().auth.isLoggedIn ? sessionEpoch() : null;
-    const isLate = () => epoch !== null && epoch !== sessionEpoch();
-    const dispatchInSession = (result: unknown) =>
-      isLate() && isAction(result) && !isKept(result.type) ? result : dispatch(result as never);
+    const isLate = watchSession();
+    const dispatchInSession = (result: unknown) => {
+      if (!isLate() || (isAction(result) && isKept(result.type))) return dispatch(result as never);
+      return typeof result === 'function' ? skippedThunk() : result;
+    };
     return action(dispatchInSession, getState, undefined);
   };
+
+/** A late thunk's own thunks would count as the next player's, so they don't run. Their caller may still wait. */
+function skippedThunk() {
+  return Object.assign(Promise.resolve(), { unwrap: () => Promise.reject(SESSION_ENDED), abort: () => {} });
+}
 
 function isKept(actionType: string): boolean {
   return KEPT_ON_LOGOUT.some((slice) => actionType.startsWith(`${slice}/`));

@@ -1,8 +1,11 @@
 import { httpClient } from '@/core/api/httpClient';
 import { showAlert } from '@/core/app/appModalsSlice';
-import { restoreBiometricEnrolment, setAuth, setLogout, setUser } from '@/core/auth/authSlice';
-import { fetchWallets } from '@/core/money/walletSlice';
+import { restoreBiometricEnrolment, setAuth, setEnableBiometricAuth, setLogout, setUser } from '@/core/auth/authSlice';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { cacheGetSync, cacheSet } from '@/core/device/appCache';
+import { fetchWallets, setWallets } from '@/core/money/walletSlice';
 import { setThemeMode } from '@/core/settings/displaySlice';
+import { fakeService } from '@/core/testing/fakeService';
 
 import { makeStore } from './makeStore';
 
@@ -56,12 +59,47 @@ test("what a thunk of the last player still says about the session doesn't touch
     await answered;
     late(setUser({ ...ada.user, first_name: 'Ada' }));
     late(setLogout());
+    await late(async (inner: typeof dispatch) =>
+      inner(setWallets([{ currency: 'NGN', wallet_type: 'LOCAL', balance: 1 }])),
+    );
   });
   dispatch(setLogout());
   dispatch(setAuth(ben));
   answer();
   await saving;
   expect(getState().auth).toMatchObject({ isLoggedIn: true, user: ben.user });
+  expect(getState().wallet.wallets).toEqual([]);
+});
+
+test("a late setUser or cacheSet of the last player doesn't land in the next one's session", async () => {
+  const { getState, dispatch } = makeStore();
+  dispatch(setAuth(ada));
+  const began = sessionEpoch();
+  const waitingForTheDisk = cacheSet('home', 'of Ada');
+  dispatch(setLogout());
+  dispatch(setUser(ada.user));
+  expect(getState().auth.user?.id).toBeUndefined();
+
+  dispatch(setAuth(ben));
+  dispatch(setUser(ada.user));
+  await Promise.all([waitingForTheDisk, cacheSet('home', 'of Ada', began)]);
+  expect([getState().auth.user, cacheGetSync('home')]).toEqual([ben.user, null]);
+});
+
+test('malformed entries of the wallet list are left out', async () => {
+  const wallet = { currency: 'NGN', wallet_type: 'LOCAL', balance: 5 };
+  fakeService({ 'GET /v1/user/wallets': { wallets: [null, { currency: 'GHS', balance: 'x' }, wallet] } });
+  const { getState, dispatch } = makeStore();
+  dispatch(setAuth(ada));
+  await dispatch(fetchWallets());
+  expect(getState().wallet.wallets).toEqual([wallet]);
+});
+
+test('turning biometric sign-in on without new tokens keeps the session', () => {
+  const { getState, dispatch } = makeStore();
+  dispatch(setAuth(ada));
+  dispatch(setEnableBiometricAuth({ enabledBiometricAuth: 'Yes' }));
+  expect(getState().auth).toMatchObject(ada);
 });
 
 test('signing out empties the player and keeps the phone', () => {

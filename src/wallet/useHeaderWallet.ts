@@ -1,7 +1,10 @@
 import { useEffect, useRef } from 'react';
 
+import { validRows } from '@/core/api/schemas';
+import { userIdOf } from '@/core/auth/userId';
 import { cacheGetSyncFor, ensureAppCacheLoaded } from '@/core/device/appCache';
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
+import { walletList } from '@/core/money/walletApi';
 import {
   fetchWallets,
   selectActiveWallet,
@@ -68,8 +71,8 @@ function useWalletList() {
       // Somebody else may have signed in meanwhile.
       const { auth, wallet } = store.getState();
       if (!auth.isLoggedIn || wallet.wallets.length > 0) return;
-      const stored = cacheGetSyncFor('wallet:list', auth.user?.id || auth.user?._id)?.value;
-      if (Array.isArray(stored) && stored.length > 0) dispatch(setWallets(stored));
+      const [stored = []] = validRows(walletList, [cacheGetSyncFor('wallet:list', userIdOf(auth.user))?.value]);
+      if (stored.length > 0) dispatch(setWallets(stored));
     }
 
     if (!isLoggedIn) seeded.current = false;

@@ -1,4 +1,4 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
+import { callApi } from '@/core/api/callApi';
 import { subscribeForeground } from '@/platform/appState';
 
 type Properties = Readonly<Record<string, unknown>>;
@@ -39,10 +39,8 @@ function flush(): void {
   if (queue.length === 0) return;
   const events = queue.slice(0, BATCH_SIZE);
   queue = queue.slice(BATCH_SIZE);
-  AppClientApi.setUrl('/v1/events')
-    .setPostData({ events, session_id: sessionId, platform, app_version: appVersion })
-    .post()
-    .catch(() => {
-      // Measuring never disturbs the player.
-    });
+  const body = { events, session_id: sessionId, platform, app_version: appVersion };
+  callApi('POST', '/v1/events', { body, optionalData: true, fallback: '' }).catch(() => {
+    // Measuring never disturbs the player.
+  });
 }

@@ -1,9 +1,10 @@
 import type { AxiosRequestConfig } from 'axios';
 
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { sessionEpoch, watchSession } from '@/core/auth/sessionEpoch';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
+import { SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { parseApiError } from './parseApiError';
 import { emptyDynamicObjectType, recursivelySanitize, sanitizeRequestData } from './requestData';
@@ -107,9 +108,15 @@ export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(), {
 });
 
 async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
+  const isLate = watchSession();
   const answer = await httpClient
     .request<ApiEnvelope>({ ...request, epoch: sessionEpoch() })
-    .catch((error: unknown) => Promise.reject(toFailure(error)));
+    .catch((error: unknown) => {
+      const failure = toFailure(error);
+      // A 401 may itself have ended the session, and tells nothing about the player.
+      throw isLate() && failure.http_status !== 401 ? SESSION_ENDED : failure;
+    });
+  if (isLate()) throw SESSION_ENDED;
   const { data, status, statusText, headers, config } = answer;
   if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT, outcome: 'unknown' } satisfies ApiFailure);
   return { data, status, statusText, headers, config };

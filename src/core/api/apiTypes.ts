@@ -39,6 +39,8 @@ export type ApiFailure = {
   /** Something between the app and the service answered. */
   readonly edge_block?: true;
   readonly edge_mitigation?: string;
+  /** The player who asked is no longer signed in. */
+  readonly session_ended?: true;
   readonly rate_limited?: true;
   readonly retry_after_seconds?: number;
   readonly [field: string]: unknown;

@@ -4,6 +4,7 @@ import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiFailure, ApiResponse } from './apiTypes';
 import { AppClientApi } from './AppClientApi';
+import { messageOf } from './messageOf';
 import { parseApiError } from './parseApiError';
 
 type Method = keyof typeof VERBS;
@@ -25,7 +26,7 @@ export type CallOptions<T> = {
   readonly optionalData?: boolean;
   /**
    * By default a failure of the HTTP client has a `message` only when the service sent one, so that the screen can
-   * choose its own. 'always' gives those the fallback too. 'fixed' ignores the sentence in a 2xx answer that failed.
+   * choose its own. 'always' gives those the fallback too. 'fixed' ignores what a 2xx answer that failed says.
    */
   readonly wording?: 'always' | 'fixed';
 };
@@ -83,13 +84,8 @@ function unsuccessful(
   status: number,
   { fallback, wording }: CallOptions<unknown>,
 ): ApiFailure {
+  const verdict = { http_status: status, outcome: envelope.success === false ? 'refused' : 'unknown' } as const;
+  if (wording === 'fixed') return { ...verdict, message: fallback };
   const { message, field } = parseApiError(envelope, fallback);
-  const said = (isString(envelope.message) && envelope.message) || message;
-  return {
-    ...envelope,
-    ...(field && { field }),
-    message: wording === 'fixed' ? fallback : said,
-    http_status: status,
-    outcome: envelope.success === false ? 'refused' : 'unknown',
-  };
+  return { ...envelope, ...(field && { field }), message: messageOf(envelope) ?? message, ...verdict };
 }

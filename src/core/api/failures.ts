@@ -3,6 +3,9 @@ import { isObject, isString } from '@/core/text/textUtils';
 import type { ApiFailure } from './apiTypes';
 import { messageOf } from './messageOf';
 
+/** What a request fails with when its player has left before the answer came. The answer itself reaches nobody. */
+export const SESSION_ENDED: ApiFailure = { outcome: 'unknown', session_ended: true };
+
 /** What the script engine throws at a bug. Its message is for the log, not for a player. */
 const BUGS = [TypeError, RangeError, ReferenceError, SyntaxError];
 

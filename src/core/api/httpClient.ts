@@ -10,6 +10,8 @@ declare module 'axios' {
     epoch?: number;
     /** The silent refresh itself. */
     isRefresh?: boolean;
+    /** Carries a token that is not the signed-in player's, and must keep it. */
+    isOutsideSession?: boolean;
     /** Sent again after a refresh. */
     isRepeat?: boolean;
   }

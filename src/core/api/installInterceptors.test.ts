@@ -2,10 +2,12 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 
 import { setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
+import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
 import { makeStore } from '@/store/makeStore';
 
 import { AppClientApi } from './AppClientApi';
-import { installAuthInterceptor } from './installInterceptors';
+import { installAuthInterceptor, renewSession } from './installInterceptors';
+import { __resetRateLimit } from './rateLimits';
 
 type Seen = { readonly url: string; readonly headers: IncomingMessage['headers']; readonly body: string };
 type Reply = { readonly status?: number; readonly headers?: Record<string, string>; readonly body?: unknown };
@@ -101,6 +103,33 @@ test.each([
   expect(seen).toHaveLength(2);
 });
 
+test.each([
+  [503, 8],
+  [429, 1],
+])('refreshes that keep failing with %i never end the session, and a wait is respected', async (status, asked) => {
+  signIn('ada');
+  reply = (call) => (isRefresh(call) ? { status, headers: { 'retry-after': '20' } } : refused);
+  for (let i = 0; i < 4; i += 1) {
+    await get(`/${i}`).catch(() => {});
+    await renewSession();
+  }
+  expect([session().isLoggedIn, seen.filter(isRefresh).length]).toEqual([true, asked]);
+
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 21_000);
+  reply = expired;
+  await get('/again').finally(() => later.mockRestore());
+  expect(session().token).toBe('ada-2');
+});
+
+test('ending an abandoned session uses its own token, and leaves the signed-in player alone', async () => {
+  signIn('ben');
+  reply = () => refused;
+  const warned = jest.spyOn(console, 'warn').mockImplementation();
+  await endAbandonedSession('sade-1');
+  warned.mockRestore();
+  expect([seen.map(bearer), session().token]).toEqual([['Bearer sade-1'], 'ben-1']);
+});
+
 test('a repeat that is refused again is not refreshed again', async () => {
   signIn('ada');
   reply = (call) => (isRefresh(call) ? { headers: newTokens } : refused);
@@ -167,7 +196,7 @@ test('a GET that begins after a change of player does not join the earlier one',
   signIn('ben');
   expect((await get('/wallet')).data.data).toEqual({ owner: 'ben' });
   first.release({});
-  await ada;
+  await expect(ada).rejects.toMatchObject({ session_ended: true });
 });
 
 test('a read-only support view sends no writes', async () => {
@@ -179,6 +208,7 @@ test('a read-only support view sends no writes', async () => {
 
 test('a 429 tells how long to wait, also when a page came instead of a record', async () => {
   reply = () => ({ status: 429, headers: { 'retry-after': '12' }, body: '<html>' });
+  __resetRateLimit();
   await expect(get('/a')).rejects.toEqual({
     http_status: 429,
     rate_limited: true,

@@ -9,7 +9,7 @@ import { phoneId } from '@/platform/appInfo';
 
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
-import { noteRateLimited } from './rateLimits';
+import { noteRateLimited, retryAfterSecondsOf } from './rateLimits';
 import { noteServiceTime } from './serviceTime';
 
 type SessionStore = {
@@ -25,9 +25,12 @@ const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
 const TOO_MANY_REQUESTS = 'Too many requests. Please try again shortly.';
 
 let store: SessionStore | null = null;
-/** Refreshes that follow each other too fast end the session instead of hammering the service. */
+/** A service that keeps refusing the tokens it has just handed out ends the session instead of being hammered. */
 let isBreakerTripped = false;
-let refreshStarts: readonly number[] = [];
+/** When the recent refreshes brought a token. One that failed says nothing against the session, and is not counted. */
+let renewals: readonly number[] = [];
+/** Until when (ms) the service has asked for no further refresh. */
+let refreshBlockedUntil = 0;
 let refreshInFlight: Promise<string | null> | null = null;
 let deviceKey = '';
 
@@ -51,7 +54,8 @@ export function installAuthInterceptor(appStore: SessionStore): void {
 
 function resetAuthInterceptorBreaker(): void {
   isBreakerTripped = false;
-  refreshStarts = [];
+  renewals = [];
+  refreshBlockedUntil = 0;
   refreshInFlight = null;
 }
 
@@ -81,10 +85,13 @@ async function performRefresh(): Promise<string | null> {
       epoch,
     });
     // The tokens themselves were stored when the answer passed the interceptor.
-    return epoch === sessionEpoch() ? headerText(headers, 'access_token') || null : null;
+    const token = epoch === sessionEpoch() ? headerText(headers, 'access_token') : '';
+    if (token) renewals = [...renewals, Date.now()];
+    return token || null;
   } catch (error) {
-    const status = error instanceof AxiosError ? error.response?.status : undefined;
-    if (epoch === sessionEpoch() && (status === 400 || status === 401)) store.dispatch(setLogout());
+    const answer = error instanceof AxiosError && epoch === sessionEpoch() ? error.response : undefined;
+    if (answer?.status === 429) refreshBlockedUntil = Date.now() + retryAfterSecondsOf(answer.data) * 1000;
+    if (answer?.status === 400 || answer?.status === 401) store.dispatch(setLogout());
     throw error;
   }
 }
@@ -107,7 +114,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
     if (value && !headers.get(name)) headers.set(name, value);
   }
 
-  if (config.isRefresh) return config;
+  if (config.isRefresh || config.isOutsideSession) return config;
   // A screen may still hold an older token: the live one always wins.
   if (auth?.token) headers.set('Authorization', `Bearer ${auth.token}`);
   else if (/^\s*bearer\s*$/i.test(String(headers.get('Authorization')))) headers.delete('Authorization');
@@ -157,16 +164,16 @@ async function refreshOnce(appStore: SessionStore): Promise<string | null> {
 
 function startRefresh(appStore: SessionStore): Promise<string | null> | null {
   const now = Date.now();
-  refreshStarts = refreshStarts.filter((at) => now - at < BREAKER_WINDOW_MS);
-  if (refreshStarts.length >= BREAKER_LIMIT) {
+  if (now < refreshBlockedUntil) return null;
+  renewals = renewals.filter((at) => now - at < BREAKER_WINDOW_MS);
+  if (renewals.length >= BREAKER_LIMIT) {
     isBreakerTripped = true;
     console.error(
-      `[auth-interceptor] silent-refresh loop detected (${refreshStarts.length} attempts in ${BREAKER_WINDOW_MS}ms) — forcing logout`,
+      `[auth-interceptor] silent-refresh loop detected (${renewals.length} attempts in ${BREAKER_WINDOW_MS}ms) — forcing logout`,
     );
     appStore.dispatch(setLogout());
     return null;
   }
-  refreshStarts = [...refreshStarts, now];
   const refresh = performRefresh().finally(() => {
     if (refreshInFlight === refresh) refreshInFlight = null;
   });
@@ -174,11 +181,11 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
   return refresh;
 }
 
-/** Any answer may bring new tokens, but none may bring a signed-out device back into its session. */
+/** Any answer may renew the session's tokens, but none opens a session: a sign-in stores its tokens itself. */
 function storeTokens(headers: AxiosResponse['headers']): void {
   const auth = store?.getState().auth;
   const token = headerText(headers, 'access_token');
-  if (!store || !auth || auth.signedOut || !token) return;
+  if (!store || !auth?.isLoggedIn || !token) return;
   const refreshToken = headerText(headers, 'refresh_token') || auth.refreshToken;
   if (token === auth.token && refreshToken === auth.refreshToken) return;
   store.dispatch(setRefreshedTokens({ token, refreshToken }));

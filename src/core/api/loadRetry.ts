@@ -1,5 +1,7 @@
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { isObject, isString } from '@/core/text/textUtils';
 
+import { SESSION_ENDED } from './failures';
 import { retryAfterSecondsOf } from './rateLimits';
 
 type LoadFailure = {
@@ -49,6 +51,7 @@ export async function withLoadRetry<T>(
   load: () => Promise<T>,
   sleep: (ms: number) => Promise<unknown> = wait,
 ): Promise<T> {
+  const isLate = watchSession();
   for (let retries = 0; ; retries += 1) {
     try {
       return await load();
@@ -56,6 +59,8 @@ export async function withLoadRetry<T>(
       const failure = classifyLoadFailure(error);
       if (!failure.transient || retries + 1 >= MAX_LOAD_TRIES || failure.waitSeconds > MAX_WAIT_SECONDS) throw error;
       await sleep(retryDelayMs(failure, retries));
+      // The next try would leave with the next player's token.
+      if (isLate()) throw SESSION_ENDED;
     }
   }
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { isObject, isString } from '@/core/text/textUtils';
+import { empty, isObject, isString } from '@/core/text/textUtils';
 
 /** An amount in minor units. */
 export const minorUnits = v.pipe(v.number(), v.safeInteger());
@@ -26,6 +26,11 @@ export const optionalNumber = v.nullish(finiteNumber);
 export const optionalFlag = v.nullish(v.boolean());
 export const optionalMinorUnits = v.nullish(minorUnits);
 export const optionalId = v.nullish(idText);
+
+/** A record with at least one field, whose fields are taken on trust. */
+export function filledRecord<T>() {
+  return v.custom<T>((data) => isObject(data) && !empty(data));
+}
 
 /** A list in which every item counts, such as a prize's places: one malformed item fails the answer. */
 export function listOf<Item extends v.GenericSchema>(item: Item) {

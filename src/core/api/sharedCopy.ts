@@ -1,3 +1,4 @@
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
 
 /** One record of the service that many screens read: loaded once at a time, handed to all of them. */
@@ -16,11 +17,13 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
     try {
       let copy: T;
       let pushesBefore: number;
+      let isLate: () => boolean;
       do {
         pushesBefore = pushes;
+        isLate = watchSession();
         copy = await fetchCopy();
-        // What was pushed meanwhile may be newer than this answer.
-      } while (pushes !== pushesBefore);
+        // What was pushed meanwhile may be newer than this answer, and a sign-out has cut the request short.
+      } while (pushes !== pushesBefore || isLate());
       publish(copy);
       return copy;
     } catch {

@@ -1,8 +1,7 @@
 import { uploadFile } from '@/platform/uploadFile';
 
 import type { ApiResponse } from './apiTypes';
-import { AppClientApi } from './AppClientApi';
-import { takeData } from './takeData';
+import { callApi } from './callApi';
 
 type PresignRequest = {
   /** The file's key in the storage. */
@@ -12,7 +11,7 @@ type PresignRequest = {
   readonly fileType: string;
 };
 
-type PresignedUpload = { readonly signedUrl: string; readonly fileS3Url: string };
+export type PresignedUpload = { readonly signedUrl: string; readonly fileS3Url: string };
 
 const NOT_PREPARED = { message: "Couldn't prepare the upload." };
 const NOT_UPLOADED = { message: "Couldn't upload the file." };
@@ -35,13 +34,9 @@ export function uploadChatAttachment(userId: string, localFile: string, mimeType
 }
 
 /** Asks for one signed address a file, in their order. */
-async function generatePresignedUrls(
-  requests: readonly PresignRequest[],
-): Promise<ApiResponse<readonly PresignedUpload[]>> {
-  const answer = await AppClientApi.setUrl('/v1/s3_uploads/generate_presigned_urls')
-    .setPostData(requests)
-    .post<readonly PresignedUpload[]>();
-  return takeData(answer, NOT_PREPARED);
+function generatePresignedUrls(requests: readonly PresignRequest[]): Promise<ApiResponse<readonly PresignedUpload[]>> {
+  const options = { body: requests, fallback: NOT_PREPARED.message, wording: 'fixed' } as const;
+  return callApi('POST', '/v1/s3_uploads/generate_presigned_urls', options);
 }
 
 function buildAvatarKey(userId: string, mimeType: string): string {

@@ -148,6 +148,10 @@ const authSlice = createSlice({
       if (state.enabledBiometricAuth !== ItemYesNoEnum.YES) state.enabledBiometricAuth = '';
       state.user = { email: state.user?.email ?? '' };
     },
+    /** A sign-in was given up half way. If the service opened its session anyway, the next start must not take it up. */
+    abandonSignIn(state) {
+      if (!state.isLoggedIn) state.signedOut = true;
+    },
     resetAuth(state) {
       endSession(state);
       state.user = null;
@@ -156,19 +160,23 @@ const authSlice = createSlice({
       state.token = payload.token;
       state.refreshToken = payload.refreshToken;
     },
+    /** Updates the signed-in player's record. One that was loaded for an earlier player is ignored. */
     setUser(state, { payload }: PayloadAction<AuthUser | null>) {
-      state.user = payload;
+      const [held, given] = [userIdOf(state.user), userIdOf(payload)];
+      // A support view learns whose account it shows from this action.
+      const isOtherPlayer = !state.supportView && held !== '' && given !== '' && given !== held;
+      if (!state.signedOut && !isOtherPlayer) state.user = payload;
     },
     setLoginProcessing(state, { payload }: PayloadAction<boolean>) {
       state.isLoginProcessing = payload;
     },
-    /** With YES it brings the tokens of the activation answer. */
+    /** With YES it brings the tokens of the activation answer; a field that it leaves out keeps its value. */
     setEnableBiometricAuth(state, { payload }: PayloadAction<BiometricPayload>) {
       state.enabledBiometricAuth = payload.enabledBiometricAuth;
       if (payload.enabledBiometricAuth !== ItemYesNoEnum.YES) return;
-      state.isLoggedIn = payload.isLoggedIn ?? false;
-      state.token = payload.token ?? null;
-      state.refreshToken = payload.refreshToken ?? null;
+      state.isLoggedIn = payload.isLoggedIn ?? state.isLoggedIn;
+      state.token = payload.token ?? state.token;
+      state.refreshToken = payload.refreshToken ?? state.refreshToken;
       if (payload.user) state.user = { ...state.user, ...payload.user };
       if (payload.biometricAuthToken) state.biometricAuthToken = payload.biometricAuthToken;
     },
@@ -230,6 +238,7 @@ const authSlice = createSlice({
 export const {
   setAuth,
   setLogout,
+  abandonSignIn,
   resetAuth,
   setRefreshedTokens,
   setUser,

@@ -1,6 +1,6 @@
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
-import { takeData } from '@/core/api/takeData';
+import { callApi } from '@/core/api/callApi';
+import { filledRecord } from '@/core/api/schemas';
 import { GENERAL_APP_ERROR } from '@/core/constants';
 import { DBInstance } from '@/core/device/database';
 import { StoreEntitiesEnum } from '@/core/enums';
@@ -13,7 +13,7 @@ import { readSecureAuthTokens } from './secureRecords';
 
 type DeviceSession = { readonly auth?: { readonly user?: AuthUser | null } | null };
 
-type InitAnswer = {
+export type InitAnswer = {
   readonly appInitData?: Partial<AppInitData> | null;
   /** Present while the service holds a session for this device. */
   readonly deviceSession?: DeviceSession | null;
@@ -67,12 +67,13 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   return { authEntity: { value }, appInitData, serverAnswered: answer !== null };
 }
 
-export async function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
-  const answer = await AppClientApi.setUrl('/v1/app/init-auth-data')
-    .setHeader({ device_id: deviceId || getDeviceId(), device_platform: 'android' })
-    .setPostData({})
-    .post<InitAnswer>();
-  return takeData(answer, { message: GENERAL_APP_ERROR });
+export function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
+  return callApi('POST', '/v1/app/init-auth-data', {
+    headers: { device_id: deviceId || getDeviceId(), device_platform: 'android' },
+    schema: filledRecord<InitAnswer>(),
+    fallback: GENERAL_APP_ERROR,
+    wording: 'fixed',
+  });
 }
 
 function headerText(value: unknown): string | null {

@@ -18,6 +18,15 @@ export function sessionEpoch(): number {
   return epoch;
 }
 
+/**
+ * Call it before waiting; the returned check tells whether the player who was signed in then has left since. Work that
+ * began with nobody signed in holds nobody's data, so a sign-in does not make it late.
+ */
+export function watchSession(): () => boolean {
+  const began = owner ? epoch : null;
+  return () => began !== null && began !== epoch;
+}
+
 /** For the store's first listener: nobody may see a new session under the old number. */
 export function followSession(session: Session): void {
   const next = ownerOf(session);

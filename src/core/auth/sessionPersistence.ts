@@ -6,6 +6,7 @@ import { ItemYesNoEnum, StoreEntitiesEnum } from '@/core/enums';
 import { crashReporter } from '@/platform/crashReporter';
 
 import {
+  abandonSignIn,
   type AuthState,
   clearPostLoginRedirect,
   initDBAuthData,
@@ -76,6 +77,7 @@ function writeFor(action: unknown, auth: AuthState): Write | null {
   if (setRefreshedTokens.match(action)) {
     return { name: 'setRefreshedTokens', run: () => persistRefreshedTokens(auth) };
   }
+  if (abandonSignIn.match(action)) return { name: 'abandonSignIn', run: () => persistFields(auth) };
   if (setUser.match(action)) return { name: 'setUser', run: () => persistFields(auth) };
   if (setPostLoginRedirect.match(action) || clearPostLoginRedirect.match(action)) {
     return { name: 'postLoginRedirect', run: () => persistFields(auth) };

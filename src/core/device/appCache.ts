@@ -1,3 +1,4 @@
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { StoreEntitiesEnum } from '@/core/enums';
 import { createListeners } from '@/core/listeners';
 import { isObject, isString } from '@/core/text/textUtils';
@@ -48,11 +49,14 @@ export function cacheGetSyncFor(key: string, userId: string | null | undefined):
   return cache && (cache.userId ?? '') === (userId ?? '') ? cacheGetSync(key) : null;
 }
 
-/** Only for an answer that still belongs to the signed-in player: whoever waited for it checks that first. */
-export async function cacheSet(key: string, value: unknown): Promise<void> {
+/**
+ * Stores nothing once the session of `epoch` is over. Call it straight after the answer came; a caller that waits for
+ * something else in between passes the epoch in which it began.
+ */
+export async function cacheSet(key: string, value: unknown, epoch = sessionEpoch()): Promise<void> {
   const began = clears;
   const { entries } = await loadedOrTemporary();
-  if (began !== clears) return;
+  if (began !== clears || epoch !== sessionEpoch()) return;
   const entry = { value, updatedMs: Date.now() };
   if (!isSealed) entries[key] = entry;
   listeners.tell(key, entry);

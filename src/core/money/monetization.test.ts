@@ -52,7 +52,7 @@ test.each([
 test('limits, rake and currencies, with and without a rule for them', () => {
   expect(getMinimumWithdrawalMajor('GHS', config, 'bank')).toBe(10);
   expect(getMinimumWithdrawalMajor('NGN', config, 'bank')).toBe(500);
-  expect(getMinimumWithdrawalMajor('NGN', null)).toBeUndefined();
+  expect(getMinimumWithdrawalMajor('NGN', null)).toBeNull();
   expect([getRakePctForTier('GOLD', config), getRakePctForTier('FREE', config)]).toEqual([12.5, 0]);
   expect(depositCurrencies(config)).toEqual(['NGN', 'GHS']);
   expect(['NG:BANK', 'gh:momo', ''].map(payoutMethodOfCorridor)).toEqual(['bank', 'mobile_money', null]);

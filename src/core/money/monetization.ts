@@ -1,54 +1,17 @@
 import { useEffect, useState } from 'react';
+import type { InferOutput } from 'valibot';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
+import { callApi } from '@/core/api/callApi';
 import { createSharedCopy } from '@/core/api/sharedCopy';
-import { takeData } from '@/core/api/takeData';
-import { isObject, isString } from '@/core/text/textUtils';
+import { isObject } from '@/core/text/textUtils';
 
-type ByCurrency<T> = Readonly<Record<string, T | undefined>>;
+import { type MethodFeeRule, monetizationConfig } from './monetizationSchema';
 
 export type PayoutMethod = 'bank' | 'mobile_money';
 
-type MethodFeeRule = {
-  /** The first tier whose bound holds the amount applies; null is no bound. */
-  readonly tiers?: readonly { readonly up_to_minor?: number | null; readonly flat_minor?: number }[];
-  readonly percentage_bps?: number;
-  readonly cap_minor?: number;
-  readonly min_withdrawal_minor?: number;
-};
-
-type WithdrawalFeeRule = {
-  readonly percentage_bps: number;
-  readonly flat_minor?: number;
-  readonly cap_minor?: number;
-  readonly min_withdrawal_minor?: number;
-  readonly max_withdrawal_minor?: number;
-  /** Replaces the currency's own pricing once the payout method is known. */
-  readonly methods?: Readonly<Partial<Record<PayoutMethod, MethodFeeRule>>>;
-};
-
-type ReferralConfig = {
-  readonly enabled?: boolean;
-  readonly reward_to_referrer?: Readonly<Record<string, number>>;
-  readonly reward_to_referee?: Readonly<Record<string, number>>;
-  /** "signup", or else the friend's first deposit. */
-  readonly qualify_on?: string;
-  readonly min_qualifying_deposit_minor?: Readonly<Record<string, number>>;
-};
-
 /** The money rules that screens show. Amounts are minor units, rates ten-thousandths; 0 or absent is no limit. */
-export type MonetizationConfig = {
-  readonly payments?: { readonly deposit_currencies?: readonly string[] };
-  readonly withdrawal_fee?: ByCurrency<WithdrawalFeeRule>;
-  readonly deposit_limits?: ByCurrency<{ readonly min_deposit_minor?: number; readonly max_deposit_minor?: number }>;
-  /** By the tournament's tier. */
-  readonly rake?: Readonly<Record<string, { readonly percentage_bps: number } | undefined>>;
-  readonly referral?: ReferralConfig;
-  readonly show_rake_on_tournament?: boolean;
-  readonly show_fee_on_withdraw?: boolean;
-  readonly unplayed_cashout_fee?: { readonly enabled: boolean };
-};
+export type MonetizationConfig = InferOutput<typeof monetizationConfig>;
 
 type Config = MonetizationConfig | null | undefined;
 
@@ -74,11 +37,8 @@ export function useMonetizationConfig() {
   return { config, refresh: shared.refresh };
 }
 
-async function fetchMonetizationConfig(): Promise<ApiResponse<MonetizationConfig>> {
-  const answer = await AppClientApi.setUrl('/v1/app/monetization').get<MonetizationConfig>();
-  const { message, errors } = answer.data;
-  const told = message || errors?.message;
-  return takeData(answer, { message: isString(told) && told ? told : FETCH_FAILED });
+function fetchMonetizationConfig(): Promise<ApiResponse<MonetizationConfig>> {
+  return callApi('GET', '/v1/app/monetization', { schema: monetizationConfig, fallback: FETCH_FAILED });
 }
 
 export function depositCurrencies(config: Config): readonly string[] {
@@ -113,17 +73,17 @@ export function getMinimumWithdrawalMajor(
   currency: string,
   config: Config,
   method?: PayoutMethod | null,
-): number | undefined {
+): number | null {
   const rule = config?.withdrawal_fee?.[currency];
   const minimum = ((method && rule?.methods?.[method]) || rule)?.min_withdrawal_minor;
-  return typeof minimum === 'number' ? minimum / 100 : undefined;
+  return typeof minimum === 'number' ? minimum / 100 : null;
 }
 
-export function getMaximumWithdrawalMajor(currency: string, config: Config): number | undefined {
+export function getMaximumWithdrawalMajor(currency: string, config: Config): number | null {
   return limitMajor(config?.withdrawal_fee?.[currency]?.max_withdrawal_minor);
 }
 
-export function getDepositLimitsMajor(currency: string, config: Config): { min?: number; max?: number } {
+export function getDepositLimitsMajor(currency: string, config: Config): { min: number | null; max: number | null } {
   const limits = config?.deposit_limits?.[currency];
   return { min: limitMajor(limits?.min_deposit_minor), max: limitMajor(limits?.max_deposit_minor) };
 }
@@ -139,6 +99,6 @@ function flatOfTier({ tiers = [] }: MethodFeeRule, minor: number): number | unde
   return (byBound.find((tier) => boundOf(tier) >= minor) ?? byBound.at(-1))?.flat_minor;
 }
 
-function limitMajor(minor: number | null | undefined): number | undefined {
-  return minor ? minor / 100 : undefined;
+function limitMajor(minor: number | null | undefined): number | null {
+  return minor ? minor / 100 : null;
 }

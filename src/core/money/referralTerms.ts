@@ -20,7 +20,8 @@ export function referTerms(config: Config, currency: string | null | undefined):
   const referral = config?.referral;
   if (!referral?.enabled) return null;
   const code = currency?.toUpperCase() || 'NGN';
-  const amountOf = (amounts: Readonly<Record<string, number>> | undefined) => Math.max(0, amounts?.[code] ?? 0);
+  const amountOf = (amounts: Readonly<Record<string, number | undefined>> | undefined) =>
+    Math.max(0, amounts?.[code] ?? 0);
   const inviter = amountOf(referral.reward_to_referrer);
   const invitee = amountOf(referral.reward_to_referee);
   if (!inviter && !invitee) return null;

@@ -1,9 +1,13 @@
-import type { ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
-import { takePresentData } from '@/core/api/takeData';
-import { FETCH_WALLETS_ERROR } from '@/core/constants';
-import { isObject, isString } from '@/core/text/textUtils';
+import * as v from 'valibot';
 
+import type { ApiResponse } from '@/core/api/apiTypes';
+import { callApi } from '@/core/api/callApi';
+import { asFailure } from '@/core/api/failures';
+import { messageOf } from '@/core/api/messageOf';
+import { lenient, minorUnits, rowsOf } from '@/core/api/schemas';
+import { FETCH_WALLETS_ERROR } from '@/core/constants';
+
+import { WalletCurrency, WalletType } from './currencies';
 import type { Wallet } from './walletSlice';
 
 export type WalletsAnswer = {
@@ -16,36 +20,37 @@ const ADD_WALLET_ERROR = "Couldn't add wallet.";
 
 export const walletApi = { fetchWallets, addWallet, setActiveWallet };
 
-export async function fetchWallets(token: string): Promise<ApiResponse<WalletsAnswer>> {
-  const answer = await AppClientApi.setUrl('/v1/user/wallets').setHeader(bearer(token)).get<WalletsAnswer>();
-  return takePresentData(answer, { message: FETCH_WALLETS_ERROR });
+/** The wallets of an answer or of the cache. One without a readable balance is left out. */
+export const walletList: v.GenericSchema<unknown, Wallet[]> = rowsOf(
+  v.looseObject({
+    currency: v.enum(WalletCurrency),
+    wallet_type: v.fallback(v.enum(WalletType), WalletType.GLOBAL),
+    balance: minorUnits,
+    bonus_balance: lenient(minorUnits),
+    on_its_way: lenient(minorUnits),
+    pending_balance: lenient(minorUnits),
+    on_hold: lenient(minorUnits),
+    owed: lenient(minorUnits),
+  }),
+);
+
+export function fetchWallets(token: string): Promise<ApiResponse<WalletsAnswer>> {
+  const schema = v.object({ wallets: lenient(walletList), preferred_wallet_currency: lenient(v.string()) });
+  return callApi('GET', '/v1/user/wallets', { token, schema, fallback: FETCH_WALLETS_ERROR, wording: 'fixed' });
 }
 
 /** Rejects with the message and, when the service names one, the field. */
-export async function addWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
-  const answer = await AppClientApi.setUrl('/v1/user/wallets/add')
-    .setHeader(bearer(token))
-    .setPostData({ currency })
-    .post()
-    .catch((failure: unknown) => Promise.reject(toRefusal(failure)));
-  return takePresentData(answer, toRefusal(answer.data));
+export function addWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
+  return callApi('POST', '/v1/user/wallets/add', { token, body: { currency }, fallback: ADD_WALLET_ERROR }).catch(
+    (caught: unknown) => {
+      const failure = asFailure(caught);
+      // This endpoint explains itself inside `data`.
+      throw { ...failure, message: messageOf(failure.data) ?? failure.message ?? ADD_WALLET_ERROR };
+    },
+  );
 }
 
-export async function setActiveWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
-  const answer = await AppClientApi.setUrl('/v1/user/wallets/active')
-    .setHeader(bearer(token))
-    .setPostData({ currency })
-    .patch();
-  return takePresentData(answer, { message: "Couldn't save your wallet selection." });
-}
-
-function bearer(token: string): Readonly<Record<string, string>> {
-  return { Authorization: `Bearer ${token}` };
-}
-
-function toRefusal(source: unknown): { readonly field: unknown; readonly message: string } {
-  const body = isObject(source) ? source : {};
-  const data = isObject(body.data) ? body.data : {};
-  const message = [data.message, body.message].find((text) => isString(text) && text !== '');
-  return { field: data.field, message: isString(message) ? message : ADD_WALLET_ERROR };
+export function setActiveWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
+  const fallback = "Couldn't save your wallet selection.";
+  return callApi('PATCH', '/v1/user/wallets/active', { token, body: { currency }, fallback, wording: 'fixed' });
 }

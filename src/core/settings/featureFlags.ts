@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
-import { AppClientApi } from '@/core/api/AppClientApi';
+import { callApi } from '@/core/api/callApi';
 import { createSharedCopy } from '@/core/api/sharedCopy';
-import { takeData } from '@/core/api/takeData';
-import { useReconnect, useSocket } from '@/core/socket/useSocket';
+import { useReconnect } from '@/core/socket/useSocket';
+import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { isObject, isString } from '@/core/text/textUtils';
 import { subscribeForeground } from '@/platform/appState';
 
@@ -17,7 +17,7 @@ export type MaintenanceInfo = {
 
 type GameRender = { readonly nova_profile: 'A' | 'B' | 'C'; readonly diagnostics: boolean };
 
-type FeatureFlags = {
+export type FeatureFlags = {
   /** A missing key counts as on. */
   readonly flags: Readonly<Record<string, unknown>>;
   readonly disabled_game_ids: readonly string[];
@@ -47,7 +47,6 @@ const MAINTENANCE_CHANGED = 'platform:maintenance-changed';
 const shared = createSharedCopy(fetchFeatureFlags);
 
 export function useFeatureFlags() {
-  const { socket } = useSocket();
   const [flags, setFlags] = useState(() => shared.newest() ?? EMPTY_FLAGS);
 
   useEffect(() => {
@@ -62,12 +61,7 @@ export function useFeatureFlags() {
     };
   }, []);
 
-  useEffect(() => {
-    socket?.on(MAINTENANCE_CHANGED, applyMaintenancePush);
-    return () => {
-      socket?.off(MAINTENANCE_CHANGED, applyMaintenancePush);
-    };
-  }, [socket]);
+  useSocketEvent(MAINTENANCE_CHANGED, applyMaintenancePush);
 
   // Maintenance may have begun or ended while no push could arrive.
   useReconnect(shared.load);
@@ -97,8 +91,7 @@ function isMoneyOutLocked(flags: FeatureFlags | null | undefined): boolean {
 
 async function fetchFeatureFlags(): Promise<FeatureFlags> {
   try {
-    const answer = await AppClientApi.setUrl('/v1/feature-flags').get();
-    return readFlags((await takeData(answer, { message: '' })).data);
+    return readFlags((await callApi('GET', '/v1/feature-flags', { fallback: '' })).data);
   } catch {
     return EMPTY_FLAGS;
   }

@@ -15,6 +15,9 @@ export const JOIN_LINK_BASE = API_ORIGIN.replace(/\/v1$/, '');
 /** Origin of the web app. Without a setting it is the API's host with "app" in place of a leading "api". */
 export const WEB_ORIGIN =
   withoutTrailingSlash(setting('WEB_ORIGIN')) || JOIN_LINK_BASE.replace(/\/\/(staging-)?api\./, '//$1app.');
+/** Where the sign-in pages of the social providers are reached. */
+export const API_BASE_URL = API_ORIGIN;
+export const BASE_URL = WEB_ORIGIN;
 export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
 
 /** The content host's folder with art, sounds and music; empty when there is none. */

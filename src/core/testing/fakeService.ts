@@ -49,8 +49,8 @@ export function fakeService(routes: FakeRoutes = {}) {
   return { routes, requests, sent: (route: string) => requests.filter((request) => request.route === route) };
 }
 
-function toRequest({ method = 'GET', url = '', data }: InternalAxiosRequestConfig): FakeRequest {
-  const { pathname, searchParams } = new URL(url);
+function toRequest({ method = 'GET', url = '', baseURL, data }: InternalAxiosRequestConfig): FakeRequest {
+  const { pathname, searchParams } = new URL(url, baseURL);
   const body: unknown = typeof data === 'string' ? JSON.parse(data) : data;
   return { route: `${method.toUpperCase()} ${pathname}`, query: Object.fromEntries(searchParams), body };
 }

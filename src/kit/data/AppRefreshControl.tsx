@@ -32,7 +32,7 @@ export function AppRefreshControl({ style, children, ...control }: Props) {
           accessibilityLabel="Refresh"
           aria-busy={busy}
           disabled={busy}
-          onPress={control.onRefresh}
+          onPress={() => control.onRefresh?.()}
           hitSlop={9}
           style={styles.area}
         >

@@ -47,11 +47,8 @@ test.each([
     { game_state: { move: 1 }, expected_version: 3 },
   ],
 ])('%s', async (_, call, path, body) => {
-  answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' } };
-  await expect(call()).resolves.toMatchObject({
-    data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z' },
-    status: 200,
-  });
+  answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:00:00Z', game_state_version: 4 } };
+  await call();
   expect(sent).toEqual({ url: `/v1/groups/a%2Fb%20c/attempts/${path}`, body, authorization: 'Bearer token' });
 });
 
@@ -59,16 +56,21 @@ test('what the service refuses comes back in its words, or in ours', async () =>
   const start = () => AttemptApi.startAttempt('g', 'token');
   const pause = () => AttemptApi.pauseAttempt('g', 'x', 'token');
   answer = { success: false, errors: { message: 'This game is closed.' } };
-  await expect(start()).rejects.toEqual({ message: 'This game is closed.' });
+  await expect(start()).rejects.toMatchObject({ message: 'This game is closed.' });
   for (const data of [undefined, { deadline_at: '2026-01-01T00:00:00Z' }, { attempt_id: 'x' }]) {
     answer = { success: true, data };
-    await expect(start()).rejects.toEqual({ message: "Couldn't start your attempt. Please try again." });
+    await expect(start()).rejects.toMatchObject({ message: "Couldn't start your attempt. Please try again." });
   }
   // Without a deadline a refused pause is of no use: it counts as failed.
   answer = { success: true, data: { paused: false } };
-  await expect(pause()).rejects.toEqual({ message: "Couldn't pause the clock." });
+  await expect(pause()).rejects.toMatchObject({ message: "Couldn't pause the clock." });
   answer = { success: true, data: { paused: false, deadline_at: '2026-01-01T00:00:00Z' } };
   await expect(pause()).resolves.toEqual({ paused: false, deadline_at: '2026-01-01T00:00:00Z' });
+});
+
+test('a score that was taken with unreadable figures counts as it was sent', async () => {
+  answer = { success: true, data: { score: 'many', best_score: null } };
+  expect((await AttemptApi.submitScore('g', 'x', 90, 'token')).data).toEqual({ score: 90, best_score: 90 });
 });
 
 test('a deadline comes by the clock of the phone, right or wrong', async () => {

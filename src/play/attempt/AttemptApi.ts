@@ -1,8 +1,9 @@
-import type { ApiEnvelope, ApiResponse } from '@/core/api/apiTypes';
-import { AppClientApi } from '@/core/api/AppClientApi';
+import * as v from 'valibot';
+
+import type { ApiResponse } from '@/core/api/apiTypes';
+import { callApi } from '@/core/api/callApi';
+import { filledRecord, finiteNumber, isoTime, lenient } from '@/core/api/schemas';
 import { onPhoneClock } from '@/core/api/serviceTime';
-import { takeData } from '@/core/api/takeData';
-import { isString } from '@/core/text/textUtils';
 
 import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
@@ -37,17 +38,36 @@ export type SubmitExtras = {
   readonly replay?: ReplayLog | null | undefined;
 };
 
+const deadline = v.pipe(isoTime, v.transform(onPhoneClock));
+/** Without an id and a deadline there is nothing to save to and no end: better no game than one that can't count. */
+const started = v.object({
+  attempt_id: v.pipe(v.string(), v.nonEmpty()),
+  deadline_at: deadline,
+  attempt_number: v.fallback(finiteNumber, 1),
+  attempt_duration_seconds: v.fallback(finiteNumber, 0),
+  board_seed: v.optional(v.unknown()),
+  resumed: v.fallback(v.boolean(), false),
+  game_state: lenient(filledRecord<GameSnapshot>()),
+  game_state_version: lenient(finiteNumber),
+});
+/** Pause and resume are of use only with the deadline they lead to. */
+const clockReply = v.object({
+  deadline_at: deadline,
+  paused: v.fallback(v.boolean(), false),
+  reason: lenient(v.string()),
+  hold_ms: lenient(finiteNumber),
+});
+const submitted = v.object({ score: lenient(finiteNumber), best_score: lenient(finiteNumber) });
+
 /** The calls of one tournament attempt. Practice rounds never make them. Deadlines come back by this phone's clock. */
 export const AttemptApi = {
-  async startAttempt(groupId: string, token: string, engine?: number): Promise<ApiResponse<AttemptStartData>> {
-    const request = attempts(groupId, 'start', token, typeof engine === 'number' ? { engine } : {});
-    const failure = { message: "Couldn't start your attempt. Please try again." };
-    const answer = await opened(await request.post<AttemptStartData>(), failure.message);
-    // Without these there is nothing to save to and no end: better no game than one that can't count.
-    const { attempt_id, deadline_at } = answer.data;
-    if (!attempt_id || Number.isNaN(Date.parse(deadline_at))) return Promise.reject(failure);
-    return { ...answer, data: { ...answer.data, deadline_at: onPhoneClock(deadline_at) } };
-  },
+  startAttempt: (groupId: string, token: string, engine?: number): Promise<ApiResponse<AttemptStartData>> =>
+    callApi('POST', ['/v1/groups', groupId, 'attempts', 'start'], {
+      token,
+      body: typeof engine === 'number' ? { engine } : {},
+      schema: started,
+      fallback: "Couldn't start your attempt. Please try again.",
+    }),
 
   async submitScore(
     groupId: string,
@@ -57,55 +77,49 @@ export const AttemptApi = {
     maxLevel?: number,
     { endReason, clientPerf, replay }: SubmitExtras = {},
   ): Promise<ApiResponse<SubmitReply>> {
-    const request = attempts(groupId, `${encodeURIComponent(attemptId)}/submit`, token, {
-      score,
-      ...(typeof maxLevel === 'number' && maxLevel > 0 && { max_level: maxLevel }),
-      ...(endReason && { end_reason: endReason }),
-      ...(clientPerf && { client_perf: clientPerf }),
-      ...(replay && { replay }),
+    const answer = await callApi('POST', attemptPath(groupId, attemptId, 'submit'), {
+      token,
+      body: {
+        score,
+        ...(typeof maxLevel === 'number' && maxLevel > 0 && { max_level: maxLevel }),
+        ...(endReason && { end_reason: endReason }),
+        ...(clientPerf && { client_perf: clientPerf }),
+        ...(replay && { replay }),
+      },
+      schema: submitted,
+      fallback: "Couldn't submit your score. Please try again.",
     });
-    return opened(await request.post<SubmitReply>(), "Couldn't submit your score. Please try again.");
+    // The service has taken the score, even if its figures can't be read.
+    const counted = answer.data.score ?? score;
+    return { ...answer, data: { score: counted, best_score: answer.data.best_score ?? counted } };
   },
 
-  async saveGameState(
+  saveGameState: (
     groupId: string,
     attemptId: string,
     gameState: GameSnapshot,
     token: string,
     expectedVersion: number,
     score?: number,
-  ): Promise<ApiResponse<StateReply>> {
-    const request = attempts(groupId, `${encodeURIComponent(attemptId)}/state`, token, {
-      game_state: gameState,
-      expected_version: expectedVersion,
-      ...(typeof score === 'number' && { score }),
-    });
-    return opened(await request.patch<StateReply>(), "Couldn't save your progress.");
-  },
+  ): Promise<ApiResponse<StateReply>> =>
+    callApi('PATCH', attemptPath(groupId, attemptId, 'state'), {
+      token,
+      body: { game_state: gameState, expected_version: expectedVersion, ...(typeof score === 'number' && { score }) },
+      schema: v.object({ game_state_version: finiteNumber }),
+      fallback: "Couldn't save your progress.",
+    }),
 
-  pauseAttempt: (groupId: string, attemptId: string, token: string) =>
-    clockCall<PauseReply>(groupId, `${encodeURIComponent(attemptId)}/pause`, token),
+  pauseAttempt: (groupId: string, attemptId: string, token: string): Promise<PauseReply> =>
+    clockCall(attemptPath(groupId, attemptId, 'pause'), token),
 
-  resumeAttempt: (groupId: string, attemptId: string, token: string) =>
-    clockCall<ResumeReply>(groupId, `${encodeURIComponent(attemptId)}/resume`, token),
+  resumeAttempt: (groupId: string, attemptId: string, token: string): Promise<ResumeReply> =>
+    clockCall(attemptPath(groupId, attemptId, 'resume'), token),
 };
 
-function attempts(groupId: string, path: string, token: string, body: object) {
-  return AppClientApi.setUrl(`/v1/groups/${encodeURIComponent(groupId)}/attempts/${path}`)
-    .setHeader({ Authorization: `Bearer ${token}` })
-    .setPostData(body);
+function attemptPath(groupId: string, attemptId: string, action: string) {
+  return ['/v1/groups', groupId, 'attempts', attemptId, action] as const;
 }
 
-async function opened<T>(answer: ApiResponse<ApiEnvelope<T>>, fallback: string): Promise<ApiResponse<T>> {
-  const { message, errors } = answer.data;
-  const detail = errors?.message;
-  return takeData(answer, { message: message || (isString(detail) && detail) || fallback });
-}
-
-/** Pause and resume are of use only with the deadline they lead to. */
-async function clockCall<T extends ResumeReply>(groupId: string, path: string, token: string): Promise<T> {
-  const answer = await attempts(groupId, path, token, {}).post<T>();
-  const failure = { message: answer.data.message || "Couldn't pause the clock." };
-  const { data } = await takeData(answer, failure);
-  return data.deadline_at ? { ...data, deadline_at: onPhoneClock(data.deadline_at) } : Promise.reject(failure);
+async function clockCall(path: ReturnType<typeof attemptPath>, token: string): Promise<PauseReply> {
+  return (await callApi('POST', path, { token, schema: clockReply, fallback: "Couldn't pause the clock." })).data;
 }

@@ -1,3 +1,4 @@
+import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { isRateLimited } from '@/core/api/rateLimits';
 import { isObject } from '@/core/text/textUtils';
@@ -42,7 +43,8 @@ export async function deliverScore(
     if (isObject(failure) && failure.http_status === 401 && token() === sentWith) return { outcome: 'later' };
     const message = messageOf(failure);
     const text = message?.toLowerCase() ?? '';
-    return message && FINAL_REFUSALS.some((refusal) => text.includes(refusal))
+    // A gateway's "Not Found" says nothing about the score: only the service itself can refuse it.
+    return message && isRefusal(failure) && FINAL_REFUSALS.some((refusal) => text.includes(refusal))
       ? { outcome: 'refused', message }
       : { outcome: 'failed', message };
   }

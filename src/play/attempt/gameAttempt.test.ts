@@ -133,7 +133,7 @@ test('a lost submit answer and a killed app cost nothing; a refusal for good is 
 
   void attempt.restart();
   await pass(0);
-  failing.submitScore = { message: 'This score exceeds the maximum of its log.' };
+  failing.submitScore = { message: 'This score exceeds the maximum of its log.', outcome: 'refused' };
   await attempt.submit(60);
   expect(attempt.view()).toMatchObject({
     status: 'submitted',

@@ -97,3 +97,10 @@ test('records stay with their player', async () => {
     expect(await phone(unknown).store.getMirror('g')).toBeNull();
   }
 });
+
+test('damaged entries of the stored record are left out, and the sound ones stay', async () => {
+  const sound = { groupId: 'g1', attemptId: 'a1', score: 5 };
+  const stored = { v: 1, userId: 'ada', mirrors: { g0: null, g1: sound }, queue: [null, 7, sound] };
+  const store = createGameSync({ read: async () => stored, write: async () => {} });
+  expect([await store.peekQueue(), await store.listMirrors()]).toEqual([[sound], [sound]]);
+});

@@ -1,7 +1,7 @@
 import { DBInstance } from '@/core/device/database';
 import { newEntity } from '@/core/device/newEntity';
 import { StoreEntitiesEnum } from '@/core/enums';
-import { generateObjectID, isObject } from '@/core/text/textUtils';
+import { generateObjectID, isObject, isString } from '@/core/text/textUtils';
 
 import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
@@ -206,10 +206,20 @@ function emptyBlob(userId: string | null): GameSyncBlob {
   return userId === null ? EMPTY : { ...EMPTY, userId };
 }
 
+/** One damaged entry must not cost the others: it is left out. */
 function toBlob(value: unknown): GameSyncBlob {
-  return isObject(value) && value.v === 1 && isObject(value.mirrors) && Array.isArray(value.queue)
-    ? (value as GameSyncBlob)
-    : EMPTY;
+  if (!isObject(value) || value.v !== 1 || !isObject(value.mirrors) || !Array.isArray(value.queue)) return EMPTY;
+  const mirrors = Object.values(value.mirrors).filter(namesAttempt<AttemptMirror>);
+  return {
+    v: 1,
+    userId: isString(value.userId) ? value.userId : null,
+    mirrors: Object.fromEntries(mirrors.map((mirror) => [mirror.groupId, mirror])),
+    queue: value.queue.filter(namesAttempt<QueuedSubmit>),
+  };
+}
+
+function namesAttempt<Entry>(entry: unknown): entry is Entry {
+  return isObject(entry) && isString(entry.groupId) && isString(entry.attemptId) && Number.isFinite(entry.score);
 }
 
 function withMirror(blob: GameSyncBlob, mirror: AttemptMirror): GameSyncBlob {

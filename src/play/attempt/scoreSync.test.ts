@@ -67,7 +67,8 @@ test('nobody sends the scores of another player', async () => {
 });
 
 test.each([
-  ['a refusal for good', { message: 'Attempt NOT FOUND' }, 0, 0],
+  ['a refusal for good', { message: 'Attempt NOT FOUND', outcome: 'refused' }, 0, 0],
+  ["a gateway's 404", { message: 'Not Found', http_status: 404, outcome: 'unknown' }, 0, 1],
   ['a passing fault', { reason: 'offline' }, 0, 1],
   ['many passing faults within a day', { message: 'Busy' }, 20, 1],
   ['a token that could not be renewed', { http_status: 401, message: 'Please sign in again.' }, 0, 1],

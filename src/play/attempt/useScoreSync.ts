@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { userIdOf } from '@/core/auth/userId';
 import { clearAppCache, setAppCacheOwner } from '@/core/device/appCache';
 import { useAppStore } from '@/store/hooks';
 
@@ -45,5 +46,5 @@ async function takeOver(store: Store, owner: string | null): Promise<void> {
 
 function sessionOf(store: Store): SyncSession & { readonly isLoggedIn: boolean } {
   const { isLoggedIn, token, user } = store.getState().auth;
-  return { isLoggedIn, token: isLoggedIn ? token : null, userId: user?.id || user?._id || null };
+  return { isLoggedIn, token: isLoggedIn ? token : null, userId: userIdOf(user) || null };
 }

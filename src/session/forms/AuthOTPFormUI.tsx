@@ -5,6 +5,7 @@ import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { useClock } from '@/core/device/clock';
 import { UserLoginProviderEnum } from '@/core/enums';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useAction } from '@/kit/data/useAction';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { CODE_LIFE_MS, codeExpiryOf, completeAuthStep, type AuthFormFields } from '@/session/authStep';
 import { initiateResetPassword, requestOTP } from '@/session/sessionApi';
@@ -13,7 +14,6 @@ import { useAppStore } from '@/store/hooks';
 import { useAuthStyles } from './authStyles';
 import { OnboardingActionBtn } from './OnboardingActionBtn';
 import { useCodeEntry } from './useCodeEntry';
-import { useOneAtATime } from './useOneAtATime';
 
 type Props = {
   readonly handleFormSubmit: (values: { readonly otp: string }) => unknown;
@@ -56,7 +56,7 @@ export function AuthOTPFormUI({
     else if (!text) boxes.current[box - 1]?.focus();
   };
 
-  const resend = useOneAtATime(async () => {
+  const { run: resend } = useAction(async () => {
     cancel();
     const { email } = parentFormFields;
     const send = resendAs === 'reset' ? initiateResetPassword : requestOTP;

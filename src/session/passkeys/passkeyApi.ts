@@ -1,6 +1,5 @@
-import { AppClientApi } from '@/core/api/AppClientApi';
-import { takeData } from '@/core/api/takeData';
-import { getDeviceId } from '@/core/auth/deviceIdentity';
+import { callApi } from '@/core/api/callApi';
+import { filledRecord } from '@/core/api/schemas';
 import { GENERAL_APP_ERROR } from '@/core/constants';
 
 type Data = Readonly<Record<string, unknown>>;
@@ -35,20 +34,16 @@ export const postWebauthnStepUpEnable = (response: unknown): Promise<Data> =>
 /** @public */
 export const postWebauthnStepUpDisable = (): Promise<Data> => post('/v1/me/webauthn/stepup/disable', {});
 /** @public */
-export const fetchWebauthnCredentials = async (): Promise<Data> =>
-  dataOf(await builder('/v1/me/webauthn/credentials').get<Data>());
+export const fetchWebauthnCredentials = (): Promise<Data> => call('GET', '/v1/me/webauthn/credentials');
 /** @public */
 export const postWebauthnRemoveCredential = (credential_id: string): Promise<Data> =>
   post('/v1/me/webauthn/credentials/remove', { credential_id });
 
-async function post(path: string, body: Data): Promise<Data> {
-  return dataOf(await builder(path).setPostData(body).post<Data>());
+function post(path: string, body: Data): Promise<Data> {
+  return call('POST', path, body);
 }
 
-function builder(path: string) {
-  return AppClientApi.setUrl(path).setHeader({ device_id: getDeviceId(), device_platform: 'android' });
-}
-
-async function dataOf(answer: Parameters<typeof takeData<Data>>[0]): Promise<Data> {
-  return (await takeData(answer, new Error(GENERAL_APP_ERROR))).data;
+async function call(method: 'GET' | 'POST', path: string, body?: Data): Promise<Data> {
+  const schema = filledRecord<Data>();
+  return (await callApi(method, path, { body, schema, fallback: GENERAL_APP_ERROR, wording: 'fixed' })).data;
 }

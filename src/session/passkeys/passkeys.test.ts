@@ -1,12 +1,8 @@
+import { GENERAL_APP_ERROR } from '@/core/constants';
+import { fakeService } from '@/core/testing/fakeService';
+
 import { postWebauthnLoginOptions } from './passkeyApi';
 import { explainWebauthnError, signInWithWebauthn } from './passkeys';
-
-const mockPost = jest.fn();
-jest.mock('@/core/api/AppClientApi', () => ({
-  AppClientApi: {
-    setUrl: () => ({ setHeader: () => ({ setPostData: (body: unknown) => ({ post: () => mockPost(body) }) }) }),
-  },
-}));
 
 test.each([
   ['InvalidStateError', 0, /none — so that key cannot sign you in/],
@@ -24,7 +20,7 @@ test('the client says no; its calls post no empty address and fail with a text o
     ok: false,
     message: 'This browser does not support biometric sign-in.',
   });
-  mockPost.mockResolvedValue({ data: { success: true } });
-  await expect(postWebauthnLoginOptions('')).rejects.toThrow('Something went wrong');
-  expect(mockPost).toHaveBeenCalledWith({});
+  const { requests } = fakeService({ 'POST /v1/auth/webauthn/login/options': null });
+  await expect(postWebauthnLoginOptions('')).rejects.toMatchObject({ message: GENERAL_APP_ERROR });
+  expect(requests[0]?.body).toEqual({});
 });

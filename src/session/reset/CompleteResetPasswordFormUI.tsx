@@ -4,12 +4,12 @@ import { Keyboard, View } from 'react-native';
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { UserLoginProviderEnum } from '@/core/enums';
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
+import { useAction } from '@/kit/data/useAction';
 import { completeAuthStep } from '@/session/authStep';
 import AuthUtil from '@/session/AuthUtil';
 import { useAuthStyles } from '@/session/forms/authStyles';
 import { AuthTextField } from '@/session/forms/AuthTextField';
 import { OnboardingActionBtn } from '@/session/forms/OnboardingActionBtn';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { initiateResetPassword } from '@/session/sessionApi';
 import { validateJoiPost } from '@/session/validateJoiPost';
 import { useAppStore } from '@/store/hooks';
@@ -26,7 +26,7 @@ export function CompleteResetPasswordFormUI() {
     validateJoiPost(AuthUtil.resetPasswordOTPInputSchema, typed),
   );
 
-  const submit = useOneAtATime(async () => {
+  const { run: submit } = useAction(async () => {
     if (!change()) return;
     Keyboard.dismiss();
     const { EMAIL } = UserLoginProviderEnum;

@@ -3,10 +3,10 @@ import { Keyboard } from 'react-native';
 
 import { APP_PASSWORD_RESET_ERROR, GENERAL_APP_ERROR } from '@/core/constants';
 import { FormTypes, UserLoginProviderEnum } from '@/core/enums';
+import { useAction } from '@/kit/data/useAction';
 import { codeExpiryOf, completeAuthStep } from '@/session/authStep';
 import { AuthCreatePasswordFormUI } from '@/session/forms/AuthCreatePasswordFormUI';
 import { AuthOTPFormUI } from '@/session/forms/AuthOTPFormUI';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { completeResetPassword, initiateResetPassword, validateResetPassword } from '@/session/sessionApi';
 import type { AuthStepsProps } from '@/session/sign-up/SignUpFormUI';
 import { useAppStore } from '@/store/hooks';
@@ -32,7 +32,7 @@ export function ResetPasswordFormUI({
   const store = useAppStore();
   const router = useRouter();
 
-  const handleFormSubmit = useOneAtATime(async (values: Values) => {
+  const { run: handleFormSubmit } = useAction(async (values: Values) => {
     const { deviceId } = store.getState().auth;
     const { email, otp } = { ...parentFormFields, ...values };
     Keyboard.dismiss();

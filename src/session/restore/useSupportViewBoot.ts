@@ -1,17 +1,17 @@
 import { useEffect } from 'react';
+import * as v from 'valibot';
 
-import { AppClientApi } from '@/core/api/AppClientApi';
+import { callApi } from '@/core/api/callApi';
 import { setSupportView } from '@/core/auth/authSlice';
-import { isString } from '@/core/text/textUtils';
 import { launchAddress } from '@/platform/launchAddress';
 import { useAppDispatch } from '@/store/hooks';
 
-type SupportAccess = {
-  readonly access_token?: unknown;
-  readonly read_only?: unknown;
-  readonly ticket_ref?: unknown;
-  readonly expires_at?: unknown;
-};
+const supportAccess = v.object({
+  access_token: v.pipe(v.string(), v.nonEmpty()),
+  read_only: v.literal(true),
+  ticket_ref: v.fallback(v.string(), ''),
+  expires_at: v.fallback(v.string(), ''),
+});
 
 /** Opens the read-only view that a support code stands for. */
 export function useSupportViewBoot(): void {
@@ -35,17 +35,9 @@ function takeSupportViewCode(): string | null {
   return new URLSearchParams(query).get('support_view');
 }
 
-async function exchangeSupportViewCode(code: string) {
-  try {
-    const { data } = await AppClientApi.setUrl('/v1/support-view/exchange').setPostData({ code }).post<SupportAccess>();
-    const { access_token, read_only, ticket_ref, expires_at } = data.data ?? {};
-    if (!isString(access_token) || !access_token || read_only !== true) return null;
-    return { access_token, ticket_ref: text(ticket_ref), expires_at: text(expires_at) };
-  } catch {
-    return null;
-  }
-}
-
-function text(value: unknown): string {
-  return isString(value) ? value : '';
+function exchangeSupportViewCode(code: string) {
+  return callApi('POST', '/v1/support-view/exchange', { body: { code }, schema: supportAccess, fallback: '' }).then(
+    ({ data }) => data,
+    () => null,
+  );
 }

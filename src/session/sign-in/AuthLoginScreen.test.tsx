@@ -28,7 +28,7 @@ test.each([
 ])('sensor $sensor, known finger $finger, enrolled $on: $shows', async ({ sensor, finger, on, shows }) => {
   jest.mocked(hasBiometricHardware).mockResolvedValue(sensor);
   jest.mocked(isBiometricEnrolled).mockResolvedValue(finger);
-  jest.mocked(signInWithBiometrics).mockResolvedValue();
+  jest.mocked(signInWithBiometrics).mockReturnValue(new Promise(() => {}));
   const store = makeStore();
   if (on) store.dispatch(restoreBiometricEnrolment('enrolled'));
   render(

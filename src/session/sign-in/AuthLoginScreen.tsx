@@ -6,13 +6,13 @@ import { ItemYesNoEnum } from '@/core/enums';
 import { AppText } from '@/kit/controls/AppText';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useAction } from '@/kit/data/useAction';
 import { BrandLogo } from '@/kit/theme/BrandLogo';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
 import { AuthSwitchNote } from '@/session/forms/AuthSwitchNote';
 import { EmailRoadButton } from '@/session/forms/EmailRoadButton';
 import { useAuthCentring } from '@/session/forms/useAuthCentring';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { InAppBrowserNote } from '@/session/social/InAppBrowserNote';
 import { SocialLoginUI } from '@/session/social/SocialLoginUI';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -28,7 +28,7 @@ export function AuthLoginScreen() {
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
   const canUseBiometrics = useCanUseBiometrics();
-  const startBiometrics = useOneAtATime(() => signInWithBiometrics(store));
+  const { run: startBiometrics } = useAction(() => signInWithBiometrics(store));
 
   useEffect(() => {
     setCentred(!isFormOpen);

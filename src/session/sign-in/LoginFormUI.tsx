@@ -8,6 +8,7 @@ import { AppModalsStoreAlertTypeEnum, UserLoginProviderEnum } from '@/core/enums
 import { isString } from '@/core/text/textUtils';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
+import { useAction } from '@/kit/data/useAction';
 import type { ClientErrorInfo } from '@/kit/messages/clientErrors';
 import AuthUtil from '@/session/AuthUtil';
 import { completeSignIn } from '@/session/completeSignIn';
@@ -15,7 +16,6 @@ import { AuthEmailField } from '@/session/forms/AuthEmailField';
 import { useAuthStyles } from '@/session/forms/authStyles';
 import { AuthTextField } from '@/session/forms/AuthTextField';
 import { OnboardingActionBtn } from '@/session/forms/OnboardingActionBtn';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { setPendingConfirmation } from '@/session/pendingConfirmation';
 import { completeEmailLogin } from '@/session/sessionApi';
 import { validateJoiPost } from '@/session/validateJoiPost';
@@ -51,7 +51,7 @@ export function LoginFormUI() {
     return true;
   };
 
-  const submit = useOneAtATime(async () => {
+  const { run: submit } = useAction(async () => {
     const typed = { ...values, email: values.email.trim() };
     if (!change(typed)) return;
 

@@ -4,11 +4,11 @@ import { signupExtras } from '@/core/analytics/signupMemory';
 import { detectCountry } from '@/core/auth/detectCountry';
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR, APP_EMAIL_VALIDATE_CREATE_ACCOUNT_CALLBACK_ERROR } from '@/core/constants';
 import { FormTypes, UserLoginProviderEnum } from '@/core/enums';
+import { useAction } from '@/kit/data/useAction';
 import { codeExpiryOf, completeAuthStep, type AuthFormFields } from '@/session/authStep';
 import { completeSignIn } from '@/session/completeSignIn';
 import { AuthCreatePasswordFormUI } from '@/session/forms/AuthCreatePasswordFormUI';
 import { AuthOTPFormUI } from '@/session/forms/AuthOTPFormUI';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { completeCreateAccount, createAccount, validateCreateAccount } from '@/session/sessionApi';
 import { useAppStore } from '@/store/hooks';
 
@@ -29,7 +29,7 @@ const { EMAIL } = UserLoginProviderEnum;
 export function SignUpFormUI({ formType, setFormType, parentFormFields, updateParentFormFields }: AuthStepsProps) {
   const store = useAppStore();
 
-  const handleFormSubmit = useOneAtATime(async ({ password, passwordConfirmation, ...values }: Values) => {
+  const { run: handleFormSubmit } = useAction(async ({ password, passwordConfirmation, ...values }: Values) => {
     const fields = { ...parentFormFields, ...values };
     const { deviceId } = store.getState().auth;
     Keyboard.dismiss();

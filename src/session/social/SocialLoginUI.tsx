@@ -6,8 +6,8 @@ import { SocialProvidersEnum } from '@/core/enums';
 import { AppText } from '@/kit/controls/AppText';
 import { Picture } from '@/kit/controls/Picture';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useAction } from '@/kit/data/useAction';
 import { nativeFacebookAvailable } from '@/platform/facebookSignIn';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { useAppStore } from '@/store/hooks';
 import facebookPicture from '@assets/images/auth/facebook_with_bg.png';
 import googlePicture from '@assets/images/auth/google_with_bg.png';
@@ -40,7 +40,9 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
     return () => clearTimeout(timer);
   }, [store, router, code, state, login_provider]);
 
-  const signInWith = useOneAtATime(({ provider, ...options }: Choice) => handleSocialLogin(store, provider, options));
+  const { run: signInWith } = useAction(({ provider, ...options }: Choice) =>
+    handleSocialLogin(store, provider, options),
+  );
   const openFacebook = () =>
     nativeFacebookAvailable() ? setAsksForAccount(true) : void signInWith({ provider: FACEBOOK });
 

@@ -3,7 +3,7 @@ import { setLoginProcessing } from '@/core/auth/authSlice';
 import { detectCountry } from '@/core/auth/detectCountry';
 import { APP_SOCIAL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { SocialProvidersEnum } from '@/core/enums';
-import { API_ORIGIN } from '@/core/settings/settings';
+import { API_BASE_URL } from '@/core/settings/settings';
 import { isString } from '@/core/text/textUtils';
 import { openAuthBrowser, returnAddress } from '@/platform/authBrowser';
 import { signInWithNativeFacebook } from '@/platform/facebookSignIn';
@@ -60,7 +60,7 @@ async function signInOnPage(store: AppStore, provider: BrowserProvider): Promise
       state: await beginSocialRequest(provider),
       ...BROWSER_REQUESTS[provider],
     });
-    const link = await openAuthBrowser(`${API_ORIGIN}/v1/auth/social-login/authorize?${query}`);
+    const link = await openAuthBrowser(`${API_BASE_URL}/v1/auth/social-login/authorize?${query}`);
     if (link !== null) await completeOAuthCode(store, Object.fromEntries(new URL(link).searchParams));
   } catch (error) {
     console.warn(`The page of ${provider} did not open:`, error);

@@ -1,5 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
@@ -19,9 +19,10 @@ const BACKUP_CODE_LENGTH = 11;
 export function TwoFactorLoginVerifyScreen() {
   const authStyles = useAuthStyles();
   const { colors } = useAppTheme();
-  const router = useRouter();
   const { token } = useLocalSearchParams();
-  const { isChecking, error, setError, submit } = useTwoFactorCheck(typeof token === 'string' ? token : '');
+  const { isChecking, error, setError, submit, signInAgain } = useTwoFactorCheck(
+    typeof token === 'string' ? token : '',
+  );
   const [code, setCode] = useState('');
   const [isBackup, setIsBackup] = useState(false);
   const [isFocused, setIsFocused] = useState(false);
@@ -89,7 +90,7 @@ export function TwoFactorLoginVerifyScreen() {
       <Touchable onPress={switchMode} style={styles.link}>
         <Text style={authStyles.signUpActionText}>{isBackup ? 'Use 6-digit code instead' : 'Use a backup code'}</Text>
       </Touchable>
-      <Touchable role="link" onPress={() => router.replace('/auth/login')} style={styles.link}>
+      <Touchable role="link" onPress={signInAgain} style={styles.link}>
         <AppText muted>Cancel and sign in again</AppText>
       </Touchable>
     </View>

@@ -1,33 +1,41 @@
-import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
-
+import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
+import { deferred } from '@/core/testing/deferred';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
 import { verifyTwoFactorChallenge } from '@/security/securityApi';
-import { makeStore } from '@/store/makeStore';
 
 import { useTwoFactorCheck } from './useTwoFactorCheck';
 
-jest.mock('expo-router', () => ({ useRouter: () => ({}) }));
 jest.mock('@/security/securityApi');
+jest.mock('@/core/auth/endAbandonedSession');
 
-beforeEach(() => jest.clearAllMocks());
+const ACCEPTED = { headers: { access_token: 'a', refresh_token: 'r' }, data: { auth: {} } };
+
+async function sendCodeTwice() {
+  jest.clearAllMocks();
+  const answer = deferred<never>();
+  jest.mocked(verifyTwoFactorChallenge).mockReturnValue(answer.promise);
+  const app = await renderScreenHook(() => useTwoFactorCheck('challenge'), { user: null });
+  await app.after(() => [app.result.current.submit('123456'), app.result.current.submit('123456')]);
+  expect(verifyTwoFactorChallenge).toHaveBeenCalledTimes(1);
+  return { ...app, answer };
+}
 
 test.each([
-  { leaves: false, signedIn: true },
-  { leaves: true, signedIn: false },
-])('given up before the answer comes: $leaves; signed in by it: $signedIn', async ({ leaves, signedIn }) => {
-  let answer: (value: never) => void = () => {};
-  jest.mocked(verifyTwoFactorChallenge).mockReturnValue(new Promise((resolve) => (answer = resolve)));
-  const store = makeStore();
-  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  const { result, unmount } = renderHook(() => useTwoFactorCheck('challenge'), { wrapper });
+  { leaves: false, auth: { isLoggedIn: true, token: 'a' }, ended: [] },
+  { leaves: true, auth: { isLoggedIn: false, token: null, signedOut: true }, ended: [['a']] },
+])('given up before the answer comes: $leaves', async ({ leaves, auth, ended }) => {
+  const { result, after, answer, store } = await sendCodeTwice();
+  if (leaves) await after(result.current.signInAgain);
+  await after(() => answer.resolve(ACCEPTED as never));
+  expect(store.getState().auth).toMatchObject(auth);
+  expect(jest.mocked(endAbandonedSession).mock.calls).toEqual(ended);
+});
 
-  act(() => {
-    void result.current.submit('123456');
-    void result.current.submit('123456');
-  });
-  expect(verifyTwoFactorChallenge).toHaveBeenCalledTimes(1);
-  if (leaves) unmount();
-  await act(async () => answer({ headers: { access_token: 'a', refresh_token: 'r' }, data: { auth: {} } } as never));
-  expect(store.getState().auth.isLoggedIn).toBe(signedIn);
+test('an "expired" that comes after the player has left does not navigate', async () => {
+  const { result, after, answer, blur, pass, location } = await sendCodeTwice();
+  await after(result.current.signInAgain);
+  await blur();
+  await after(() => answer.reject({ message: 'This sign-in has expired.' }));
+  await pass(2000);
+  expect(location()).toBe('/elsewhere');
 });

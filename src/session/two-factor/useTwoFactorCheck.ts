@@ -1,59 +1,72 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
+import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
-import { setAuth } from '@/core/auth/authSlice';
+import { abandonSignIn, setAuth } from '@/core/auth/authSlice';
+import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
+import { useAction } from '@/kit/data/useAction';
 import { verifyTwoFactorChallenge } from '@/security/securityApi';
-import { useOneAtATime } from '@/session/forms/useOneAtATime';
 import { tokensOf } from '@/session/sessionApi';
 import { useAppDispatch } from '@/store/hooks';
 
 const BACK_TO_SIGN_IN_MS = 1200;
 
-/** Exchanges a sign-in's challenge and a code for the session. */
+/** Exchanges a sign-in's challenge and a code for the session. Leaving the screen gives the sign-in up. */
 export function useTwoFactorCheck(challengeToken: string) {
   const dispatch = useAppDispatch();
   const router = useRouter();
-  const [isChecking, setIsChecking] = useState(false);
   const [error, setError] = useState('');
   const wayBack = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasLeft = useRef(false);
+  /** Codes that were sent and not refused: the service may have opened a session for each. */
+  const unrefused = useRef(0);
+
   useEffect(() => {
-    hasLeft.current = false;
-    return () => {
+    function leave() {
       hasLeft.current = true;
       clearTimeout(wayBack.current);
-    };
-  }, []);
+      if (unrefused.current > 0) dispatch(abandonSignIn());
+    }
+    hasLeft.current = false;
+    return leave;
+  }, [dispatch]);
 
-  const check = (code: string) =>
-    verifyTwoFactorChallenge(challengeToken, code).then(
+  /** To a new, empty form: the old one, which still holds the password, must not stay one Back away. */
+  function signInAgain() {
+    if (router.canDismiss()) router.dismissAll();
+    router.replace('/auth/login');
+  }
+
+  function check(code: string) {
+    unrefused.current += 1;
+    return verifyTwoFactorChallenge(challengeToken, code).then(
       (answer) => {
-        // Given up: somebody else may have signed in since.
-        if (hasLeft.current) return;
         const tokens = tokensOf(answer);
-        if (tokens) dispatch(setAuth({ ...tokens, user: answer.data.auth?.user ?? null, isLoggedIn: true }));
-        else setError('Sign-in completed but tokens were missing. Try again.');
+        if (hasLeft.current) return tokens && endAbandonedSession(tokens.token);
+        if (!tokens) return setError('Sign-in completed but tokens were missing. Try again.');
+        return dispatch(setAuth({ ...tokens, user: answer.data.auth?.user ?? null, isLoggedIn: true }));
       },
       (failure: unknown) => {
+        if (hasLeft.current) return;
+        if (isRefusal(failure)) unrefused.current -= 1;
         const message = messageOf(failure) ?? '';
         setError(message || 'That code did not match. Try again.');
-        if (/expired/i.test(message))
-          wayBack.current = setTimeout(() => router.replace('/auth/login'), BACK_TO_SIGN_IN_MS);
+        clearTimeout(wayBack.current);
+        if (/expired/i.test(message)) wayBack.current = setTimeout(signInAgain, BACK_TO_SIGN_IN_MS);
       },
     );
+  }
 
-  const submit = useOneAtATime(async (typed: string) => {
+  const { run: submit, busy: isChecking } = useAction(async (typed: string) => {
     const code = typed.trim();
     if (!challengeToken) setError('Your 2FA session expired. Sign in again.');
     else if (!code) setError('Enter a code to continue.');
     else {
       setError('');
-      setIsChecking(true);
       await check(code);
-      setIsChecking(false);
     }
   });
 
-  return { isChecking, error, setError, submit };
+  return { isChecking, error, setError, submit, signInAgain };
 }

@@ -18,7 +18,7 @@ import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppDispatch } from '@/store/hooks';
 
-import { FALLBACK_WELCOME_CONTENT, type WelcomeContent } from './welcomeContent';
+import { FALLBACK_WELCOME_CONTENT, slidesOf, type WelcomeContent } from './welcomeContent';
 import { draggedOffset, pageAfterDrag } from './welcomePager';
 import { WelcomeSlide } from './WelcomeSlide';
 
@@ -32,7 +32,7 @@ export function AppWelcomeScreens() {
   const window = useWindowDimensions();
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   const { data } = useAppContent<WelcomeContent>('onboarding-welcome', FALLBACK_WELCOME_CONTENT);
-  const slides = data.slides?.length ? data.slides : FALLBACK_WELCOME_CONTENT.slides;
+  const slides = slidesOf(data);
   const lastPage = slides.length - 1;
   const width = Math.min(window.width > 0 ? window.width : APP_MAX_SCREEN_WIDTH, APP_MAX_SCREEN_WIDTH);
 

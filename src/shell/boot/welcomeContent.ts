@@ -1,3 +1,7 @@
+import * as v from 'valibot';
+
+import { rowsOf, under, validRows } from '@/core/api/schemas';
+
 export type WelcomeSlideContent = {
   readonly image_key: string;
   /** Address of the slide's own picture; empty for the one that ships with the app. */
@@ -41,6 +45,21 @@ export const FALLBACK_WELCOME_CONTENT = {
     },
   ],
 } as const satisfies WelcomeContent;
+
+const textOrEmpty = v.fallback(v.string(), '');
+const slide = v.object({
+  image_key: textOrEmpty,
+  image_url: textOrEmpty,
+  accessibility_label: textOrEmpty,
+  title: v.string(),
+  body: textOrEmpty,
+});
+
+/** The document's readable slides, or the built-in ones when it has none. */
+export function slidesOf(document: unknown): readonly WelcomeSlideContent[] {
+  const [slides = []] = validRows(under('slides', rowsOf(slide)), [document]);
+  return slides.length > 0 ? slides : FALLBACK_WELCOME_CONTENT.slides;
+}
 
 export function isAbsoluteHttpUrl(text: string): boolean {
   try {

@@ -14,11 +14,16 @@ test.each([
   ['brevanto:play?slug=2048&groupId=7', LOBBY],
   ['brevanto:///(app)/(protected)/play/?groupId=7', LOBBY],
   ['https://elsewhere.test/(app)//play?groupId=7', LOBBY],
-  ['brevanto://user/../play?groupId=7', LOBBY],
+  ['brevanto:///user/../play?groupId=7', LOBBY],
+  ['brevanto://x@play?slug=2048&groupId=7', LOBBY],
+  ['brevanto://play:?slug=2048&groupId=7', LOBBY],
+  ['https://brevanto.test\\play?slug=2048&groupId=7', LOBBY],
+  ['brevanto://wallet/x\\..\\..\\..\\play?groupId=7', '/user/home'],
+  ['https://[/play?groupId=7', '/user/home'],
   ['/play?groupId=..%2F..%2Fplay', '/user/tournaments/group/..%2F..%2Fplay'],
   [`brevanto://play?${'x'.repeat(1100)}&groupId=7`, LOBBY],
   ['/play?slug=2048', '/user/home'],
-  ['brevanto://expo-development-client/?url=brevanto%3A%2F%2Fplay%3FgroupId%3D7', '/'],
+  ['brevanto://expo-development-client/?url=brevanto%3A%2F%2Fplay%3FgroupId%3D7', LOBBY],
 ])('%s never opens the game room', (path, target) => {
   expect(redirectSystemPath({ path })).toBe(target);
   expect(extractExpoPathFromURL([], target)).not.toMatch(/^play/);

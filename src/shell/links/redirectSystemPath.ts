@@ -1,33 +1,35 @@
+import { extractExpoPathFromURL } from 'expo-router/build/fork/extractPathFromURL';
+
 import { inAppPath, legacyAppPath } from '@/core/links/appLinks';
 
 import { followedLink } from './followedLink';
 
 type SystemLink = { readonly path: string };
 
+const HOME = '/user/home';
+
 /** The router asks this for every link that the system hands over, before it opens anything. */
 export function redirectSystemPath({ path }: SystemLink): string {
   try {
-    const target = insteadOfGameRoom(path) ?? legacyAppPath(path);
+    const mapped = legacyAppPath(path);
+    const target = insteadOfGameRoom(mapped ?? path) ?? mapped;
     followedLink.note(target ?? inAppPath(path) ?? '/');
     return target ?? path;
   } catch {
-    return path;
+    // A link that can't be read here can't be shown to be harmless.
+    return HOME;
   }
 }
 
 /**
- * Opening the game room begins or goes on with an attempt, and no link from outside may use one up: it leads to
- * the group's lobby instead. The path is read as the router reads it, dots walked and groups in brackets skipped.
+ * Opening the game room begins or goes on with an attempt, and no link from outside may use one up: it leads to the
+ * group's lobby instead. The router's own function makes the path, since any other reading differs from it somewhere.
  */
 function insteadOfGameRoom(link: string): string | null {
-  const text = link.trim();
-  // The router unwraps the address inside such a link; all that a development build needs of it is the start.
-  if (/^[^/?#]*:\/\/expo-development-client\b/i.test(text)) return '/';
-
-  const path = text.replace(/^(https?:\/\/[^/?#]*|[a-z][a-z0-9+.-]*:)/i, '').replace(/^[\\/]+/, '');
-  const { pathname, searchParams } = new URL(`/${path}`, 'file:');
+  // The router then reads that path against this base, walks the dots and skips the groups in brackets.
+  const { pathname, searchParams } = new URL(extractExpoPathFromURL([], link), 'file:');
   const [first] = pathname.split('/').filter((segment) => segment && !/^\(.*\)$/.test(segment));
-  if (first !== 'play') return null;
+  if (decodeURIComponent(first ?? '').toLowerCase() !== 'play') return null;
   const groupId = searchParams.get('groupId');
-  return groupId ? `/user/tournaments/group/${encodeURIComponent(groupId)}` : '/user/home';
+  return groupId && !/^\.\.?$/.test(groupId) ? `/user/tournaments/group/${encodeURIComponent(groupId)}` : HOME;
 }
