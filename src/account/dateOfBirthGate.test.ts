@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
-import { DATE_OF_BIRTH_ROUTE, needsDateOfBirth, routeToDateOfBirthIfNeeded } from './dateOfBirthGate';
+import { DATE_OF_BIRTH_ROUTE, routeToDateOfBirthIfNeeded } from './dateOfBirthGate';
+import { needsDateOfBirth } from './needsDateOfBirth';
 
 jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
 

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { needsDateOfBirth } from '@/account/dateOfBirthGate';
+import { needsDateOfBirth } from '@/account/needsDateOfBirth';
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
 import { asFailure } from '@/core/api/failures';

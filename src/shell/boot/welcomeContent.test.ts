@@ -6,5 +6,7 @@ test.each(['text', { slides: 'text' }, { slides: [null] }, { slides: [{ title: {
 );
 
 test('a readable slide stays, with empty texts for what it lacks', () => {
-  expect(slidesOf({ slides: [null, { title: 'Hi', image_url: null }] })).toMatchObject([{ title: 'Hi', image_url: '' }]);
+  expect(slidesOf({ slides: [null, { title: 'Hi', image_url: null }] })).toMatchObject([
+    { title: 'Hi', image_url: '' },
+  ]);
 });
