@@ -60,7 +60,14 @@ export async function createServer({ port = 0, mail = () => {} }: Options = {}):
 
   await http.listen({ port, host: '127.0.0.1' });
   const { port: taken } = http.server.address() as AddressInfo;
-  const tick = setInterval(() => runDueJobs(service), TICK_MS);
+  const tick = setInterval(() => {
+    try {
+      runDueJobs(service);
+    } catch (error) {
+      // One failed job must not take the service down; the next tick goes on with the others.
+      console.error(error);
+    }
+  }, TICK_MS);
   return {
     address: `http://127.0.0.1:${taken}`,
     service,

@@ -4,12 +4,11 @@ import { newAccountRecords } from './areas/account/records';
 import { newHomeRecords } from './areas/home/records';
 import { newMessagingRecords } from './areas/messaging/records';
 import { newNotificationsRecords } from './areas/notifications/records';
-import type { Attempt } from './areas/play/attempts';
 import { newSecurityRecords } from './areas/security/records';
 import type { EmailCode } from './areas/session/emailCodes';
 import type { Challenge } from './areas/session/signIn';
 import type { SocialGrant } from './areas/session/socialSignIn';
-import { seedGroups } from './areas/tournaments/seedGroups';
+import { newTournamentsRecords } from './areas/tournaments/records';
 import { newWalletRecords } from './areas/wallet/records';
 import { newLedger } from './core/ledger';
 import { runDueJobs, type Timeline } from './core/timeline';
@@ -25,7 +24,6 @@ export type World = ReturnType<typeof emptyWorld>;
 
 /** The seeded players, and nothing that they have done. */
 export function emptyWorld(now: number) {
-  const players = seedPlayers(now);
   const timeline: Timeline = [];
   const tries: TryLog = new Map();
   return {
@@ -34,7 +32,7 @@ export function emptyWorld(now: number) {
     /** False while the past is being seeded, which open apps must not hear as news. */
     live: false,
     platform: seedPlatform(),
-    players,
+    players: seedPlayers(now),
     ledger: newLedger(),
     timeline,
     tries,
@@ -45,12 +43,11 @@ export function emptyWorld(now: number) {
     socialGrants: new Map<string, SocialGrant>(),
     /** Players' files by their key. */
     files: new Map<string, { readonly type: string; readonly bytes: Buffer }>(),
-    attempts: new Map<string, Attempt>(),
-    groups: seedGroups([...players.keys()], now),
     security: newSecurityRecords(),
     notifications: newNotificationsRecords(),
     account: newAccountRecords(),
     wallet: newWalletRecords(),
+    tournaments: newTournamentsRecords(),
     messaging: newMessagingRecords(),
     home: newHomeRecords(),
   };
@@ -61,8 +58,10 @@ export function seedWorld(service: Service): void {
   service.clock.at(service.clock.now(), () => {
     service.world = emptyWorld(service.clock.now());
     fundPlayers(service);
-    for (const area of service.areas) area.seed?.(service);
-    runDueJobs(service);
+    for (const area of service.areas) {
+      area.seed?.(service);
+      runDueJobs(service);
+    }
     roundOffBalances(service);
     service.world.live = true;
   });

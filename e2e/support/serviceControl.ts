@@ -12,6 +12,8 @@ type Fault = {
   lost?: 'request' | 'answer';
 };
 
+type AttemptVerdict = { user_id: string; score?: number; checked?: boolean; refusal?: string };
+
 type SeenRequest = { method: string; path: string; headers: Record<string, string>; body: unknown; status: number };
 
 /** A journey's hand on its local service: what happens behind the player's back. */
@@ -58,6 +60,16 @@ export class ServiceControl {
       user: { id: string };
     }>;
   emit = (event: string, data: unknown, email?: string) => this.call('POST', '/emit', { event, data, email });
+
+  /** A started group of this game, open for an hour. Its players (the demo account unless named) have paid. */
+  startedGroup = (terms: { slug: string; attempts?: number; emails?: string[] }) =>
+    this.call('POST', '/groups', terms) as Promise<{ id: string }>;
+  /** People's attempts in a group, oldest first. One that is still open has no verdict. */
+  attempts = (groupId: string) => this.call('GET', `/groups/${groupId}/attempts`) as Promise<AttemptVerdict[]>;
+  /** Uses up one attempt of a member with this score. */
+  score = (groupId: string, email: string, score: number) =>
+    this.call('POST', `/groups/${groupId}/score`, { email, score });
+  rivals = (settings: { joining?: boolean; strength_percent?: number }) => this.call('POST', '/rivals', settings);
 
   async requests(path = '*'): Promise<SeenRequest[]> {
     return (await this.call('GET', `/requests?path=${encodeURIComponent(path)}`)) as SeenRequest[];

@@ -21,10 +21,3 @@ export function requiredText(
   if (value.trim() === '') throw fieldRefusal(name, message);
   return value;
 }
-
-export function wholeNumber(fields: Fields, name: string): number {
-  const value = fields[name];
-  if (typeof value !== 'number' || !Number.isSafeInteger(value))
-    throw fieldRefusal(name, `${name} must be a whole number.`);
-  return value;
-}

@@ -66,7 +66,7 @@ export const MONETIZATION = {
   },
   rake: {
     FREE: { percentage_bps: 0 },
-    BRONZE: { percentage_bps: 1_000 },
+    BRONZE: { percentage_bps: 1_200 },
     SILVER: { percentage_bps: 1_000 },
     GOLD: { percentage_bps: 800 },
     PLATINUM: { percentage_bps: 700 },

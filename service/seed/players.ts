@@ -52,6 +52,7 @@ export type Player = {
   readonly createdAt: number;
   /** A seeded player whom the service plays itself: joins, scores and chats. */
   isRival: boolean;
+  isElite: boolean;
 };
 
 const DEMO_PASSWORD = 'Brevanto-demo-1';
@@ -72,6 +73,17 @@ const SEEDED = [
   { first: 'Chidi', last: 'Eze', username: 'chidi77', country: 'NG', phone: '+2348030000006' },
   { first: 'Zainab', last: 'Musa', username: 'zeezee', country: 'NG', phone: '+2348030000007' },
   { first: 'Yaw', last: 'Boateng', username: 'yaw_b', country: 'GH', phone: '+233240000008' },
+  { first: 'Emeka', last: 'Nwosu', username: 'emeka_n', country: 'NG', phone: '+2348030000009' },
+  { first: 'Funke', last: 'Adeyemi', username: 'funke.a', country: 'NG', phone: '+2348030000010' },
+  { first: 'Ibrahim', last: 'Sani', username: 'ibro9', country: 'NG', phone: '+2348030000011' },
+  { first: 'Temi', last: 'Coker', username: 'temi_c', country: 'NG', phone: '+2348030000012' },
+  { first: 'Uche', last: 'Okafor', username: 'uche_plays', country: 'NG', phone: '+2348030000013' },
+  { first: 'Halima', last: 'Yusuf', username: 'halima_y', country: 'NG', phone: '+2348030000014' },
+  { first: 'Dayo', last: 'Falade', username: 'dayo_f', country: 'NG', phone: '+2348030000015' },
+  { first: 'Efua', last: 'Asante', username: 'efua_a', country: 'GH', phone: '+233240000016' },
+  { first: 'Kwame', last: 'Darko', username: 'kwame.d', country: 'GH', phone: '+233240000017' },
+  { first: 'Abena', last: 'Ofori', username: 'abena_o', country: 'GH', phone: '+233240000018' },
+  { first: 'Kojo', last: 'Appiah', username: 'kojo22', country: 'GH', phone: '+233240000019' },
 ] as const;
 
 /** The first seeded players are for people to sign in with; the others are rivals. */
@@ -90,7 +102,7 @@ export function seedPlayers(now: number): Map<string, Player> {
       lastName: seed.last,
       phone: seed.phone,
       countryCode: seed.country,
-      dateOfBirth: `199${index}-04-1${index}`,
+      dateOfBirth: `199${index % 10}-04-1${index % 10}`,
       now: now - (index + 1) * 30 * 86_400_000,
     });
     player.user.username = seed.username;
@@ -166,5 +178,6 @@ export function newPlayer(facts: NewPlayer): Player {
     referralCode: facts.id.slice(-6).toUpperCase(),
     createdAt: facts.now,
     isRival: false,
+    isElite: false,
   };
 }

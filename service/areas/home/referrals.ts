@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
-import { DAY_MS } from '../../core/clock';
+import { DAY_MS } from '../../../src/core/time/durations';
 import { originOf } from '../../http/origin';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';

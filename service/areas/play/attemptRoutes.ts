@@ -1,70 +1,48 @@
-import { randomUUID } from 'node:crypto';
-
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import * as v from 'valibot';
 
-import { fieldsOf, wholeNumber } from '../../http/fields';
-import { fieldRefusal, Refusal } from '../../http/refusal';
+import { isoTime } from '../../core/clock';
+import { bodyOf, paramOf } from '../../http/input';
+import { Refusal } from '../../http/refusal';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
-import { bestScore, groupById } from '../tournaments/groups';
-import { ATTEMPT_SECONDS, TOURNAMENT } from '../tournaments/seedGroups';
-import { attemptsIn, deadlineOf, endPause, isRunning, type Attempt } from './attempts';
+import { bestScore, isLive, memberOf, visibleGroup } from '../tournaments/groups';
+import { beginAttempt, finishAttempt } from './attemptRules';
+import { ATTEMPT_SECONDS, deadlineOf, endPause, isRunning, type Attempt } from './attempts';
 import { checkScore } from './scoreCheck';
 
-/** Loading, the count and the reveal come before play. Coming back costs a second count, so leaving gains nothing. */
-const LEAD_MS = 8_000;
-const PAUSE_ALLOWANCE_MS = 60_000;
-
-type AttemptRoute = { Params: { groupId: string; attemptId: string } };
 const PATH = '/v1/groups/:groupId/attempts';
+
+const count = v.pipe(v.number(), v.safeInteger(), v.minValue(0));
+const savedState = v.object({ game_state: v.looseObject({}), expected_version: count });
+const submission = v.object({ score: count, max_level: v.optional(count, 0), replay: v.optional(v.unknown()) });
 
 /** An attempt from its start to its score. */
 export function attemptRoutes(api: FastifyInstance, service: Service): void {
-  api.post<AttemptRoute>(`${PATH}/start`, async (request) => {
-    const player = signedIn(service, request);
-    const group = groupById(service, request.params.groupId);
+  api.post(`${PATH}/start`, async (request) => {
+    const playerId = signedIn(service, request).user.id;
+    const group = visibleGroup(service, paramOf(request, 'groupId'), playerId);
+    const member = memberOf(group, playerId);
+    if (!member) throw new Refusal(403, 'Join this game first.');
     const now = service.clock.now();
-    if (!group.memberIds.includes(player.user.id)) throw new Refusal(403, 'Join this game first.');
-    const earlier = attemptsIn(service, group.id, player.user.id);
-    const running = earlier.find((attempt) => isRunning(attempt, now));
-    if (running) {
-      endPause(running, now);
-      return startAnswer(running, group.boardSeed, true);
-    }
-    if (now >= group.endsAt) throw new Refusal(409, 'This game has ended.');
-    if (earlier.length >= TOURNAMENT.attempts_per_user)
-      throw new Refusal(409, 'You have played all your attempts in this game.');
-    const attempt: Attempt = {
-      id: randomUUID(),
-      number: earlier.length + 1,
-      groupId: group.id,
-      playerId: player.user.id,
-      baseDeadline: Math.min(now + ATTEMPT_SECONDS * 1000 + LEAD_MS, group.endsAt),
-      pause: null,
-      pauseLeftMs: PAUSE_ALLOWANCE_MS,
-      state: null,
-      stateVersion: 0,
-      result: null,
-    };
-    service.world.attempts.set(attempt.id, attempt);
-    return startAnswer(attempt, group.boardSeed, false);
+    const running = member.attempts.find((attempt) => isRunning(attempt, now));
+    if (running) endPause(running, now);
+    return startAnswer(running ?? beginAttempt(service, group, member), group.boardSeed, running !== undefined);
   });
 
-  api.patch<AttemptRoute>(`${PATH}/:attemptId/state`, async (request) => {
-    const attempt = ownAttempt(service, request);
-    const fields = fieldsOf(request.body);
+  api.patch(`${PATH}/:attemptId/state`, async (request) => {
+    const { attempt } = ownAttempt(service, request);
+    const { game_state, expected_version } = bodyOf(request, savedState);
     const current = { extra: { game_state_version: attempt.stateVersion } };
     if (attempt.result) throw new Refusal(409, 'This attempt is over.', current);
-    if (wholeNumber(fields, 'expected_version') !== attempt.stateVersion)
-      throw new Refusal(409, 'A newer state is saved already.', current);
-    attempt.state = fieldsOf(fields.game_state);
+    if (expected_version !== attempt.stateVersion) throw new Refusal(409, 'A newer state is saved already.', current);
+    attempt.state = game_state;
     attempt.stateVersion += 1;
     return { game_state_version: attempt.stateVersion };
   });
 
-  api.post<AttemptRoute>(`${PATH}/:attemptId/pause`, async (request) => {
-    const attempt = ownAttempt(service, request);
-    const { endsAt } = groupById(service, attempt.groupId);
+  api.post(`${PATH}/:attemptId/pause`, async (request) => {
+    const { group, attempt } = ownAttempt(service, request);
     const now = service.clock.now();
     // A pause that was asked for again goes on: its first answer was lost.
     if (attempt.pause && now >= attempt.pause.openedAt + attempt.pause.holdMs) endPause(attempt, now);
@@ -72,7 +50,7 @@ export function attemptRoutes(api: FastifyInstance, service: Service): void {
       const refusal =
         !isRunning(attempt, now) || attempt.pauseLeftMs <= 0
           ? 'no_pause_left'
-          : attempt.baseDeadline + attempt.pauseLeftMs > endsAt
+          : attempt.baseDeadline + attempt.pauseLeftMs > group.deadline
             ? 'competition_closing'
             : '';
       if (refusal) return { paused: false, reason: refusal, deadline_at: deadlineText(attempt) };
@@ -81,40 +59,47 @@ export function attemptRoutes(api: FastifyInstance, service: Service): void {
     return { paused: true, hold_ms: attempt.pause.holdMs, deadline_at: deadlineText(attempt) };
   });
 
-  api.post<AttemptRoute>(`${PATH}/:attemptId/resume`, async (request) => {
-    const attempt = ownAttempt(service, request);
+  api.post(`${PATH}/:attemptId/resume`, async (request) => {
+    const { attempt } = ownAttempt(service, request);
     endPause(attempt, service.clock.now());
     return { deadline_at: deadlineText(attempt) };
   });
 
-  api.post<AttemptRoute>(`${PATH}/:attemptId/submit`, async (request) => {
-    const attempt = ownAttempt(service, request);
-    const group = groupById(service, attempt.groupId);
-    const fields = fieldsOf(request.body);
-    const score = wholeNumber(fields, 'score');
-    if (score < 0) throw fieldRefusal('score', 'score must not be negative.');
-    if (!attempt.result) {
+  api.post(`${PATH}/:attemptId/submit`, async (request) => {
+    const { group, member, attempt } = ownAttempt(service, request);
+    const { score, max_level, replay } = bodyOf(request, submission);
+    let { result } = attempt;
+    if (!result) {
       // A score may come after the deadline, from a phone that was offline, but not once the prizes are paid.
-      if (group.winners) throw new Refusal(409, 'This attempt was abandoned: the game is settled.');
+      if (!isLive(group)) throw new Refusal(409, 'This attempt was abandoned: the game is settled.');
       const check = checkScore(
         { slug: group.game.slug, seed: group.boardSeed, seconds: ATTEMPT_SECONDS },
         score,
-        fields.replay,
+        replay,
       );
-      attempt.result = typeof check === 'object' ? check : { score, checked: check === 'fits' };
+      result = finishAttempt(
+        service,
+        group,
+        member,
+        attempt,
+        typeof check === 'object' ? check : { score, checked: check === 'fits' },
+      );
+      if ('score' in result) attempt.maxLevel = max_level;
     }
-    if ('refusal' in attempt.result) throw new Refusal(422, attempt.result.refusal);
-    return { ...attempt.result, best_score: bestScore(service, group, attempt.playerId) };
+    if ('refusal' in result) throw new Refusal(422, result.refusal);
+    return { ...result, best_score: bestScore(member) };
   });
 }
 
-function ownAttempt(service: Service, request: FastifyRequest<AttemptRoute>): Attempt {
-  const player = signedIn(service, request);
-  const { groupId, attemptId } = request.params;
-  const attempt = service.world.attempts.get(attemptId);
-  if (!attempt || attempt.groupId !== groupId) throw new Refusal(404, 'This attempt was not found.');
-  if (attempt.playerId !== player.user.id) throw new Refusal(403, 'This attempt does not belong to you.');
-  return attempt;
+function ownAttempt(service: Service, request: FastifyRequest) {
+  const playerId = signedIn(service, request).user.id;
+  const group = service.world.tournaments.groups.get(paramOf(request, 'groupId'));
+  const isAsked = (attempt: Attempt) => attempt.id === paramOf(request, 'attemptId');
+  const member = group?.members.find((one) => one.attempts.some(isAsked));
+  const attempt = member?.attempts.find(isAsked);
+  if (!group || !member || !attempt) throw new Refusal(404, 'This attempt was not found.');
+  if (member.playerId !== playerId) throw new Refusal(403, 'This attempt does not belong to you.');
+  return { group, member, attempt };
 }
 
 function startAnswer(attempt: Attempt, boardSeed: number, resumed: boolean) {
@@ -131,5 +116,5 @@ function startAnswer(attempt: Attempt, boardSeed: number, resumed: boolean) {
 }
 
 function deadlineText(attempt: Attempt): string {
-  return new Date(deadlineOf(attempt)).toISOString();
+  return isoTime(deadlineOf(attempt));
 }

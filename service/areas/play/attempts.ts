@@ -1,24 +1,29 @@
-import type { Service } from '../../service';
+export const ATTEMPT_SECONDS = 300;
+/** Loading, the count and the reveal come before play. Coming back costs a second count, so leaving gains nothing. */
+export const LEAD_MS = 8_000;
+export const PAUSE_ALLOWANCE_MS = 60_000;
+/** The time that a player needs from joining to the end of one whole attempt. */
+export const FULL_ATTEMPT_MS = ATTEMPT_SECONDS * 1000 + 30_000;
+/** A lobby waits this long after the deadline for the score. One that comes later still counts until the prizes. */
+const SCORE_WAIT_MS = 30_000;
+
+export type AttemptResult = { readonly score: number; readonly checked: boolean } | { readonly refusal: string };
 
 /** One run of one player in one group. */
 export type Attempt = {
   readonly id: string;
   readonly number: number;
-  readonly groupId: string;
-  readonly playerId: string;
   /** Without the pause that is open. */
   baseDeadline: number;
   pause: { readonly openedAt: number; readonly holdMs: number } | null;
   pauseLeftMs: number;
   state: unknown;
   stateVersion: number;
+  /** The highest mastery level of the run, 0 when the game has none. */
+  maxLevel: number;
   /** A final word, given again to whoever asks again. */
-  result: { readonly score: number; readonly checked: boolean } | { readonly refusal: string } | null;
+  result: AttemptResult | null;
 };
-
-export function attemptsIn(service: Service, groupId: string, playerId: string): Attempt[] {
-  return [...service.world.attempts.values()].filter((one) => one.groupId === groupId && one.playerId === playerId);
-}
 
 export function deadlineOf(attempt: Attempt): number {
   return attempt.baseDeadline + (attempt.pause?.holdMs ?? 0);
@@ -26,6 +31,11 @@ export function deadlineOf(attempt: Attempt): number {
 
 export function isRunning(attempt: Attempt, now: number): boolean {
   return !attempt.result && now < deadlineOf(attempt);
+}
+
+/** Running, or just over with its score still on the way. */
+export function isAwaited(attempt: Attempt, now: number): boolean {
+  return isRunning(attempt, now - SCORE_WAIT_MS);
 }
 
 /** Only the time really used moves the deadline, and counts against the allowance. */

@@ -44,10 +44,10 @@ test('a score counts when its log gives it, once, and ranks the player when the 
   const me = settled.text('data.your_membership.user_id');
   expect(settled.at('data')).toMatchObject({
     group: { status: 'SETTLED' },
-    winners: [{ user_id: me, rank: 1, amount: 180_000 }, { rank: 2 }, { rank: 3 }],
+    winners: [{ user_id: me, rank: 1, amount: 184_800 }, { rank: 2 }],
   });
   const wallets = await service.api('GET', '/v1/user/wallets', undefined, { authorization: later });
-  expect(wallets.at('data.wallets.0.balance')).toBe(1_250_000 + 180_000);
+  expect(wallets.at('data.wallets.0.balance')).toBe(1_250_000 + 184_800);
 });
 
 test('a score that its log does not give is refused for good', async () => {

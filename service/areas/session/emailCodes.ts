@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-import { HOUR_MS, MINUTE_MS } from '../../core/clock';
+import { HOUR_MS, MINUTE_MS } from '../../../src/core/time/durations';
 import { countTry } from '../../http/limits';
 import { fieldRefusal } from '../../http/refusal';
 import type { Service } from '../../service';

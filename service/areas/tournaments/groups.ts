@@ -1,193 +1,94 @@
-import type { FastifyInstance } from 'fastify';
-
-import { orderStandings } from '../../../src/tournaments/orderStandings';
-import { credit } from '../../core/ledger';
-import type { Room } from '../../core/rooms';
+import { lagosMidnight } from '../../../src/core/time/lagosTime';
+import type { Account } from '../../core/ledger';
 import { Refusal } from '../../http/refusal';
-import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
-import { attemptsIn, deadlineOf, isRunning } from '../play/attempts';
-import { FEE_PERCENT, newGroup, TOURNAMENT, type Group, type Winner } from './seedGroups';
+import { FULL_ATTEMPT_MS } from '../play/attempts';
+import type { Game } from './games';
+import type { Offer } from './offers';
+import { paidPlaces, sharePlaces } from './prizes';
+import type { Group, Member } from './records';
 
-/** Scores that phones kept while they were offline still count this long after the end. */
-const SETTLE_MS = 3 * 60 * 1000;
+/** A member's place among those who can win, with its prize in the tournament's currency. */
+export type Standing = { readonly member: Member; readonly rank: number; readonly amount: number };
 
-/** Shares of the pool in percent, first place first, by the number of players who scored. */
-const SHARES = [[], [100], [70, 30], [50, 30, 20]] as const;
-
-export function groupRoutes(api: FastifyInstance, service: Service): void {
-  api.addHook('onRequest', async () => keepGroupsGoing(service));
-
-  api.get<{ Params: { id: string } }>('/v1/groups/:id', async (request) => {
-    const player = signedIn(service, request);
-    return snapshot(service, groupById(service, request.params.id), player.user.id);
-  });
+/** Oldest first. */
+export function allGroups(service: Service): Group[] {
+  return [...service.world.tournaments.groups.values()];
 }
 
-export const groupRoom: Room = {
-  kind: 'group',
-  idField: 'groupId',
-  typingIdField: 'group_id',
-  refusal: (service, playerId, id) =>
-    service.world.groups.get(id)?.memberIds.includes(playerId) ? null : 'not_member',
-};
+export function groupsOf(service: Service, playerId: string): Group[] {
+  return allGroups(service).filter((group) => memberOf(group, playerId));
+}
 
-export function groupById(service: Service, id: string): Group {
-  const group = service.world.groups.get(id);
-  if (!group) throw new Refusal(404, 'This game was not found.');
+/** A private group exists only for its members; anybody else needs its code. */
+function mayView(group: Group, playerId: string): boolean {
+  return group.kind !== 'private' || memberOf(group, playerId) !== undefined;
+}
+
+export function visibleGroup(service: Service, id: string, playerId: string): Group {
+  const group = service.world.tournaments.groups.get(id);
+  if (!group || !mayView(group, playerId)) throw new Refusal(404, 'This game was not found.');
   return group;
 }
 
-export function bestScore(service: Service, group: Group, playerId: string): number {
+export function groupByCode(service: Service, code: string): Group {
+  const group = allGroups(service).find((one) => one.inviteCode === code.trim().toUpperCase());
+  if (!group) throw new Refusal(404, "We couldn't find that invite. Check the code and try again.");
+  return group;
+}
+
+/** The group of a leaderboard's window that takes entries now; none before the window's first entry. */
+export function openWindowGroup(service: Service, offer: Offer, game: Game): Group | undefined {
   const now = service.clock.now();
-  const rival = group.rivalScores.filter((one) => one.playerId === playerId && one.at <= now).map((one) => one.score);
-  const own = attemptsIn(service, group.id, playerId).map((attempt) =>
-    attempt.result && 'score' in attempt.result ? attempt.result.score : 0,
+  return allGroups(service).find((group) => group.offer === offer && group.game === game && takesPlayers(group, now));
+}
+
+/** The group of a daily board on the Lagos day of `time`, in whatever status. */
+export function dailyGroup(service: Service, offer: Offer, time: number): Group | undefined {
+  const day = lagosMidnight(time);
+  return allGroups(service).find((group) => group.offer === offer && lagosMidnight(group.createdAt) === day);
+}
+
+/** Game Night's warm-up is on top of the day's free game, and a game that found no second player doesn't count. */
+export function hasUsedFreeGame(service: Service, playerId: string): boolean {
+  const today = lagosMidnight(service.clock.now());
+  return groupsOf(service, playerId).some(
+    ({ offer, createdAt, failure }) =>
+      offer.entry === 0 && offer.format !== 'warmup' && createdAt >= today && failure !== 'underfilled',
   );
-  return Math.max(0, ...rival, ...own);
 }
 
-/** Pays what is due and opens the next group of a game whose last one has ended. */
-function keepGroupsGoing(service: Service): void {
-  const now = service.clock.now();
-  const { groups } = service.world;
-  const open = new Set([...groups.values()].filter((group) => group.endsAt > now).map((group) => group.game.slug));
-  for (const group of groups.values()) {
-    if (!group.winners && now >= group.endsAt + SETTLE_MS) settle(service, group);
-    if (open.has(group.game.slug)) continue;
-    open.add(group.game.slug);
-    const next = newGroup(group.game, `group-${group.game.slug}-${now}`, group.memberIds, now);
-    groups.set(next.id, next);
-  }
+export function memberOf(group: Group, playerId: string): Member | undefined {
+  return group.members.find((member) => member.playerId === playerId);
 }
 
-function settle(service: Service, group: Group): void {
-  const { ranked, breakdown } = prizePlaces(service, group);
-  group.winners = breakdown.flatMap((place, index): Winner[] => {
-    const member = ranked[index];
-    if (!member) return [];
-    const { user_id, username } = member;
-    return [
-      {
-        _id: `${group.id}-${place.rank}`,
-        user_id,
-        ...(username && { username }),
-        rank: place.rank,
-        amount: place.amount,
-        currency: TOURNAMENT.currency,
-      },
-    ];
-  });
-  for (const winner of group.winners) {
-    const { user_id: playerId, currency, amount } = winner;
-    const row = { playerId, currency, amount, description: TOURNAMENT.name, reference: group.id };
-    credit(service, { ...row, type: 'TOURNAMENT_WIN' }, 'house', 'cash');
-  }
+export function poolOf(group: Group): Account {
+  return `pool:${group.id}`;
 }
 
-function snapshot(service: Service, group: Group, playerId: string) {
-  const now = service.clock.now();
-  const member = group.memberIds.includes(playerId);
-  const attempts = attemptsIn(service, group.id, playerId);
-  const latest = attempts.at(-1);
-  return {
-    group: {
-      _id: group.id,
-      status: group.winners ? 'SETTLED' : now >= group.endsAt ? 'ENDED' : 'STARTED',
-      member_count: group.memberIds.length,
-      users_limit: TOURNAMENT.group_users_limit,
-      invite_code: group.boardSeed.toString(36).toUpperCase().slice(0, 6),
-      is_private: false,
-      fill_deadline_at: new Date(group.startsAt).toISOString(),
-      competition_ends_at: new Date(group.endsAt).toISOString(),
-      created: new Date(group.startsAt).toISOString(),
-    },
-    tournament: TOURNAMENT,
-    game: { name: group.game.name, slug: group.game.slug },
-    members: members(service, group),
-    winners: group.winners ?? [],
-    ...(member && {
-      your_membership: {
-        user_id: playerId,
-        status: latest && isRunning(latest, now) ? 'PLAYING' : 'JOINED',
-        attempts_used: attempts.length,
-      },
-    }),
-    ...(latest && {
-      your_attempt: {
-        play_state: isRunning(latest, now) ? 'in_play' : 'ended',
-        deadline_at: new Date(deadlineOf(latest)).toISOString(),
-      },
-    }),
-    prize: prize(service, group, playerId),
-  };
+export function isLive(group: Group): boolean {
+  return group.finishedAt === null;
 }
 
-function members(service: Service, group: Group) {
-  const now = service.clock.now();
-  return group.memberIds.map((id) => {
-    const user = service.world.players.get(id)?.user;
-    const rivalAttempts = group.rivalScores.filter((one) => one.playerId === id && one.at <= now).length;
-    return {
-      _id: `${group.id}-${id}`,
-      user_id: id,
-      ...(user?.username && { username: user.username }),
-      ...(user?.avatar && { avatar_url: user.avatar }),
-      best_score: bestScore(service, group, id),
-      attempts_used: rivalAttempts + attemptsIn(service, group.id, id).length,
-      joined_at: new Date(group.startsAt).toISOString(),
-    };
-  });
+/** Quick games and leaderboards take players while they play, for as long as a whole attempt still fits. */
+export function joinableUntil(group: Group): number | null {
+  if (group.status === 'FILLING') return group.deadline;
+  return group.status === 'STARTED' && group.hostId === null ? group.deadline - FULL_ATTEMPT_MS : null;
 }
 
-/** Who has scored, best first. */
-function standings(service: Service, group: Group) {
-  return orderStandings(members(service, group)).filter((member) => member.best_score > 0);
+export function takesPlayers(group: Group, now: number): boolean {
+  return group.members.length < group.seats && now < (joinableUntil(group) ?? 0);
 }
 
-/** The pool after the fee, split to the last minor unit: what rounding leaves goes to the first. */
-function prizePlaces(service: Service, group: Group) {
-  const gross = group.memberIds.length * TOURNAMENT.entry_price;
-  const net = gross - Math.ceil((gross * FEE_PERCENT) / 100);
-  const ranked = standings(service, group);
-  const shares = SHARES[Math.min(ranked.length, SHARES.length - 1)] ?? [];
-  const amounts = shares.map((percent) => Math.floor((net * percent) / 100));
-  const left = net - amounts.reduce((sum, amount) => sum + amount, 0);
-  const breakdown = shares.map((percent, index) => ({
-    rank: index + 1,
-    percent,
-    amount: (amounts[index] ?? 0) + (index === 0 ? left : 0),
-  }));
-  return { ranked, gross, net, breakdown };
+export function bestScore(member: Member): number {
+  return Math.max(0, ...member.attempts.map(({ result }) => (result && 'score' in result ? result.score : 0)));
 }
 
-function prize(service: Service, group: Group, playerId: string) {
-  const { ranked, gross, net, breakdown } = prizePlaces(service, group);
-  const place = ranked.findIndex((member) => member.user_id === playerId);
-  const top = breakdown[0]?.amount ?? net;
-  return {
-    is_free: false,
-    net_pool: net,
-    breakdown,
-    rules: {
-      fee_percent: FEE_PERCENT,
-      per_entry_net: TOURNAMENT.entry_price - Math.ceil((TOURNAMENT.entry_price * FEE_PERCENT) / 100),
-      winner_takes_all: false,
-      winner_percent: 50,
-      paid_places: 3,
-      two_player_share: 70,
-      is_leaderboard: false,
-      tier: TOURNAMENT.tier,
-      entries_in: group.memberIds.length,
-      gross_pool: gross,
-    },
-    your_line:
-      place < 0
-        ? { kind: 'finish_first', rank: ranked.length + 1, amount: top }
-        : { kind: 'standing', rank: place + 1, amount: breakdown[place]?.amount ?? 0 },
-    projected_payouts: ranked
-      .slice(0, breakdown.length)
-      .map((member, index) => ({ user_id: member.user_id, amount: breakdown[index]?.amount ?? 0 })),
-    currency: TOURNAMENT.currency,
-  };
+/** What would be paid if play ended now, best first. A player without a score has no place. */
+export function standings(group: Group): Standing[] {
+  const scorers = group.members
+    .filter((member) => bestScore(member) > 0 && !member.playsForFun && !member.fairPlayLabel)
+    .sort((a, b) => bestScore(b) - bestScore(a));
+  const shares = sharePlaces(paidPlaces(group, group.members.length, scorers.length), scorers.map(bestScore));
+  return scorers.map((member, index) => ({ member, rank: index + 1, amount: 0, ...shares[index] }));
 }

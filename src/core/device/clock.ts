@@ -3,18 +3,16 @@ import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { isForeground, subscribeForeground } from '@/platform/appState';
 
+import { freezeNow, now } from './now';
+
+export { now };
+
 const SECOND_MS = 1000;
 
-let testNow: number | null = null;
 let tickedAt = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let leaveForeground: (() => void) | undefined;
 const listeners = createListeners();
-
-/** The time in milliseconds. */
-export function now(): number {
-  return testNow ?? Date.now();
-}
 
 /**
  * What `read` makes of the time, kept up to date: the component draws again only when that changes.
@@ -58,7 +56,7 @@ export function tickClock(): void {
 
 /** For tests: time stands still at `ms`; null lets it run again. */
 export function setClock(ms: number | null): void {
-  testNow = ms;
+  freezeNow(ms);
   tickClock();
 }
 

@@ -1,4 +1,4 @@
-import { now } from '@/core/device/clock';
+import { now } from '@/core/device/now';
 
 import { DAY_MS, timeOf, type Moment } from './durations';
 
