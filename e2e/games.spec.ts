@@ -19,7 +19,7 @@ for (const player of games) {
     service,
   }) => {
     test.setTimeout(180_000);
-    const groupId = `group-${player.slug}`;
+    const { id: groupId } = await service.startedGroup({ slug: player.slug });
     const requests = (what: string) => service.requests(`/v1/groups/${groupId}/attempts/*/${what}`);
     const savedScores = async () => (await requests('state')).map(({ body }) => (body as Sent).score ?? 0);
     const errors: string[] = [];

@@ -1,3 +1,5 @@
+import { request } from 'node:http';
+
 import { io } from 'socket.io-client';
 
 import { startService, type TestClient } from './testing/client';
@@ -77,4 +79,47 @@ test("a player's file goes up to its signed address only, and is served back", a
     [1, 2, 3],
   ]);
   expect((await fetch(`${service.address}/games/pieces/none.webp`)).status).toBe(404);
+});
+
+test('an uploaded page is never served as one, and an identity document only to its owner', async () => {
+  const { authorization } = await service.session();
+  const id = (await service.api('GET', '/v1/me', undefined, { authorization })).text('data.id');
+  const upload = async (fileName: string, fileType: string) => {
+    const path = '/v1/s3_uploads/generate_presigned_urls';
+    const granted = await service.api('POST', path, [{ fileName, fileType }], { authorization });
+    await fetch(granted.text('data.0.signedUrl'), {
+      method: 'PUT',
+      headers: { 'content-type': fileType },
+      body: '<b>',
+    });
+    return granted.text('data.0.fileS3Url');
+  };
+  for (const type of ['text/html', 'image/svg+xml']) {
+    const served = await fetch(await upload(`chat/${id}/1.bin`, type));
+    expect(served.headers.get('content-type')).toBe('application/octet-stream');
+  }
+
+  const document = await upload(`kyc/${id}/id_front.jpg`, 'image/jpeg');
+  const readers = ['', (await service.session('kofi@brevanto.test')).authorization, authorization];
+  const answers = await Promise.all(readers.map((one) => fetch(document, { headers: { authorization: one } })));
+  expect(answers.map((answer) => answer.status)).toEqual([404, 404, 200]);
+
+  const setAvatar = async (avatar: string) =>
+    (await service.api('PATCH', '/v1/me', { avatar }, { authorization })).status;
+  expect([await setAvatar(`https://a.test/${'a'.repeat(3000)}`), await setAvatar('javascript:1')]).toEqual([422, 422]);
+  expect([await setAvatar(document), await setAvatar('')]).toEqual([200, 200]);
+});
+
+test.each([
+  [{ origin: 'https://elsewhere.test' }, 403],
+  [{ origin: 'null' }, 403],
+  [{ host: 'rebound.test' }, 403],
+  [{ origin: 'http://localhost:8081' }, 200],
+])('the control address answers a call with %j with %i', async (headers, status) => {
+  const answered = new Promise((resolve) => {
+    request(`${service.address}/__control/reset`, { method: 'POST', headers }, (answer) =>
+      resolve(answer.statusCode),
+    ).end();
+  });
+  expect(await answered).toBe(status);
 });

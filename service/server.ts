@@ -11,6 +11,7 @@ import { runDueJobs } from './core/timeline';
 import { installControl } from './http/control';
 import { installDeviceRules } from './http/devices';
 import { installEnvelope } from './http/envelope';
+import { isFromThisMachine, LOCAL_ORIGIN } from './http/localOnly';
 import { installSessions } from './http/sessions';
 import type { Service } from './service';
 import { emptyWorld, seedWorld } from './world';
@@ -34,12 +35,19 @@ const BODY_BYTES = 8 * 1024 * 1024;
 export async function createServer({ port = 0, mail = () => {} }: Options = {}): Promise<RunningServer> {
   const http = fastify({ forceCloseConnections: true, bodyLimit: BODY_BYTES });
   const clock = createClock();
-  const sockets = new Server(http.server, { transports: ['websocket'], serveClient: false });
+  const sockets = new Server(http.server, {
+    transports: ['websocket'],
+    serveClient: false,
+    allowRequest: (request, answer) => answer(null, isFromThisMachine(request)),
+  });
   const service: Service = { sockets, clock, mail, areas: AREAS, world: emptyWorld(clock.now()) };
   seedWorld(service);
 
+  http.addHook('onRequest', async (request, reply) => {
+    if (!isFromThisMachine(request.raw)) await reply.status(403).send({ message: 'This service is local.' });
+  });
   await http.register(cors, {
-    origin: /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/,
+    origin: LOCAL_ORIGIN,
     methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
     exposedHeaders: ['access_token', 'refresh_token', 'retry-after', 'cf-mitigated', 'date'],
   });

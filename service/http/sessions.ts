@@ -51,8 +51,7 @@ declare module 'fastify' {
 export function installSessions(api: FastifyInstance, service: Service): void {
   api.decorateRequest('session', null);
   api.addHook('onRequest', async (request, reply) => {
-    const token = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
-    const claims = token ? readToken(service, token, 'access') : null;
+    const claims = readToken(service, bearerOf(request), 'access');
     if (!claims) return;
     request.session = sessionOf(service, claims);
     const renews = !request.url.startsWith('/v1/auth/');
@@ -73,6 +72,16 @@ export function signedIn(service: Service, request: FastifyRequest): Player {
 export function sessionOfToken(service: Service, token: string): Session | null {
   const claims = readToken(service, token, 'access');
   return claims && sessionOf(service, claims);
+}
+
+/** The session that signing out ends. An expired access token is proof enough: it can take access away, not give it. */
+export function sessionToEnd(service: Service, request: FastifyRequest): Session | null {
+  const claims = readToken(service, bearerOf(request), 'access', { ignoreExpiration: true });
+  return claims && sessionOf(service, claims);
+}
+
+export function bearerOf(request: FastifyRequest): string {
+  return /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1] ?? '';
 }
 
 /** Signs a player in on a device; what the device had before ends. */
@@ -179,9 +188,15 @@ function sign(service: Service, session: Session, kind: Claims['kind'], seconds:
   return jwt.sign(claims, TOKEN_KEY);
 }
 
-function readToken(service: Service, token: string, kind: Claims['kind']): Claims | null {
+function readToken(
+  service: Service,
+  token: string,
+  kind: Claims['kind'],
+  options: jwt.VerifyOptions = {},
+): Claims | null {
   try {
     const claims = jwt.verify(token, TOKEN_KEY, {
+      ...options,
       algorithms: ['HS256'],
       clockTimestamp: Math.floor(service.clock.now() / 1000),
     }) as unknown as Claims;

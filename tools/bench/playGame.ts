@@ -19,7 +19,8 @@ export async function playGame(browser: Browser, app: string, service: ServiceCo
   const page = await context.newPage();
   await page.addInitScript(COUNTERS);
   await startSignedIn(page, service);
-  const game = await sitDown(page, player, `group-${player.slug}`);
+  const group = await service.startedGroup({ slug: player.slug });
+  const game = await sitDown(page, player, group.id);
   // The first turn closes the tour and loads what the game loads late.
   await game.turn();
 

@@ -1,6 +1,8 @@
 import type { FastifyInstance } from 'fastify';
+import * as v from 'valibot';
 
 import { fieldsOf, optionalText, requiredText } from '../../http/fields';
+import { bodyOf } from '../../http/input';
 import { fieldRefusal, Refusal } from '../../http/refusal';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
@@ -8,6 +10,11 @@ import { dateOfBirthIn, nameIn, phoneIn } from '../session/playerRules';
 
 const USERNAME = /^[a-z0-9._-]{3,24}$/;
 const TEAM_PREFIX = 'Brevanto_';
+
+/** A picture's address, or empty for none. Every list that shows the player carries it. */
+const avatarChange = v.object({
+  avatar: v.nullable(v.pipe(v.string(), v.maxLength(2048), v.regex(/^(https?:\/\/\S+)?$/))),
+});
 
 /** The player's own record. */
 export function profileRoutes(api: FastifyInstance, service: Service): void {
@@ -23,7 +30,7 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
       changes[name] = name === 'middle_name' && optionalText(fields, name) === '' ? '' : nameIn(fields, name);
     }
     if ('username' in fields) changes.username = freeUsername(service, user.id, optionalText(fields, 'username'));
-    if ('avatar' in fields) changes.avatar = optionalText(fields, 'avatar');
+    if ('avatar' in fields) changes.avatar = bodyOf(request, avatarChange).avatar ?? '';
     if ('phone' in fields) Object.assign(changes, { phone: phoneIn(fields), is_phone_verified: 'No' });
     return Object.assign(user, changes);
   });

@@ -1,15 +1,23 @@
 import type { FastifyInstance } from 'fastify';
 import jwt from 'jsonwebtoken';
+import * as v from 'valibot';
 
-import { fieldsOf, requiredText } from '../../http/fields';
+import type { PresignedUpload } from '../../../src/core/api/uploads';
+import { fieldsOf } from '../../http/fields';
+import { bodyOf } from '../../http/input';
 import { originOf } from '../../http/origin';
 import { Refusal } from '../../http/refusal';
-import { signedIn } from '../../http/sessions';
+import { bearerOf, sessionOfToken, signedIn } from '../../http/sessions';
 import { TOKEN_KEY } from '../../http/tokenKey';
 import type { Service } from '../../service';
 
 const UPLOAD_SECONDS = 15 * 60;
 const FOLDERS = new Set(['users', 'support', 'kyc', 'chat']);
+
+/** Types that can't carry a script. Anything else, HTML and SVG above all, is served as a download. */
+const SHOWN_INLINE = /^(image\/(png|jpeg|webp|gif|heic|heif)|(video|audio)\/[\w.-]+|application\/pdf)$/;
+
+const uploadRequests = v.array(v.object({ fileName: v.string(), fileType: v.string() }), 'Send a list of files.');
 
 type Grant = { readonly key: string; readonly type: string };
 
@@ -17,9 +25,7 @@ type Grant = { readonly key: string; readonly type: string };
 export function uploadRoutes(api: FastifyInstance, service: Service): void {
   api.post('/v1/s3_uploads/generate_presigned_urls', async (request) => {
     const player = signedIn(service, request);
-    if (!Array.isArray(request.body)) throw new Refusal(422, 'Send a list of files.');
-    return request.body.map((file: unknown) => {
-      const key = requiredText(fieldsOf(file), 'fileName');
+    return bodyOf(request, uploadRequests).map(({ fileName: key, fileType: type }): PresignedUpload => {
       const [folder = '', owner, ...rest] = key.split('/');
       if (
         !FOLDERS.has(folder) ||
@@ -29,7 +35,7 @@ export function uploadRoutes(api: FastifyInstance, service: Service): void {
       ) {
         throw new Refusal(403, 'This is not a place for your files.');
       }
-      const grant: Grant = { key, type: requiredText(fieldsOf(file), 'fileType') };
+      const grant: Grant = { key, type };
       const signature = jwt.sign(grant, TOKEN_KEY, { expiresIn: UPLOAD_SECONDS });
       const address = `${originOf(request)}/uploads/${key}`;
       return { signedUrl: `${address}?signature=${signature}`, fileS3Url: address };
@@ -37,7 +43,7 @@ export function uploadRoutes(api: FastifyInstance, service: Service): void {
   });
 }
 
-/** The store behind the signed addresses. It knows no players, only signatures. */
+/** The store behind the signed addresses. Writing takes a signature; an identity document is read only by its owner. */
 export function fileStore(http: FastifyInstance, service: Service): void {
   http.register(async (store) => {
     store.removeAllContentTypeParsers();
@@ -53,8 +59,14 @@ export function fileStore(http: FastifyInstance, service: Service): void {
     });
 
     store.get<{ Params: { '*': string } }>('/uploads/*', async (request, reply) => {
-      const file = service.world.files.get(request.params['*']);
-      return file ? reply.type(file.type).send(file.bytes) : reply.status(404).send();
+      const key = request.params['*'];
+      const [folder, owner] = key.split('/');
+      const file = service.world.files.get(key);
+      const mayRead = folder !== 'kyc' || sessionOfToken(service, bearerOf(request))?.playerId === owner;
+      if (!file || !mayRead) return reply.status(404).send();
+      reply.header('x-content-type-options', 'nosniff');
+      if (SHOWN_INLINE.test(file.type)) return reply.type(file.type).send(file.bytes);
+      return reply.type('application/octet-stream').header('content-disposition', 'attachment').send(file.bytes);
     });
   });
 }

@@ -1,6 +1,13 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import * as v from 'valibot';
 
+import type {
+  AttemptStartData,
+  PauseReply,
+  ResumeReply,
+  StateReply,
+  SubmitReply,
+} from '../../../src/play/attempt/AttemptApi';
 import { isoTime } from '../../core/clock';
 import { bodyOf, paramOf } from '../../http/input';
 import { Refusal } from '../../http/refusal';
@@ -30,7 +37,7 @@ export function attemptRoutes(api: FastifyInstance, service: Service): void {
     return startAnswer(running ?? beginAttempt(service, group, member), group.boardSeed, running !== undefined);
   });
 
-  api.patch(`${PATH}/:attemptId/state`, async (request) => {
+  api.patch(`${PATH}/:attemptId/state`, async (request): Promise<StateReply> => {
     const { attempt } = ownAttempt(service, request);
     const { game_state, expected_version } = bodyOf(request, savedState);
     const current = { extra: { game_state_version: attempt.stateVersion } };
@@ -41,7 +48,7 @@ export function attemptRoutes(api: FastifyInstance, service: Service): void {
     return { game_state_version: attempt.stateVersion };
   });
 
-  api.post(`${PATH}/:attemptId/pause`, async (request) => {
+  api.post(`${PATH}/:attemptId/pause`, async (request): Promise<PauseReply> => {
     const { group, attempt } = ownAttempt(service, request);
     const now = service.clock.now();
     // A pause that was asked for again goes on: its first answer was lost.
@@ -59,13 +66,13 @@ export function attemptRoutes(api: FastifyInstance, service: Service): void {
     return { paused: true, hold_ms: attempt.pause.holdMs, deadline_at: deadlineText(attempt) };
   });
 
-  api.post(`${PATH}/:attemptId/resume`, async (request) => {
+  api.post(`${PATH}/:attemptId/resume`, async (request): Promise<ResumeReply> => {
     const { attempt } = ownAttempt(service, request);
     endPause(attempt, service.clock.now());
     return { deadline_at: deadlineText(attempt) };
   });
 
-  api.post(`${PATH}/:attemptId/submit`, async (request) => {
+  api.post(`${PATH}/:attemptId/submit`, async (request): Promise<SubmitReply> => {
     const { group, member, attempt } = ownAttempt(service, request);
     const { score, max_level, replay } = bodyOf(request, submission);
     let { result } = attempt;
@@ -102,7 +109,7 @@ function ownAttempt(service: Service, request: FastifyRequest) {
   return { group, member, attempt };
 }
 
-function startAnswer(attempt: Attempt, boardSeed: number, resumed: boolean) {
+function startAnswer(attempt: Attempt, boardSeed: number, resumed: boolean): AttemptStartData {
   return {
     attempt_id: attempt.id,
     attempt_number: attempt.number,

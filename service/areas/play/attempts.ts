@@ -17,7 +17,7 @@ export type Attempt = {
   baseDeadline: number;
   pause: { readonly openedAt: number; readonly holdMs: number } | null;
   pauseLeftMs: number;
-  state: unknown;
+  state: Readonly<Record<string, unknown>> | null;
   stateVersion: number;
   /** The highest mastery level of the run, 0 when the game has none. */
   maxLevel: number;

@@ -202,3 +202,9 @@ test('social sign-in takes a consent once and with its own state, and no unsigne
     (await fetch(`${service.address}/v1/auth/social-login/authorize?${query}`, { redirect: 'manual' })).status,
   ).toBe(400);
 });
+
+test('signing out with an expired access token still ends the session', async () => {
+  const { authorization, refresh } = await service.session(undefined, { access_seconds: -1 });
+  expect((await service.api('POST', '/v1/auth/logout', {}, { authorization })).status).toBe(200);
+  expect((await service.api('POST', '/v1/auth/refresh_token', { refresh_token: refresh })).status).toBe(401);
+});

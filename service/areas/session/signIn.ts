@@ -16,6 +16,7 @@ import {
   openSession,
   playerOfBiometricToken,
   sendTokens,
+  sessionToEnd,
   spendRefreshToken,
   type Session,
 } from '../../http/sessions';
@@ -83,7 +84,8 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
   });
 
   api.post('/v1/auth/logout', async (request) => {
-    if (request.session) endSession(service, request.session);
+    const session = sessionToEnd(service, request);
+    if (session) endSession(service, session);
     return { done: true };
   });
 }

@@ -3,6 +3,7 @@ import type { Area } from '../../service';
 import { tournamentsControl } from './control';
 import { gameNightRoutes } from './gameNight';
 import { memberOf } from './groups';
+import { guideRoutes } from './guides';
 import { rivalListeners } from './rivals';
 import { groupRoutes, tournamentRoutes } from './routes';
 import { seedTournaments } from './seed';
@@ -20,7 +21,7 @@ const groupRoom: Room = {
 
 /** Tournaments, their groups and the day's programme. */
 export const tournamentsArea: Area = {
-  routes: [tournamentRoutes, groupRoutes, gameNightRoutes],
+  routes: [tournamentRoutes, groupRoutes, guideRoutes, gameNightRoutes],
   control: [tournamentsControl],
   rooms: [groupRoom],
   listeners: rivalListeners,

@@ -1,6 +1,12 @@
 import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
+import type {
+  GameNightInfo,
+  GameNightWarmup,
+  PlayerLevel,
+  PracticeNudgeInfo,
+} from '../../../src/account/accountExtrasTypes';
 import { isoTime } from '../../core/clock';
 import { homeCurrency, playerById } from '../../core/players';
 import { queryOf } from '../../http/input';
@@ -29,7 +35,7 @@ export function gameNightRoutes(api: FastifyInstance, service: Service): void {
   });
 
   /** The place that a practice score would have taken in the latest paid group of its game that has settled. */
-  api.get('/v1/me/practice-nudge', async (request) => {
+  api.get('/v1/me/practice-nudge', async (request): Promise<{ nudge?: PracticeNudgeInfo | null }> => {
     const currency = homeCurrency(signedIn(service, request));
     const { game_slug, score } = queryOf(request, nudgeQuery);
     const group = allGroups(service).findLast(
@@ -48,7 +54,7 @@ export function gameNightRoutes(api: FastifyInstance, service: Service): void {
 
   api.get('/v1/me/levels', async (request) => {
     const { user } = signedIn(service, request);
-    const levels = GAMES.map((game) => {
+    const levels = GAMES.map((game): PlayerLevel => {
       const level = levelOf(service, user.id, game);
       return { game_id: game.id, game_name: game.name, level, label: LEVEL_LABELS[level] };
     });
@@ -56,7 +62,7 @@ export function gameNightRoutes(api: FastifyInstance, service: Service): void {
   });
 }
 
-function gameNight(service: Service, playerId: string, currency: Corridor) {
+function gameNight(service: Service, playerId: string, currency: Corridor): GameNightInfo {
   const now = service.clock.now();
   const offer = boardOffer('game_night', currency);
   const window = dailyWindow('game_night', currency, now);
@@ -77,13 +83,13 @@ function gameNight(service: Service, playerId: string, currency: Corridor) {
     fee_tiers_down: 1,
     table,
     mine: table.find((row) => row.me) ?? null,
-    table_prizes: ranked.map(({ amount }) => amount).filter((amount) => amount > 0),
+    table_prizes: [],
     night: { tournament_id: offer.id, entry_price: offer.entry, ...attendance(group, playerId) },
     warmup: warmup(service, playerId, currency),
   };
 }
 
-function warmup(service: Service, playerId: string, currency: Corridor) {
+function warmup(service: Service, playerId: string, currency: Corridor): GameNightWarmup {
   const now = service.clock.now();
   const offer = boardOffer('warmup', currency);
   const window = dailyWindow('warmup', currency, now);

@@ -1,3 +1,5 @@
+import type { CatalogGame } from '../../../src/home/homeTypes';
+
 export type Game = {
   readonly id: string;
   readonly slug: string;
@@ -44,15 +46,15 @@ export function gameBySlug(slug: GameSlug): Game {
 
 /** `origin` is the address by which the caller reached the service. */
 export function iconUrl(origin: string, game: Game): string {
-  return `${origin}/images/games/${game.slug}/icon.webp`;
+  return `${origin}/games/icons/${game.slug}.webp`;
 }
 
 export function coverUrl(origin: string, game: Game): string {
-  return `${origin}/images/games/${game.slug}/cover.webp`;
+  return `${origin}/games/covers/${game.slug}.webp`;
 }
 
 /** The catalogue as the home feed sends it. */
-export function catalogGames(origin: string) {
+export function catalogGames(origin: string): CatalogGame[] {
   return GAMES.map((game, index) => ({
     _id: game.id,
     slug: game.slug,

@@ -58,6 +58,8 @@ export type Group = {
 export type TournamentsRecords = {
   /** In the order of opening. */
   readonly groups: Map<string, Group>;
+  /** By player id, the dates on which the player wants the evening reminder. */
+  readonly reminders: Map<string, Set<string>>;
   readonly rivals: {
     /** Whether rivals enter groups by themselves. */
     joining: boolean;
@@ -70,5 +72,6 @@ export type TournamentsRecords = {
 
 export const newTournamentsRecords = (): TournamentsRecords => ({
   groups: new Map(),
+  reminders: new Map(),
   rivals: { joining: true, strengthPercent: 100, dice: { state: 1 } },
 });

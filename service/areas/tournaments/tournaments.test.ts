@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 
+import { scheduleWeek } from '@/home/schedule/scheduleTypes';
 import { groupSnapshot, inviteLinkSummary } from '@/tournaments/groupTypes';
 import { myGroupRow, openBoardRow, openGroupRow } from '@/tournaments/rowTypes';
 import { tournament } from '@/tournaments/tournamentTypes';
@@ -7,6 +8,7 @@ import { tournament } from '@/tournaments/tournamentTypes';
 import { balanceOf } from '../../core/ledger';
 import { namedPlayer } from '../../core/players';
 import { startService, type TestClient } from '../../testing/client';
+import { inboxOf } from '../notifications/notify';
 
 /** Noon in Lagos on a Monday, whose games include 2048. */
 const MONDAY_NOON = '2027-03-01T11:00:00Z';
@@ -162,6 +164,17 @@ test('an attempt that never sends its score stops holding the lobby', async () =
   expect(await state()).toEqual(['PLAYING', 'ended']);
   await forward(60);
   expect(await state()).toEqual(['JOINED', 'ended']);
+});
+
+test("the week's reminder arrives once at 7:45 pm, unless it was taken back", async () => {
+  const ada = as('ada');
+  for (const date of ['2027-03-01', '2027-03-01', '2027-03-02']) await ada.call('POST', '/schedule/remind', { date });
+  await ada.call('DELETE', '/schedule/remind/2027-03-02');
+  const week = v.parse(scheduleWeek, (await ada.call('GET', '/schedule/week')).at('data'));
+  expect([week.reminded, week.days.map((day) => day.games.length)]).toEqual([['2027-03-01'], [3, 3, 3, 3, 3, 4, 3]]);
+  await forward(2 * 24 * 3600);
+  const reminders = inboxOf(service.inside, ada.player.user.id).filter((one) => one.kind === 'schedule_reminder');
+  expect(reminders.map((one) => one.created)).toEqual(['2027-03-01T18:45:00.000Z']);
 });
 
 test.each(['2027-03-01T23:00:30Z', '2027-03-06T19:30:00Z', '2027-03-07T22:58:00Z'])(
