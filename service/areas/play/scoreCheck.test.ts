@@ -3,7 +3,7 @@ import { randomPlayer as duvavEdor } from '@/games/duvav-edor/randomPlayer';
 import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
 import { randomPlayer as marble } from '@/games/marble/randomPlayer';
 import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
-import type { BoardState } from '@/games/seeded/gameRules';
+import type { BoardState, LoggedAction } from '@/games/seeded/gameRules';
 import { draw } from '@/games/seeded/generator';
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
@@ -76,6 +76,8 @@ function row<S extends BoardState>(player: RandomPlayer<S>, habits: Habits = {})
     await playOn(first.room);
     first.kill();
 
+    // One of the two comes back without the service, on what the phone has kept.
+    there.settings.online = end === 'stays';
     const { room, sync } = there.enter(rules);
     await pass(3 * SECOND);
     const isResumed = room.view().attempt.resumedState !== null && room.view().endReason === null;
@@ -84,6 +86,7 @@ function row<S extends BoardState>(player: RandomPlayer<S>, habits: Habits = {})
     if (end === 'stays') room.timeUp();
     else room.close();
     await pass(700 * SECOND);
+    there.settings.online = true;
     sync.startScoreSync(() => ({ token: 'token', userId: null }));
     await pass(0);
     sync.stopScoreSync();
@@ -111,6 +114,44 @@ describe.each([
     expect(outcome).toMatchObject({ isResumed: true, ownEnd: null, endReason: 'time_up', sent: 1 });
     expect([score > 0, checkScore(boardOf(slug), score, replay)]).toEqual([true, 'fits']);
   });
+});
+
+/** Plays badly until the game's own rules end the run, and is killed at that very moment. */
+function lost<S extends BoardState>({ rules }: RandomPlayer<S>, blunder: (state: S) => LoggedAction | null = () => null) {
+  const run = async () => {
+    const there = world();
+    const { room, kill } = there.enter({ ...rules, sheetDelayMs: 1300 });
+    await pass(3 * SECOND);
+    there.settings.online = false;
+    while (room.view().endReason === null) {
+      const [op = '', ...args] = blunder(room.live()) ?? [];
+      const next = rules.actions[op]?.(room.live(), args);
+      if (next) room.play(next, op, ...args);
+      await pass(100);
+    }
+    kill();
+    there.settings.online = true;
+    const { sync } = there.launch();
+    sync.startScoreSync(() => ({ token: 'token', userId: null }));
+    await pass(0);
+    sync.stopScoreSync();
+    return { ...there.submitted(), shown: room.view() };
+  };
+  return [rules.slug, run] as const;
+}
+
+test.each([
+  lost(vidurUzazo, () => ['drop']),
+  lost(sudoku, ({ board, solution }) => ['place', board.indexOf(0), ((solution[board.indexOf(0)] ?? 0) % 9) + 1]),
+  lost(marble),
+  lost(vavadiRozi),
+  lost(rivuZizi),
+  lost(zevovaDuvi),
+  lost(zirazudUzuder),
+])('a lost run of %s is checked, though the app is killed before its sheet opens', async (slug, run) => {
+  const { score, replay, endReason, shown } = await run();
+  expect(shown).toMatchObject({ isSheetDue: false, state: { score } });
+  expect([endReason, checkScore(boardOf(slug), score, replay)]).toEqual(['completed', 'fits']);
 });
 
 test('steady aiming on a 120 Hz display fits into the log of a whole attempt', async () => {
