@@ -117,7 +117,10 @@ describe.each([
 });
 
 /** Plays badly until the game's own rules end the run, and is killed at that very moment. */
-function lost<S extends BoardState>({ rules }: RandomPlayer<S>, blunder: (state: S) => LoggedAction | null = () => null) {
+function lost<S extends BoardState>(
+  { rules }: RandomPlayer<S>,
+  blunder: (state: S) => LoggedAction | null = () => null,
+) {
   const run = async () => {
     const there = world();
     const { room, kill } = there.enter({ ...rules, sheetDelayMs: 1300 });

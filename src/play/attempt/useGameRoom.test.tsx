@@ -1,11 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
-import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
-import { PaperProvider } from 'react-native-paper';
-import { Provider } from 'react-redux';
+import { shallowEqual } from 'react-redux';
 
-import { darkTheme } from '@/kit/theme/themes';
-import { makeStore } from '@/store/makeStore';
+import { renderScreen } from '@/kit/testing/renderScreen';
+import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 
 import { GameCountdownBase } from './GameCountdownBase';
 import type { RoomGame } from './roomTypes';
@@ -40,22 +38,13 @@ function Game() {
   );
 }
 
-test('the count opens play, and the clock starts when the board lies free', () => {
-  jest.useFakeTimers();
-  const store = makeStore();
-  renderRouter({
-    index: () => (
-      <Provider store={store}>
-        <PaperProvider theme={darkTheme}>
-          <Game />
-        </PaperProvider>
-      </Provider>
-    ),
-  });
-  // In small steps, as frames do: what a drawing starts begins when it is drawn.
-  const wait = (ms: number) => {
-    for (let waited = 0; waited < ms; waited += 10) act(() => jest.advanceTimersByTime(10));
-  };
+/** In small steps, as frames do: what a render starts begins when it is rendered. */
+function wait(ms: number): void {
+  for (let waited = 0; waited < ms; waited += 10) act(() => jest.advanceTimersByTime(10));
+}
+
+test('the count opens play, and the clock starts when the board lies free', async () => {
+  await renderScreen(<Game />);
   expect(screen.getByText('GET READY')).toBeTruthy();
   wait(2990);
   expect(screen.getByText('1')).toBeTruthy();
@@ -68,4 +57,36 @@ test('the count opens play, and the clock starts when the board lies free', () =
   wait(60);
   expect(screen.getByText('open 1 timed')).toBeTruthy();
   expect(screen.queryByText('GO!')).toBeNull();
+});
+
+const TICKING: RoomGame<Board> = {
+  ...GAME,
+  slug: 'ticking',
+  advance(board, ticks) {
+    if (board.score > 240) throw new Error('bad tick');
+    return { state: { ...board, score: board.score + ticks } };
+  },
+};
+
+function Ticking({ onRender }: { readonly onRender: (seconds: number) => void }) {
+  const room = useGameRoom(TICKING, {});
+  const { seconds } = useBoard(room, ({ score }) => ({ seconds: Math.floor(score / 120) }), shallowEqual);
+  onRender(seconds);
+  return null;
+}
+
+test('ticks render only what changed, and an exception in one shows the error card', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const rendered: number[] = [];
+  await renderScreen(
+    <GameErrorBoundary>
+      <Ticking onRender={(seconds) => rendered.push(seconds)} />
+    </GameErrorBoundary>,
+  );
+  wait(3100);
+  rendered.length = 0;
+  wait(1500);
+  expect(rendered).toEqual([1]);
+  wait(600);
+  expect(screen.getByRole('button', { name: /again|retry/i })).toBeTruthy();
 });
