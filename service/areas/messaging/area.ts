@@ -1,4 +1,5 @@
 import type { Area } from '../../service';
+import { safetyRoutes } from './safety';
 
 /** Conversations and the chats of groups. */
-export const messagingArea: Area = {};
+export const messagingArea: Area = { routes: [safetyRoutes] };

@@ -1,0 +1,147 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { EliteBadge } from '@/account/EliteBadge';
+import { selectUserId } from '@/core/auth/userId';
+import { AppText } from '@/kit/controls/AppText';
+import { Button } from '@/kit/controls/Button';
+import { Card, Divider } from '@/kit/controls/Card';
+import { Icon, type IconName } from '@/kit/controls/Icon';
+import { Row } from '@/kit/controls/Row';
+import { SheetScaffold } from '@/kit/messages/SheetScaffold';
+import { space } from '@/kit/theme/tokens';
+import { PlayerAvatar } from '@/messaging/PlayerAvatar';
+import { PlayerName } from '@/messaging/PlayerName';
+import { ReportSheet } from '@/messaging/safety/ReportSheet';
+import { useAppSelector } from '@/store/hooks';
+
+import { useProfileActions } from './useProfileActions';
+
+export type SheetUser = {
+  readonly id: string;
+  /** The caller's fallback when the player has no username. */
+  readonly name: string;
+  readonly username?: string | null;
+  readonly elite?: boolean | null;
+  readonly avatar?: string | null;
+  readonly subtitle?: string | null;
+  readonly meta?: readonly { readonly icon?: IconName; readonly label: string }[];
+};
+
+type Props = {
+  readonly visible: boolean;
+  readonly user: SheetUser | null | undefined;
+  readonly onClose: () => void;
+  readonly allowMessage?: boolean;
+};
+
+/** One player, with the ways to message, block or report them. Keep it mounted: the report form outlives the sheet. */
+export function UserProfileSheet({ visible, user, onClose, allowMessage = true }: Props) {
+  const myId = useAppSelector(selectUserId);
+  const actions = useProfileActions(user, onClose);
+  const { isBlocked } = actions;
+  return (
+    <>
+      {visible && user ? (
+        <SheetScaffold
+          visible
+          label={user.name || 'Player'}
+          closeLabel="Close"
+          onRequestClose={onClose}
+          contentContainerStyle={styles.content}
+        >
+          <Identity user={user} />
+          {actions.error ? (
+            <AppText role="alert" variant="label" color="errorText" center>
+              {actions.error}
+            </AppText>
+          ) : null}
+          {user.id === myId ? (
+            <AppText muted center>
+              This is you
+            </AppText>
+          ) : (
+            <>
+              {isBlocked ? (
+                <AppText variant="label" muted center>
+                  You blocked this player. They can't message you, and you won't see their messages.
+                </AppText>
+              ) : null}
+              {allowMessage && !isBlocked ? (
+                <Button
+                  label="Message"
+                  icon="chatbubble-ellipses-outline"
+                  busy={actions.isOpening}
+                  onPress={() => actions.message(user)}
+                />
+              ) : null}
+              <Row gap={space.md}>
+                <Button
+                  label={isBlocked ? 'Unblock' : 'Block'}
+                  accessibilityLabel={isBlocked ? 'Unblock this player' : 'Block this player'}
+                  icon="ban-outline"
+                  variant="secondary"
+                  size="medium"
+                  busy={actions.isBlocking}
+                  onPress={() => actions.toggleBlock(user)}
+                  style={styles.fill}
+                />
+                <Button
+                  label="Report"
+                  accessibilityLabel="Report this player"
+                  icon="flag-outline"
+                  variant="dangerOutline"
+                  size="medium"
+                  onPress={() => actions.report(user)}
+                  style={styles.fill}
+                />
+              </Row>
+            </>
+          )}
+          <Button label="Close" variant="text" size="medium" onPress={onClose} />
+        </SheetScaffold>
+      ) : null}
+      <ReportSheet target={actions.reportTarget} onClose={actions.closeReport} />
+    </>
+  );
+}
+
+function Identity({ user }: { readonly user: SheetUser }) {
+  const [initial = '?'] = user.name.trim().toUpperCase();
+  return (
+    <>
+      <View style={styles.identity}>
+        <PlayerAvatar uri={user.avatar} initials={initial} size={72} />
+        <PlayerName variant="heading" size={20} header center>
+          {user.name}
+          <EliteBadge on={user.elite} />
+        </PlayerName>
+        {user.subtitle ? (
+          <AppText muted numberOfLines={1}>
+            {user.subtitle}
+          </AppText>
+        ) : null}
+        {user.username ? <PlayerName color="accent">{`@${user.username}`}</PlayerName> : null}
+      </View>
+      {user.meta?.length ? (
+        <Card padding={space.md} gap={space.md}>
+          {user.meta.map(({ icon = 'ellipse-outline', label }, index) => (
+            <Fragment key={index}>
+              {index > 0 ? <Divider /> : null}
+              <Row>
+                <Icon name={icon} size={16} color="mutedText" />
+                <AppText style={styles.fill}>{label}</AppText>
+              </Row>
+            </Fragment>
+          ))}
+        </Card>
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: space.md },
+  identity: { alignItems: 'center', gap: space.xs, paddingVertical: space.sm },
+  fill: { flex: 1 },
+});

@@ -1,0 +1,87 @@
+import { useEffect, useSyncExternalStore } from 'react';
+
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { createListeners } from '@/core/listeners';
+import { useAppSelector } from '@/store/hooks';
+
+import { blockChatUser, fetchChatSafety, unblockChatUser } from './chatSafetyApi';
+import { FALLBACK_REPORT_REASONS, type ReportReason } from './chatSafetyTypes';
+
+type ChatSafetyState = {
+  /** The session that the record belongs to. Tokens rotate within a session, so they can't tell. */
+  readonly epoch: number | null;
+  readonly status: 'idle' | 'loading' | 'loaded';
+  readonly report_reasons: readonly ReportReason[];
+  readonly muted_until: string | null;
+  readonly muted_message: string | null;
+  readonly blocked_user_ids: readonly string[];
+};
+
+const INITIAL: ChatSafetyState = {
+  epoch: null,
+  status: 'idle',
+  report_reasons: FALLBACK_REPORT_REASONS,
+  muted_until: null,
+  muted_message: null,
+  blocked_user_ids: [],
+};
+
+let record = INITIAL;
+const listeners = createListeners();
+
+/** The player's blocks, mute and report reasons: loaded once a session, and shared by everything that asks. */
+export function useChatSafety() {
+  const token = useAppSelector(selectAuthToken) || '';
+  const epoch = useAppSelector(sessionEpoch);
+  const state = useSyncExternalStore(listeners.add, () => recordOf(epoch));
+
+  useEffect(() => {
+    if (recordOf(epoch).status === 'idle') void load(token, epoch);
+  }, [token, epoch]);
+
+  async function setBlocked(userId: string, isBlocked: boolean) {
+    const { message } = await (isBlocked ? blockChatUser : unblockChatUser)(userId, token);
+    const others = recordOf(epoch).blocked_user_ids.filter((id) => id !== userId);
+    change(epoch, { blocked_user_ids: isBlocked ? [...others, userId] : others });
+    return message;
+  }
+
+  return {
+    token,
+    reportReasons: state.report_reasons,
+    mutedMessage: state.muted_message,
+    blockedIds: state.blocked_user_ids,
+    isBlocked: (userId: string) => state.blocked_user_ids.includes(userId),
+    block: (userId: string) => setBlocked(userId, true),
+    unblock: (userId: string) => setBlocked(userId, false),
+    refresh: () => load(token, epoch),
+    /** Records a mute that a refused message has told of. */
+    noteMuted: (muted_until: string | null, muted_message: string | null) =>
+      change(epoch, { muted_until, muted_message }),
+  };
+}
+
+async function load(token: string, epoch: number): Promise<void> {
+  if (!token) return;
+  change(epoch, { status: 'loading' });
+  const answer = await fetchChatSafety(token).catch(() => null);
+  // After a failure the next component that mounts tries again.
+  if (!answer) return change(epoch, { status: 'idle' });
+  change(epoch, {
+    ...answer,
+    status: 'loaded',
+    report_reasons: answer.report_reasons.length > 0 ? answer.report_reasons : FALLBACK_REPORT_REASONS,
+    muted_message: answer.muted_until ? answer.muted_message : null,
+  });
+}
+
+function recordOf(epoch: number): ChatSafetyState {
+  return record.epoch === epoch ? record : INITIAL;
+}
+
+function change(epoch: number, news: Partial<ChatSafetyState>): void {
+  if (epoch !== sessionEpoch()) return;
+  record = { ...recordOf(epoch), ...news, epoch };
+  listeners.tell();
+}
