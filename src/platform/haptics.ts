@@ -1,4 +1,4 @@
-import { impactAsync, ImpactFeedbackStyle } from 'expo-haptics';
+import { impactAsync, ImpactFeedbackStyle, notificationAsync, NotificationFeedbackType } from 'expo-haptics';
 
 const STYLES = {
   light: ImpactFeedbackStyle.Light,
@@ -9,4 +9,9 @@ const STYLES = {
 /** A short knock; a phone that has none stays still. */
 export function haptic(strength: keyof typeof STYLES): void {
   impactAsync(STYLES[strength]).catch(() => undefined);
+}
+
+/** The phone's own pattern for something that went well. */
+export function successHaptic(): void {
+  notificationAsync(NotificationFeedbackType.Success).catch(() => undefined);
 }

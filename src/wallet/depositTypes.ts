@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 
-import { minorUnits } from '@/core/api/schemas';
+import { listOrEmpty, minorUnits, optionalFlag, optionalMinorUnits, optionalText, requiredText } from '@/core/api/schemas';
 
-import { listOf, optionalFlag, optionalMinorUnits, optionalText, requiredText } from './wireFields';
+
 
 export type DepositRail = 'bank_transfer' | 'ussd' | 'opay' | 'mobile_money' | 'static_account';
 
@@ -24,9 +24,9 @@ export const depositOptions = v.object({
   currency: requiredText,
   /** 0 is no bound. */
   limits: v.object({ min_minor: v.nullish(minorUnits, 0), max_minor: v.nullish(minorUnits, 0) }),
-  rails: listOf(railOffer),
-  ussd_banks: listOf(namedCode),
-  momo_networks: listOf(namedCode),
+  rails: listOrEmpty(railOffer),
+  ussd_banks: listOrEmpty(namedCode),
+  momo_networks: listOrEmpty(namedCode),
 });
 
 export type DepositStartRequest = {

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 
-import { minorUnits } from '@/core/api/schemas';
+import { listOrEmpty, minorUnits, optionalFlag, optionalMinorUnits, optionalText, requiredText } from '@/core/api/schemas';
 
-import { listOf, optionalFlag, optionalMinorUnits, optionalText, requiredText } from './wireFields';
+
 
 const counterparty = v.nullish(v.object({ username: optionalText, avatar: optionalText }));
 
@@ -36,15 +36,15 @@ const giftsConfig = v.object({
   /** The one currency that gifts are given in. */
   currency: requiredText,
   /** The allowed amounts, smallest first. */
-  amounts: listOf(minorUnits),
+  amounts: listOrEmpty(minorUnits),
   /** Readers use 7 when it is missing or 0. */
   expiry_days: v.nullish(v.number()),
 });
 
 export type GiftsOverview = v.InferOutput<typeof giftsOverview>;
 export const giftsOverview = v.object({
-  received: listOf(gift),
-  sent: listOf(gift),
+  received: listOrEmpty(gift),
+  sent: listOrEmpty(gift),
   config: v.nullish(giftsConfig),
   can_send: optionalFlag,
   cannot_send_reason: optionalText,

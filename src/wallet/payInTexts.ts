@@ -1,3 +1,5 @@
+import { formatMoment } from '@/core/time/dateTexts';
+
 const twoDecimals = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
 const FORMER_NAME_NOTE = /\s*\((?:formerly|f\.?k\.?a\.?)(?![a-z0-9])[^)]*\)/gi;
@@ -9,9 +11,7 @@ export function formatMinor(amount: number, symbol: string): string {
 
 /** The local time of day; empty when the moment is not a date. */
 export function formatClock(moment: string | number): string {
-  const date = new Date(moment);
-  if (Number.isNaN(date.getTime())) return '';
-  return date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
+  return formatMoment(moment, { hour: '2-digit', minute: '2-digit' });
 }
 
 /** "M:SS", or "H:MM:SS" from one hour on. */

@@ -1,7 +1,8 @@
 import * as v from 'valibot';
 
+import { listOrEmpty, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
+
 import { namedCode, type NamedCode } from './depositTypes';
-import { listOf, optionalFlag, optionalText, requiredText } from './wireFields';
 
 /** One input of a corridor's account form. The app draws and checks the form from these alone. */
 export type PayoutCorridorField = v.InferOutput<typeof corridorField>;
@@ -35,12 +36,12 @@ const corridor = v.object({
   coming_soon: optionalFlag,
   coming_soon_note: optionalText,
   supports_resolve_account: optionalFlag,
-  fields: listOf(corridorField),
+  fields: listOrEmpty(corridorField),
 });
-export const payoutCorridors = v.object({ corridors: listOf(corridor) });
+export const payoutCorridors = v.object({ corridors: listOrEmpty(corridor) });
 
 export type PayoutBank = NamedCode;
-export const payoutBanks = v.object({ banks: listOf(namedCode) });
+export const payoutBanks = v.object({ banks: listOrEmpty(namedCode) });
 
 export type ResolveAccountRequest = { readonly bank_code: string; readonly account_number: string };
 export const resolvedAccount = v.object({ account: v.object({ account_name: requiredText }) });
@@ -58,7 +59,7 @@ const payoutAccount = v.object({
   /** "pending" and "rejected" accounts receive nothing; any other word, or none, is approved. */
   review_status: v.nullish(v.string()),
 });
-export const payoutAccounts = v.object({ accounts: listOf(payoutAccount) });
+export const payoutAccounts = v.object({ accounts: listOrEmpty(payoutAccount) });
 
 export type PayoutAccountCreateRequest = {
   readonly corridor_id: string;

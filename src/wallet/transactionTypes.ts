@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 
-import { listOf, optionalMinorUnits, optionalText } from './wireFields';
+import { listOrEmpty, optionalMinorUnits, optionalText } from '@/core/api/schemas';
+
 
 /** One row of the money history. Amounts are minor units, times ISO-8601. */
 export type Transaction = v.InferOutput<typeof transaction>;
@@ -34,7 +35,10 @@ const transactionsById = v.pipe(
   v.transform((byId) => Object.values(byId)),
 );
 
-/** The service sends the rows as a list or keyed by id; callers always get a list. There is no total. */
+/**
+ * The service sends the rows as a list or keyed by id; callers always get a list. A malformed row fails the page:
+ * skipping it would hide money, and a short page ends the paging.
+ */
 export type TransactionsPage = v.InferOutput<typeof transactionsPage>;
 export const transactionsPage = v.object({
   records: v.nullish(v.union([v.array(transaction), transactionsById]), []),
@@ -56,7 +60,7 @@ const supportNote = v.object({ author: optionalText, at: optionalText, body: opt
 export type TransactionDetailData = v.InferOutput<typeof transactionDetail>;
 export const transactionDetail = v.object({
   transaction: v.nullish(transaction, null),
-  timeline: listOf(timelineStep),
+  timeline: listOrEmpty(timelineStep),
   support_note: v.nullish(supportNote, null),
 });
 

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 
-import { minorUnits } from '@/core/api/schemas';
+import { minorUnits, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
 
-import { optionalFlag, optionalText, requiredText } from './wireFields';
+
 
 export type WithdrawalQuoteRequest = {
   /** In MAJOR units, with at most two decimals. */

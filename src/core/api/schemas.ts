@@ -21,6 +21,7 @@ export const idText = v.pipe(
   v.string(),
 );
 
+export const requiredText = v.pipe(v.string(), v.nonEmpty());
 export const optionalText = v.nullish(v.string());
 export const optionalNumber = v.nullish(finiteNumber);
 export const optionalFlag = v.nullish(v.boolean());
