@@ -15,6 +15,9 @@ import {
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
+/** The wallet home writes the last loaded wallets under this key. */
+export const WALLET_LIST_CACHE_KEY = 'wallet:list';
+
 export type HeaderWallet = {
   /** Lower case; empty without an active wallet. */
   readonly currencyKey: string;
@@ -47,7 +50,7 @@ export function formatHeaderBalance(minor?: number | string | null): string {
 }
 
 /** The stored list and a fresh one start together; what the service says always wins. */
-function useWalletList() {
+export function useWalletList() {
   const store = useAppStore();
   const dispatch = useAppDispatch();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
@@ -71,7 +74,7 @@ function useWalletList() {
       // Somebody else may have signed in meanwhile.
       const { auth, wallet } = store.getState();
       if (!auth.isLoggedIn || wallet.wallets.length > 0) return;
-      const [stored = []] = validRows(walletList, [cacheGetSyncFor('wallet:list', userIdOf(auth.user))?.value]);
+      const [stored = []] = validRows(walletList, [cacheGetSyncFor(WALLET_LIST_CACHE_KEY, userIdOf(auth.user))?.value]);
       if (stored.length > 0) dispatch(setWallets(stored));
     }
 

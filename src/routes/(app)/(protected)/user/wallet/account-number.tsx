@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { StaticAccountSetupScreen } from '@/wallet/static-account/StaticAccountSetupScreen';
 
 export default function AccountNumberRoute() {
-  return <ComingSoon title="Account number" picture="money" />;
+  return <StaticAccountSetupScreen />;
 }

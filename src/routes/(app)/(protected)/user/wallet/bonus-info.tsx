@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { BonusInfoScreen } from '@/wallet/bonus/BonusInfoScreen';
 
 export default function BonusInfoRoute() {
-  return <ComingSoon title="Bonus" picture="money" />;
+  return <BonusInfoScreen />;
 }

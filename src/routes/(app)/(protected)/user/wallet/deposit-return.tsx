@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { DepositReturnScreen } from '@/wallet/deposit/DepositReturnScreen';
 
 export default function DepositReturnRoute() {
-  return <ComingSoon title="Deposit" picture="money" />;
+  return <DepositReturnScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { DepositScreen } from '@/wallet/deposit/DepositScreen';
 
 export default function DepositRoute() {
-  return <ComingSoon title="Deposit" picture="money" />;
+  return <DepositScreen />;
 }

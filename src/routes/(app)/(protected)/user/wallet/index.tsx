@@ -1,6 +1,6 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
 import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
+import { WalletScreen } from '@/wallet/overview/WalletScreen';
 
 export default function Home() {
-  return <ComingSoon title="Wallet" picture="money" header={<TopHeaderBar />} />;
+  return <WalletScreen header={<TopHeaderBar />} />;
 }

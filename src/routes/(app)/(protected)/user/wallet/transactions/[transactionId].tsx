@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TransactionDetailScreen } from '@/wallet/history/TransactionDetailScreen';
 
 export default function TransactionDetailRoute() {
-  return <ComingSoon title="Transaction" picture="money" />;
+  return <TransactionDetailScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TransactionsListScreen } from '@/wallet/history/TransactionsListScreen';
 
 export default function WalletTransactionsRoute() {
-  return <ComingSoon title="Transactions" picture="money" />;
+  return <TransactionsListScreen />;
 }

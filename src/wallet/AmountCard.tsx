@@ -1,0 +1,46 @@
+import { StyleSheet } from 'react-native';
+
+import { CURRENCY_FLAGS, getCurrencySymbol } from '@/core/money/currencies';
+import { displayTypedAmount } from '@/core/money/typedAmount';
+import { AppText } from '@/kit/controls/AppText';
+import { Row } from '@/kit/controls/Row';
+import { space } from '@/kit/theme/tokens';
+
+import { WalletCardSurface } from './WalletCardSurface';
+
+type Props = { readonly label: string; readonly currency: string; readonly amountText: string };
+
+/** What the amount keypad has typed so far. */
+export function AmountCard({ label, currency, amountText }: Props) {
+  const symbol = getCurrencySymbol(currency);
+  const amount = displayTypedAmount(amountText);
+  return (
+    <WalletCardSurface style={styles.card}>
+      <AppText variant="label" color="walletCardTextSecondary">
+        {label}
+      </AppText>
+      <Row accessible role="status" aria-label={`${label}: ${symbol}${amount}`} style={styles.line}>
+        <AppText weight="semiBold" size={20} color="walletCardLabelStrong">
+          {`${CURRENCY_FLAGS[currency] ?? ''} ${symbol}`}
+        </AppText>
+        <AppText
+          variant="display"
+          size={amount.length > 11 ? 26 : 36}
+          color="walletCardText"
+          tabular
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={styles.amount}
+        >
+          {amount}
+        </AppText>
+      </Row>
+    </WalletCardSurface>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: space.xs },
+  line: { maxWidth: '100%', minHeight: 46 },
+  amount: { flexShrink: 1 },
+});

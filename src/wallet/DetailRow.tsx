@@ -1,0 +1,30 @@
+import { StyleSheet } from 'react-native';
+
+import { AppText } from '@/kit/controls/AppText';
+import { Row } from '@/kit/controls/Row';
+import { space } from '@/kit/theme/tokens';
+
+type Props = {
+  readonly label: string;
+  readonly value: string | null | undefined;
+  /** The value is cut after this many lines. */
+  readonly lines?: number;
+  /** The row stands on the wallet card's gradient. */
+  readonly onGradient?: boolean;
+};
+
+/** A label and its value on one line of a receipt. */
+export function DetailRow({ label, value, lines = 2, onGradient }: Props) {
+  return (
+    <Row gap={space.lg} align="flex-start">
+      <AppText size={13} color={onGradient ? 'walletCardTextSecondary' : 'mutedText'}>
+        {label}
+      </AppText>
+      <AppText variant="label" color={onGradient ? 'walletCardText' : undefined} numberOfLines={lines} style={styles.value}>
+        {value || '—'}
+      </AppText>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({ value: { flex: 1, textAlign: 'right' } });

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { AppText } from '@/kit/controls/AppText';
+import { space } from '@/kit/theme/tokens';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+type Props = {
+  /** Stands above the title; a spinner when there is none. */
+  readonly mark?: ReactNode;
+  readonly title: string;
+  readonly text?: string;
+};
+
+/** Fills its screen with the state of a payment: on its way, arrived, or still unknown. */
+export function StatusMessage({ mark, title, text }: Props) {
+  const { colors } = useAppTheme();
+  return (
+    <View aria-live="polite" style={styles.message}>
+      <View style={styles.mark}>{mark ?? <ActivityIndicator aria-hidden size="large" color={colors.accent} />}</View>
+      <AppText variant="title" size={20} header center>
+        {title}
+      </AppText>
+      {text ? (
+        <AppText muted center>
+          {text}
+        </AppText>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.sm, padding: space.xl },
+  mark: { marginBottom: space.sm },
+});

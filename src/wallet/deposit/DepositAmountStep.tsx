@@ -1,0 +1,54 @@
+import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { AmountKeypad } from '@/kit/controls/AmountKeypad';
+import { Button } from '@/kit/controls/Button';
+import { ChipRow } from '@/kit/controls/ChipRow';
+import { Screen } from '@/kit/controls/Screen';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { space } from '@/kit/theme/tokens';
+import { AmountCard } from '@/wallet/AmountCard';
+import { currencyChip } from '@/wallet/currencyChip';
+import { StaticAccountOffer } from '@/wallet/static-account/StaticAccountOffer';
+import { WALLET_HREF } from '@/wallet/walletRoutes';
+
+import { DEPOSIT_QUICK_AMOUNTS } from './depositRules';
+import type { Deposit } from './useDeposit';
+
+export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposit; readonly error: string | null }) {
+  const { state, send, currency, depositWallets, amountMinor } = deposit;
+  const quickAmounts = DEPOSIT_QUICK_AMOUNTS[currency] ?? DEPOSIT_QUICK_AMOUNTS.USD;
+
+  return (
+    <Screen
+      title="Deposit"
+      fallbackHref={WALLET_HREF}
+      scroll
+      contentStyle={{ gap: space.sm, paddingBottom: 0 }}
+      footer={
+        <>
+          <ErrorBanner error={error} />
+          <Button label="Continue" iconAfter="arrow-forward" disabled={amountMinor <= 0} onPress={deposit.proceed} />
+        </>
+      }
+    >
+      <StaticAccountOffer state={deposit.staticAccount} />
+      {depositWallets.length > 0 ? (
+        <ChipRow
+          label="Currency"
+          layout="wrap"
+          options={depositWallets.map(currencyChip)}
+          value={currency}
+          onChange={(chosen) => chosen !== currency && send({ type: 'currencyChosen', currency: chosen })}
+        />
+      ) : null}
+      <AmountCard label="Amount to deposit" currency={currency} amountText={state.form.amountText} />
+      <ChipRow
+        label="Quick amounts"
+        layout="fill"
+        options={quickAmounts.map((major) => ({ key: major, label: formatMoneyMinor(major * 100, currency) }))}
+        value={amountMinor / 100}
+        onChange={(major) => send({ type: 'quickAmountChosen', major })}
+      />
+      <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />
+    </Screen>
+  );
+}

@@ -1,0 +1,35 @@
+import { ReferInviteRow } from '@/account/ReferInviteRow';
+import { getCurrencySymbol } from '@/core/money/currencies';
+import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { Button } from '@/kit/controls/Button';
+import { IconBadge } from '@/kit/controls/IconBadge';
+import { Screen } from '@/kit/controls/Screen';
+import { formatMinor } from '@/wallet/payInTexts';
+import { StaticAccountPromo } from '@/wallet/static-account/StaticAccountPromo';
+import { StatusMessage } from '@/wallet/StatusMessage';
+import { WALLET_HREF } from '@/wallet/walletRoutes';
+
+type Props = {
+  readonly currency: string;
+  readonly addedMinor: number;
+  /** The player could get a personal account number. */
+  readonly offersAccount: boolean;
+  readonly onAgain: () => void;
+  readonly onDone: () => void;
+};
+
+export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone }: Props) {
+  return (
+    <Screen scroll header={<AppTitleHeader title="Deposit" fallbackHref={WALLET_HREF} />}>
+      <StatusMessage
+        mark={<IconBadge icon="checkmark" color="successBright" size={96} round />}
+        title="Deposit successful"
+        text={`${formatMinor(addedMinor, getCurrencySymbol(currency))} has been added to your ${currency} wallet.`}
+      />
+      {offersAccount ? <StaticAccountPromo variant="inline" /> : null}
+      <Button label="Deposit again" variant="secondary" onPress={onAgain} />
+      <Button label="Back to wallet" onPress={onDone} />
+      <ReferInviteRow currency={currency} />
+    </Screen>
+  );
+}

@@ -1,0 +1,99 @@
+import { useRouter } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+
+import { useFeatureFlags } from '@/core/settings/featureFlags';
+import { useAddWalletNudge } from '@/home/useAddWalletNudge';
+import { AppText } from '@/kit/controls/AppText';
+import { IconButton } from '@/kit/controls/IconButton';
+import { Row } from '@/kit/controls/Row';
+import { Screen } from '@/kit/controls/Screen';
+import { SectionHeader } from '@/kit/controls/SectionHeader';
+import { DataList } from '@/kit/data/DataList';
+import { Skeleton } from '@/kit/data/Skeleton';
+import { space } from '@/kit/theme/tokens';
+import { AddWalletBottomSheet } from '@/wallet/AddWalletBottomSheet';
+import { NoTransactions } from '@/wallet/history/NoTransactions';
+import { TransactionRow } from '@/wallet/history/TransactionRow';
+import { StaticAccountOffer } from '@/wallet/static-account/StaticAccountOffer';
+import { depositHref, HISTORY_HREF } from '@/wallet/walletRoutes';
+
+import { GiftsCard } from './GiftsCard';
+import { LegalNameNudge } from './LegalNameNudge';
+import { NudgeCard } from './NudgeCard';
+import { QuickActions } from './QuickActions';
+import { useWalletHome } from './useWalletHome';
+import { WalletCardArea } from './WalletCardArea';
+
+/** `header` is the frame's top bar, which an area may not import. */
+export function WalletScreen({ header }: { readonly header?: ReactNode }) {
+  const router = useRouter();
+  const home = useWalletHome();
+  const { moneyOutLocked } = useFeatureFlags();
+  const { suggestedCurrency, detectedCountryName, dismiss, markShown } = useAddWalletNudge();
+  // The sheet reads its prefill once, so each opening makes a new one.
+  const [addSheet, setAddSheet] = useState<{ opening: number; isOpen: boolean; prefill?: string }>({ opening: 0, isOpen: false });
+  const openAddSheet = (prefill?: string) => setAddSheet({ opening: addSheet.opening + 1, isOpen: true, prefill });
+  const openHistory = () => router.push(HISTORY_HREF);
+
+  const head = (
+    <>
+      <Row justify="space-between">
+        <AppText variant="title" header>
+          Wallet
+        </AppText>
+        <IconButton icon="receipt-outline" label="View statements" filled onPress={openHistory} />
+      </Row>
+      <WalletCardArea home={home} onAddWallet={() => openAddSheet()} />
+      <StaticAccountOffer state={home.staticAccount} />
+      {moneyOutLocked ? null : <LegalNameNudge />}
+      {suggestedCurrency ? (
+        <NudgeCard
+          icon="airplane-outline"
+          title={detectedCountryName ? `Looks like you're in ${detectedCountryName}` : 'Add a local wallet?'}
+          actionLabel={`Add ${suggestedCurrency}`}
+          onAction={() => {
+            openAddSheet(suggestedCurrency);
+            void markShown();
+          }}
+          dismissLabel="Not now"
+          onDismiss={() => void dismiss()}
+        >
+          {`Add a ${suggestedCurrency} wallet to deposit and withdraw in local currency. You can do this anytime from the wallet screen.`}
+        </NudgeCard>
+      ) : null}
+      <QuickActions currency={home.activeCurrency} moneyOutLocked={moneyOutLocked} />
+      {home.gifts ? <GiftsCard gifts={home.gifts} /> : null}
+      <SectionHeader
+        title="Recent activity"
+        action={home.recentRows.length > 0 ? { label: 'View all', onPress: openHistory } : null}
+      />
+    </>
+  );
+
+  return (
+    <Screen header={header}>
+      <DataList
+        state={home.list}
+        rows={home.recentRows}
+        keyOf={(row, index) => row.id || String(index)}
+        renderRow={(row) => <TransactionRow tx={row} />}
+        header={head}
+        banner="header"
+        gap={space.sm}
+        skeleton={<Skeleton height={66} gap={space.sm} />}
+        empty={
+          <NoTransactions
+            action={{ label: 'Add funds', variant: 'cta', onPress: () => router.push(depositHref(home.activeCurrency)) }}
+          />
+        }
+      />
+      <AddWalletBottomSheet
+        key={addSheet.opening}
+        visible={addSheet.isOpen}
+        prefillCurrency={addSheet.prefill}
+        onClose={() => setAddSheet((sheet) => ({ ...sheet, isOpen: false }))}
+        onAdded={() => void markShown()}
+      />
+    </Screen>
+  );
+}

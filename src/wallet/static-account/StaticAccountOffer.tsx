@@ -1,0 +1,22 @@
+import { useRouter } from 'expo-router';
+
+import { getCurrencySymbol } from '@/core/money/currencies';
+import { ACCOUNT_NUMBER_HREF } from '@/wallet/walletRoutes';
+
+import { StaticAccountCard } from './StaticAccountCard';
+import { StaticAccountPromo } from './StaticAccountPromo';
+import type { useStaticAccount } from './useStaticAccount';
+
+/** The player's account number in short, or the offer of one, or nothing. */
+export function StaticAccountOffer({ state: { account, available } }: { readonly state: ReturnType<typeof useStaticAccount> }) {
+  const router = useRouter();
+  if (!account) return available ? <StaticAccountPromo /> : null;
+  return (
+    <StaticAccountCard
+      account={account}
+      symbol={getCurrencySymbol(account.currency || 'NGN')}
+      variant="compact"
+      onOpen={() => router.push(ACCOUNT_NUMBER_HREF)}
+    />
+  );
+}

@@ -1,0 +1,13 @@
+import type { Href } from 'expo-router';
+
+export const WALLET_HREF = '/user/wallet';
+export const HISTORY_HREF = '/user/wallet/transactions';
+export const ACCOUNT_NUMBER_HREF = '/user/wallet/account-number';
+
+export function depositHref(currency: string | null): Href {
+  return { pathname: '/user/wallet/deposit', params: { currency: currency ?? 'NGN' } };
+}
+
+export function withdrawHref(currency: string | null): Href {
+  return { pathname: '/user/wallet/withdraw', params: { currency: currency ?? 'NGN' } };
+}
