@@ -36,7 +36,11 @@ export function useAddWalletNudge() {
   };
 }
 
-async function findSuggestion(userId: string, homeCountry: string, held: readonly string[]): Promise<Suggestion | null> {
+async function findSuggestion(
+  userId: string,
+  homeCountry: string,
+  held: readonly string[],
+): Promise<Suggestion | null> {
   const country = (await detectCountry())?.toUpperCase();
   const currency = getLocalCurrency(country);
   if (!country || country === homeCountry || !isPlayerWalletCurrency(currency) || held.includes(currency)) return null;

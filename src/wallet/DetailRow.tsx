@@ -20,7 +20,12 @@ export function DetailRow({ label, value, lines = 2, onGradient }: Props) {
       <AppText size={13} color={onGradient ? 'walletCardTextSecondary' : 'mutedText'}>
         {label}
       </AppText>
-      <AppText variant="label" color={onGradient ? 'walletCardText' : undefined} numberOfLines={lines} style={styles.value}>
+      <AppText
+        variant="label"
+        color={onGradient ? 'walletCardText' : undefined}
+        numberOfLines={lines}
+        style={styles.value}
+      >
         {value || '—'}
       </AppText>
     </Row>

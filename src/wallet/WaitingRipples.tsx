@@ -76,7 +76,9 @@ function useRipplesMotion(mode: RipplesMode, still: boolean) {
 
   useEffect(() => {
     credited.set(
-      isCredited ? withSpring(1, { damping: 12, stiffness: 140, mass: 1 }) : withTiming(0, { duration: TIMING.settleMs }),
+      isCredited
+        ? withSpring(1, { damping: 12, stiffness: 140, mass: 1 })
+        : withTiming(0, { duration: TIMING.settleMs }),
     );
     return () => cancelAll(credited);
   }, [isCredited, credited]);

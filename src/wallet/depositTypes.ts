@@ -1,8 +1,13 @@
 import * as v from 'valibot';
 
-import { listOrEmpty, minorUnits, optionalFlag, optionalMinorUnits, optionalText, requiredText } from '@/core/api/schemas';
-
-
+import {
+  listOrEmpty,
+  minorUnits,
+  optionalFlag,
+  optionalMinorUnits,
+  optionalText,
+  requiredText,
+} from '@/core/api/schemas';
 
 export type DepositRail = 'bank_transfer' | 'ussd' | 'opay' | 'mobile_money' | 'static_account';
 

@@ -1,8 +1,13 @@
 import * as v from 'valibot';
 
-import { listOrEmpty, minorUnits, optionalFlag, optionalMinorUnits, optionalText, requiredText } from '@/core/api/schemas';
-
-
+import {
+  listOrEmpty,
+  minorUnits,
+  optionalFlag,
+  optionalMinorUnits,
+  optionalText,
+  requiredText,
+} from '@/core/api/schemas';
 
 const counterparty = v.nullish(v.object({ username: optionalText, avatar: optionalText }));
 

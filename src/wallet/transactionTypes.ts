@@ -2,7 +2,6 @@ import * as v from 'valibot';
 
 import { listOrEmpty, optionalMinorUnits, optionalText } from '@/core/api/schemas';
 
-
 /** One row of the money history. Amounts are minor units, times ISO-8601. */
 export type Transaction = v.InferOutput<typeof transaction>;
 export const transaction = v.object({

@@ -2,8 +2,6 @@ import * as v from 'valibot';
 
 import { minorUnits, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
 
-
-
 export type WithdrawalQuoteRequest = {
   /** In MAJOR units, with at most two decimals. */
   readonly amount: number;

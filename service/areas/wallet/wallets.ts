@@ -2,19 +2,21 @@ import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
 import { CURRENCY_SYMBOLS, type WalletCurrency } from '../../../src/core/money/currencies';
-import { balanceOf, currenciesUsedBy } from '../../core/ledger';
+import type { Wallet } from '../../../src/core/money/walletSlice';
+import { isoTime } from '../../core/clock';
+import { balanceOf, currenciesUsedBy, type LedgerRow, rowsOf } from '../../core/ledger';
 import { homeCurrency } from '../../core/players';
 import { bodyOf } from '../../http/input';
 import { fieldRefusal } from '../../http/refusal';
 import { signedIn } from '../../http/sessions';
-import { MONETIZATION } from '../../seed/platform';
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
+import { bonusExpiry } from './bonus';
+import { detailsOf, isOpen } from './history/rowDetails';
+import { walletCurrency } from './moneyFields';
 import type { Purse } from './records';
 
-const currencyChoice = v.object({
-  currency: v.picklist(MONETIZATION.payments.deposit_currencies, 'This currency is not offered yet.'),
-});
+const currencyChoice = v.object({ currency: walletCurrency });
 
 export function walletRoutes(api: FastifyInstance, service: Service): void {
   api.get('/v1/user/wallets', async (request) => {
@@ -56,7 +58,12 @@ export function heldCurrencies(service: Service, player: Player): WalletCurrency
   return [...new Set([...purseOf(service, player).opened, ...currenciesUsedBy(service, player.user.id)])];
 }
 
-function walletRecord(service: Service, player: Player, currency: WalletCurrency) {
+function walletRecord(service: Service, player: Player, currency: WalletCurrency): Wallet {
+  const leaving = rowsOf(service, player.user.id).filter(
+    (row) => row.type === 'WITHDRAWAL' && row.currency === currency && isOpen(row),
+  );
+  const isHeld = (row: LedgerRow) => detailsOf(service, row).stage === 'on_hold';
+  const bonusEnds = bonusExpiry(service, player.user.id, currency);
   return {
     currency,
     wallet_type: currency === homeCurrency(player) ? 'LOCAL' : 'GLOBAL',
@@ -64,8 +71,13 @@ function walletRecord(service: Service, player: Player, currency: WalletCurrency
     currency_symbol: CURRENCY_SYMBOLS[currency],
     balance: balanceOf(service, `cash:${player.user.id}`, currency),
     bonus_balance: balanceOf(service, `bonus:${player.user.id}`, currency),
-    on_its_way: 0,
-    on_hold: 0,
+    bonus_expires_at: bonusEnds === null ? null : isoTime(bonusEnds),
+    on_its_way: total(leaving.filter((row) => !isHeld(row))),
+    on_hold: total(leaving.filter(isHeld)),
     owed: 0,
   };
+}
+
+function total(rows: readonly LedgerRow[]): number {
+  return rows.reduce((sum, row) => sum + row.amount, 0);
 }

@@ -24,7 +24,16 @@ type Props = {
   readonly textStyle?: StyleProp<TextStyle>;
 };
 
-export function AppTitleHeader({ title, useBackButton, fallbackHref, onBack, closes, trailing, headerStyle, textStyle }: Props) {
+export function AppTitleHeader({
+  title,
+  useBackButton,
+  fallbackHref,
+  onBack,
+  closes,
+  trailing,
+  headerStyle,
+  textStyle,
+}: Props) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const back = useHierarchicalBack(fallbackHref);
@@ -37,7 +46,12 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, onBack, clo
     <View style={[styles.row, headerStyle]}>
       {hasArrow ? (
         <Touchable label={closes ? 'Close' : 'Back'} onPress={onBack ?? back} style={styles.slot}>
-          <MaterialCommunityIcons aria-hidden name={closes ? 'close' : 'arrow-left'} size={24} color={colors.onBackground} />
+          <MaterialCommunityIcons
+            aria-hidden
+            name={closes ? 'close' : 'arrow-left'}
+            size={24}
+            color={colors.onBackground}
+          />
         </Touchable>
       ) : null}
       <Text

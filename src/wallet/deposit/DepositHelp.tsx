@@ -45,14 +45,20 @@ function TransferReport({ report }: Pick<DepositWatcher, 'report'>) {
   const [isOpen, setOpen] = useState(false);
   const [bank, setBank] = useState('');
   const [paidAt, setPaidAt] = useState('');
-  if (!isOpen) return <Button label="I've paid but I don't see it" variant="text" size="small" onPress={() => setOpen(true)} />;
+  if (!isOpen)
+    return <Button label="I've paid but I don't see it" variant="text" size="small" onPress={() => setOpen(true)} />;
 
   return (
     <Card gap={space.md}>
       <AppText variant="strong" header>
         Tell us about your transfer
       </AppText>
-      <TextField accessibilityLabel="Your bank" placeholder="Your bank (e.g. GTBank)" value={bank} onChangeText={setBank} />
+      <TextField
+        accessibilityLabel="Your bank"
+        placeholder="Your bank (e.g. GTBank)"
+        value={bank}
+        onChangeText={setBank}
+      />
       <TextField
         accessibilityLabel="Roughly when"
         placeholder="Roughly when (e.g. 10:40)"
@@ -60,7 +66,12 @@ function TransferReport({ report }: Pick<DepositWatcher, 'report'>) {
         onChangeText={setPaidAt}
       />
       <ErrorBanner error={report.error} />
-      <Button label="Watch for my transfer" size="medium" busy={report.busy} onPress={() => report.run({ bank, paid_at: paidAt })} />
+      <Button
+        label="Watch for my transfer"
+        size="medium"
+        busy={report.busy}
+        onPress={() => report.run({ bank, paid_at: paidAt })}
+      />
     </Card>
   );
 }

@@ -54,7 +54,10 @@ function useDepositReturn() {
   // A player who has gone elsewhere meanwhile is not pulled back.
   useWhileFocused(() => {
     if (outcome === 'verifying' && tx_ref) return undefined;
-    const timer = setTimeout(() => router.replace(WALLET_HREF), STAY_MS[outcome === 'verifying' ? 'noReference' : outcome]);
+    const timer = setTimeout(
+      () => router.replace(WALLET_HREF),
+      STAY_MS[outcome === 'verifying' ? 'noReference' : outcome],
+    );
     return () => clearTimeout(timer);
   }, [outcome, tx_ref]);
 

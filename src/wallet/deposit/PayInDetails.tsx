@@ -30,7 +30,12 @@ export function PayInDetails({ start, symbol, onPageClosed }: Props) {
       return (
         <Card>
           {/* A bank app takes the amount without a symbol or grouping. */}
-          <CopyRow label="Transfer exactly" shown={amount} value={(payerMinor / 100).toFixed(2)} clipboard={clipboard} />
+          <CopyRow
+            label="Transfer exactly"
+            shown={amount}
+            value={(payerMinor / 100).toFixed(2)}
+            clipboard={clipboard}
+          />
           <Divider />
           <CopyRow label="To account number" value={instruction.account_number} mono clipboard={clipboard} />
           <DetailRow label="Bank" value={displayBankName(instruction.bank_name)} />
@@ -50,8 +55,17 @@ export function PayInDetails({ start, symbol, onPageClosed }: Props) {
     case 'ussd':
       return (
         <Card gap={space.md}>
-          <CopyRow label="Dial from the phone linked to your bank" value={instruction.dial} mono clipboard={clipboard} />
-          <Button label="Dial now" icon="call" onPress={() => openUrl(`tel:${instruction.dial.replaceAll('#', '%23')}`)} />
+          <CopyRow
+            label="Dial from the phone linked to your bank"
+            value={instruction.dial}
+            mono
+            clipboard={clipboard}
+          />
+          <Button
+            label="Dial now"
+            icon="call"
+            onPress={() => openUrl(`tel:${instruction.dial.replaceAll('#', '%23')}`)}
+          />
           <Hint text={`1. Dial the code · 2. Confirm ${amount} with your PIN · 3. Come back here`} />
         </Card>
       );

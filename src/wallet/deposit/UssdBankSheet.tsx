@@ -46,7 +46,11 @@ export function UssdBankSheet({ visible, banks, chosen, onChoose, onConfirm, onC
                 <AppText variant="strong" weight="medium">
                   {bank.name}
                 </AppText>
-                <Icon name={selected ? 'radio-button-on' : 'radio-button-off'} size={22} color={selected ? 'accent' : 'mutedText'} />
+                <Icon
+                  name={selected ? 'radio-button-on' : 'radio-button-off'}
+                  size={22}
+                  color={selected ? 'accent' : 'mutedText'}
+                />
               </Row>
             </Card>
           );

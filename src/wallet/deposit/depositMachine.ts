@@ -26,7 +26,10 @@ export type DepositEvent =
   | { readonly type: 'quickAmountChosen'; readonly major: number }
   | { readonly type: 'continued' }
   | { readonly type: 'steppedBack' }
-  | { readonly type: 'methodChanged'; readonly change: Partial<Pick<DepositForm, 'ussdBank' | 'network' | 'mobileNumber'>> }
+  | {
+      readonly type: 'methodChanged';
+      readonly change: Partial<Pick<DepositForm, 'ussdBank' | 'network' | 'mobileNumber'>>;
+    }
   /** Continue or a start could not go ahead. */
   | { readonly type: 'refused'; readonly error: string }
   | { readonly type: 'requested' }
@@ -38,7 +41,11 @@ export type DepositEvent =
 /** `amount` comes from a link, so it may hold anything; a third decimal is cut, never rounded up. */
 export function initialDeposit(chosenCurrency: string, amount: string | undefined): DepositState {
   const amountText = cleanAmountText(amount).replace(/(\.\d{2})\d+/, '$1');
-  return { step: 'ENTRY', error: null, form: { chosenCurrency, amountText, ussdBank: null, network: null, mobileNumber: '' } };
+  return {
+    step: 'ENTRY',
+    error: null,
+    form: { chosenCurrency, amountText, ussdBank: null, network: null, mobileNumber: '' },
+  };
 }
 
 /** An event that does not belong to the current step changes nothing. */
@@ -51,7 +58,8 @@ export function depositReducer(state: DepositState, event: DepositEvent): Deposi
       if (event.type === 'keyPressed') return edit({ amountText: pressAmountKey(form.amountText, event.key) });
       if (event.type === 'quickAmountChosen') return edit({ amountText: String(event.major) });
       // Banks and networks belong to one country.
-      if (event.type === 'currencyChosen') return edit({ chosenCurrency: event.currency, ussdBank: null, network: null });
+      if (event.type === 'currencyChosen')
+        return edit({ chosenCurrency: event.currency, ussdBank: null, network: null });
       if (event.type === 'continued') return { step: 'METHOD', form, error: null };
       if (event.type === 'refused') return { ...state, error: event.error };
       return state;
@@ -76,6 +84,9 @@ export function depositReducer(state: DepositState, event: DepositEvent): Deposi
   }
 }
 
-function succeeded(form: DepositForm, { start, amountMinor }: Extract<DepositEvent, { type: 'credited' }>): DepositState {
+function succeeded(
+  form: DepositForm,
+  { start, amountMinor }: Extract<DepositEvent, { type: 'credited' }>,
+): DepositState {
   return { step: 'SUCCESS', form, currency: start.currency, addedMinor: amountMinor ?? start.amount_minor };
 }

@@ -34,7 +34,8 @@ export function amountProblem(amountMinor: number, options: DepositOptions | nul
 export function railProblem(rail: DepositRail, { ussdBank, network, mobileNumber }: DepositForm): string | null {
   if (rail === 'ussd' && !ussdBank) return 'Choose your bank first.';
   const hasNumber = mobileNumber.replace(/\D/g, '').length >= MOBILE_NUMBER.minDigits;
-  if (rail === 'mobile_money' && !(network && hasNumber)) return 'Choose your network and enter your mobile money number.';
+  if (rail === 'mobile_money' && !(network && hasNumber))
+    return 'Choose your network and enter your mobile money number.';
   return null;
 }
 

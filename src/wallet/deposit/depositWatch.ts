@@ -18,7 +18,13 @@ export type DepositWatchEvent =
   | { readonly type: 'reported' }
   | { readonly type: 'credited' };
 
-export const NEW_DEPOSIT_WATCH: DepositWatch = { status: 'pending', watching: false, lastChecked: null, hasReported: false, hasExpired: false };
+export const NEW_DEPOSIT_WATCH: DepositWatch = {
+  status: 'pending',
+  watching: false,
+  lastChecked: null,
+  hasReported: false,
+  hasExpired: false,
+};
 
 /** Answers overlap and land in any order, so "credited" is final. */
 export function depositWatchReducer(watch: DepositWatch, event: DepositWatchEvent): DepositWatch {
@@ -74,7 +80,14 @@ export function depositOutlook(
   }
 
   const isStopped = isClosed || status === 'failed';
-  return { headline: headline(), isCredited, isStopped, isClosed, showsDetails, isAwaited: showsDetails && status === 'pending' };
+  return {
+    headline: headline(),
+    isCredited,
+    isStopped,
+    isClosed,
+    showsDetails,
+    isAwaited: showsDetails && status === 'pending',
+  };
 }
 
 /** How long this way of paying usually takes. */

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { formatMoment, } from '@/core/time/dateTexts';
+import { formatMoment } from '@/core/time/dateTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Icon, type IconName } from '@/kit/controls/Icon';

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 
-import { useProfileRefresh } from '@/wallet/useProfileRefresh';
 import { selectUserId } from '@/core/auth/userId';
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { SocialProvidersEnum } from '@/core/enums';
@@ -8,6 +7,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
 import { EDIT_PROFILE_HREF, legalNameOf, needsLegalNameConfirm } from '@/wallet/legalName';
+import { useProfileRefresh } from '@/wallet/useProfileRefresh';
 
 import { NudgeCard } from './NudgeCard';
 
@@ -48,7 +48,9 @@ function useLegalNameNudge() {
   const isSocial = Object.values(SocialProvidersEnum).some((social) => social === provider);
   const applies = hasFields && userId !== '' && isSocial && needsLegalNameConfirm(user);
   const key = `legal-name-nudge:${userId}`;
-  const dismissed = useLoad(async () => ({ data: (await getPreference(key)) === DISMISSED }), [key], { enabled: applies });
+  const dismissed = useLoad(async () => ({ data: (await getPreference(key)) === DISMISSED }), [key], {
+    enabled: applies,
+  });
 
   function dismiss() {
     dismissed.setData(() => true);

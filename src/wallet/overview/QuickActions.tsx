@@ -17,10 +17,18 @@ export function QuickActions({ currency, moneyOutLocked }: Props) {
     router.push({ pathname: '/user/wallet/payout-accounts', params: currency ? { currency } : {} });
   return (
     <Row role="group" aria-label="Quick actions">
-      <QuickAction icon="arrow-down-circle-outline" label="Deposit" onPress={() => router.push(depositHref(currency))} />
+      <QuickAction
+        icon="arrow-down-circle-outline"
+        label="Deposit"
+        onPress={() => router.push(depositHref(currency))}
+      />
       {moneyOutLocked ? null : (
         <>
-          <QuickAction icon="arrow-up-circle-outline" label="Withdraw" onPress={() => router.push(withdrawHref(currency))} />
+          <QuickAction
+            icon="arrow-up-circle-outline"
+            label="Withdraw"
+            onPress={() => router.push(withdrawHref(currency))}
+          />
           <QuickAction icon="card-outline" label="Payouts" onPress={openPayouts} />
         </>
       )}
@@ -29,7 +37,15 @@ export function QuickActions({ currency, moneyOutLocked }: Props) {
   );
 }
 
-function QuickAction({ icon, label, onPress }: { readonly icon: IconName; readonly label: string; readonly onPress: () => void }) {
+function QuickAction({
+  icon,
+  label,
+  onPress,
+}: {
+  readonly icon: IconName;
+  readonly label: string;
+  readonly onPress: () => void;
+}) {
   const { colors } = useAppTheme();
   return (
     <Card label={label} onPress={onPress} style={styles.tile}>

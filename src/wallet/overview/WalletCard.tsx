@@ -92,7 +92,11 @@ function BonusPill({ amount, expiresAt }: { readonly amount: string; readonly ex
   );
 }
 
-function CardActions({ currency, onDeposit, onWithdraw }: Pick<Props, 'onDeposit' | 'onWithdraw'> & { readonly currency: string }) {
+function CardActions({
+  currency,
+  onDeposit,
+  onWithdraw,
+}: Pick<Props, 'onDeposit' | 'onWithdraw'> & { readonly currency: string }) {
   const { colors } = useAppTheme();
   const { enabled } = useFeatureFlags();
   const isReadOnly = useReadOnlySession();
@@ -116,7 +120,14 @@ function CardActions({ currency, onDeposit, onWithdraw }: Pick<Props, 'onDeposit
           />
         ) : null}
         {deposits ? (
-          <Button label="Deposit" icon="arrow-down-circle-outline" variant="cta" size="medium" onPress={onDeposit} style={styles.fill} />
+          <Button
+            label="Deposit"
+            icon="arrow-down-circle-outline"
+            variant="cta"
+            size="medium"
+            onPress={onDeposit}
+            style={styles.fill}
+          />
         ) : null}
       </Row>
       {notice ? (

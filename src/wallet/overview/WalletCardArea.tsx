@@ -37,7 +37,12 @@ export function WalletCardArea({ home, onAddWallet }: Props) {
         </Card>
       ) : null}
       {wallets.length > 0 ? (
-        <WalletCarousel wallets={wallets} activeCurrency={home.activeCurrency} missing={missing} onAddWallet={onAddWallet} />
+        <WalletCarousel
+          wallets={wallets}
+          activeCurrency={home.activeCurrency}
+          missing={missing}
+          onAddWallet={onAddWallet}
+        />
       ) : null}
       {walletsStatus === 'ready' && missing.length > 0 ? (
         <Touchable onPress={onAddWallet} style={styles.link}>

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
 
 import { persistActiveWalletCurrency, type Wallet } from '@/core/money/walletSlice';
@@ -78,12 +78,11 @@ function useActiveCard(wallets: readonly Wallet[], activeCurrency: string | null
   const positionOf = (code: string | null) => wallets.findIndex(({ currency }) => currency === code);
   const activePosition = positionOf(activeCurrency);
 
-  const jumpToActive = useEffectEvent(() => {
+  useEffect(() => {
     const isOnItsWay = gliding.current === activePosition;
     gliding.current = null;
     if (activePosition >= 0 && !isOnItsWay) scroller.current?.scrollTo({ x: activePosition * step, animated: false });
-  });
-  useEffect(() => jumpToActive(), [activePosition, step]);
+  }, [activePosition, step]);
 
   function onRest({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const position = Math.min(wallets.length - 1, Math.max(0, Math.round(nativeEvent.contentOffset.x / step)));

@@ -31,7 +31,10 @@ export function WalletScreen({ header }: { readonly header?: ReactNode }) {
   const { moneyOutLocked } = useFeatureFlags();
   const { suggestedCurrency, detectedCountryName, dismiss, markShown } = useAddWalletNudge();
   // The sheet reads its prefill once, so each opening makes a new one.
-  const [addSheet, setAddSheet] = useState<{ opening: number; isOpen: boolean; prefill?: string }>({ opening: 0, isOpen: false });
+  const [addSheet, setAddSheet] = useState<{ opening: number; isOpen: boolean; prefill?: string }>({
+    opening: 0,
+    isOpen: false,
+  });
   const openAddSheet = (prefill?: string) => setAddSheet({ opening: addSheet.opening + 1, isOpen: true, prefill });
   const openHistory = () => router.push(HISTORY_HREF);
 
@@ -83,7 +86,11 @@ export function WalletScreen({ header }: { readonly header?: ReactNode }) {
         skeleton={<Skeleton height={66} gap={space.sm} />}
         empty={
           <NoTransactions
-            action={{ label: 'Add funds', variant: 'cta', onPress: () => router.push(depositHref(home.activeCurrency)) }}
+            action={{
+              label: 'Add funds',
+              variant: 'cta',
+              onPress: () => router.push(depositHref(home.activeCurrency)),
+            }}
           />
         }
       />

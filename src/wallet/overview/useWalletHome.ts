@@ -58,7 +58,9 @@ function useWallets() {
   const { wallets, activeWallet, isLoading, hasLoaded, error } = useAppSelector(({ wallet }) => wallet);
   useWalletList();
 
-  useEffect(() => void dispatch(fetchWallets()), [userId, dispatch]);
+  useEffect(() => {
+    if (userId) void dispatch(fetchWallets());
+  }, [userId, dispatch]);
   useEffect(() => {
     if (wallets.length > 0) void cacheSet(WALLET_LIST_CACHE_KEY, wallets);
   }, [wallets]);

@@ -9,7 +9,8 @@ const BENEFITS = [
   {
     icon: 'flash',
     title: 'Instant top-ups',
-    subtitle: 'Send from any bank app, internet banking or USSD — your wallet is credited the moment your bank sends it.',
+    subtitle:
+      'Send from any bank app, internet banking or USSD — your wallet is credited the moment your bank sends it.',
   },
   {
     icon: 'repeat',
@@ -35,7 +36,9 @@ export function StaticAccountBenefits({ onContinue }: { readonly onContinue: () 
         ))}
       </Card>
       <IconNote icon="lock-closed" tint="success">
-        {"CBN requires a BVN to open a personal account number. It can't be used to see your balance or move your money, and Brevanto keeps only the last 4 digits."}
+        {
+          "CBN requires a BVN to open a personal account number. It can't be used to see your balance or move your money, and Brevanto keeps only the last 4 digits."
+        }
       </IconNote>
       <Button label="Get my account number" onPress={onContinue} />
     </>

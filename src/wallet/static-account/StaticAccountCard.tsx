@@ -81,7 +81,13 @@ function FullCard({ account, symbol }: Props) {
           Brevanto account
         </AppText>
         {account.identity_verified ? (
-          <Pill label="Verified" icon="shield-checkmark" variant="solid" color="walletCardChipStrong" textColor="successBright" />
+          <Pill
+            label="Verified"
+            icon="shield-checkmark"
+            variant="solid"
+            color="walletCardChipStrong"
+            textColor="successBright"
+          />
         ) : null}
       </Row>
       <View>
@@ -113,7 +119,9 @@ function FullCard({ account, symbol }: Props) {
         />
       </Row>
       <AppText size={11} color="walletCardTextSecondary">
-        {'Send any amount from any bank app or USSD, any time — it lands in your wallet automatically. Save it as "Brevanto" in your bank app.'}
+        {
+          'Send any amount from any bank app or USSD, any time — it lands in your wallet automatically. Save it as "Brevanto" in your bank app.'
+        }
       </AppText>
     </WalletCardSurface>
   );

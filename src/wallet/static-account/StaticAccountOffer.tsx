@@ -8,7 +8,11 @@ import { StaticAccountPromo } from './StaticAccountPromo';
 import type { useStaticAccount } from './useStaticAccount';
 
 /** The player's account number in short, or the offer of one, or nothing. */
-export function StaticAccountOffer({ state: { account, available } }: { readonly state: ReturnType<typeof useStaticAccount> }) {
+export function StaticAccountOffer({
+  state: { account, available },
+}: {
+  readonly state: ReturnType<typeof useStaticAccount>;
+}) {
   const router = useRouter();
   if (!account) return available ? <StaticAccountPromo /> : null;
   return (

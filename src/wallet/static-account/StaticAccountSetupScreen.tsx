@@ -49,7 +49,14 @@ function StepView({ setup }: { readonly setup: StaticAccountSetup }) {
     case 'CREATING':
       return (
         <StatusMessage
-          mark={<WaitingRipples mode="waiting" color={colors.primaryLight} coreColor={colors.primary} iconColor={colors.onPrimary} />}
+          mark={
+            <WaitingRipples
+              mode="waiting"
+              color={colors.primaryLight}
+              coreColor={colors.primary}
+              iconColor={colors.onPrimary}
+            />
+          }
           title="Creating your account number…"
           text="Your bank is checking your details. This usually takes a few seconds."
         />
@@ -62,7 +69,9 @@ function StepView({ setup }: { readonly setup: StaticAccountSetup }) {
           </AppText>
           {setup.account ? <StaticAccountCard account={setup.account} symbol="₦" /> : null}
           <AppText muted>
-            {"Money you send to this number lands in your Brevanto wallet automatically — usually within moments of your bank sending it. We'll notify you each time."}
+            {
+              "Money you send to this number lands in your Brevanto wallet automatically — usually within moments of your bank sending it. We'll notify you each time."
+            }
           </AppText>
           <AppText muted>{"You'll always find it at the top of your Wallet and on Deposit."}</AppText>
         </>
