@@ -1,4 +1,4 @@
-import { generateUniqueID } from '@/core/text/textUtils';
+import { generateUniqueID } from '@/core/text/freshIds';
 import { getItem, setItem } from '@/platform/secureStore';
 
 import { readSecureAuthTokens } from './secureRecords';

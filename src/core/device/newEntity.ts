@@ -1,5 +1,5 @@
 import type { StoreEntitiesEnum } from '@/core/enums';
-import { generateObjectID, generateUniqueID } from '@/core/text/textUtils';
+import { generateObjectID, generateUniqueID } from '@/core/text/freshIds';
 
 import type { AppStoreEntity } from './database';
 

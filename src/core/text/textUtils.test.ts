@@ -1,4 +1,5 @@
-import { displayLabel, empty, generateObjectID, generateUniqueID, humanize, objectIdToString, trim } from './textUtils';
+import { generateObjectID, generateUniqueID } from './freshIds';
+import { displayLabel, empty, humanize, objectIdToString, trim } from './textUtils';
 
 test.each([
   ['BANK_TRANSFER', 'Bank Transfer'],

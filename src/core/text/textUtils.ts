@@ -1,5 +1,3 @@
-import { randomBytes } from '@/platform/random';
-
 /** Missing, false, zero, or holding nothing: what a failed answer's `success` or `data` looks like. */
 export function empty(value: unknown): value is null | undefined {
   if (!value) return true;
@@ -13,18 +11,6 @@ export function isString(value: unknown): value is string {
 
 export function isObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
-
-/** From a secure source: a device id made of it can re-open a session. */
-export function generateUniqueID(): string {
-  const digits = hex(randomBytes(16));
-  return [0, 8, 12, 16, 20].map((start, i, starts) => digits.slice(start, starts[i + 1])).join('-');
-}
-
-/** 24 hexadecimal digits that begin with the time, so ids sort by their age. */
-export function generateObjectID(): string {
-  const seconds = Math.floor(Date.now() / 1000);
-  return seconds.toString(16).padStart(8, '0') + hex(randomBytes(8));
 }
 
 export function trim(value: string | null | undefined): string;
@@ -91,10 +77,6 @@ function onText(value: unknown, change: (text: string) => string): unknown {
 
 export function upperFirst(word: string): string {
   return word.charAt(0).toUpperCase() + word.slice(1);
-}
-
-function hex(bytes: Uint8Array): string {
-  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
 function isPlain(value: object): boolean {

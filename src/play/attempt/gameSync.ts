@@ -1,7 +1,8 @@
 import { DBInstance } from '@/core/device/database';
 import { newEntity } from '@/core/device/newEntity';
 import { StoreEntitiesEnum } from '@/core/enums';
-import { generateObjectID, isObject, isString } from '@/core/text/textUtils';
+import { generateObjectID } from '@/core/text/freshIds';
+import { isObject, isString } from '@/core/text/textUtils';
 
 import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
