@@ -134,7 +134,8 @@ test('Google and Facebook lead through their page, also after a second factor wa
 });
 
 test('a second factor that was given up opens no session, however late its answer comes', async ({ page, service }) => {
-  await page.goto('/auth/login');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Skip' }).click();
   await typeLogin(page, 'sade@brevanto.test', PASSWORD);
   await page.getByLabel('6-digit code').fill(await service.secondFactor('sade@brevanto.test'));
   const cancel = page.getByRole('link', { name: 'Cancel and sign in again' });
@@ -153,7 +154,6 @@ test('a second factor that was given up opens no session, however late its answe
 
   const restart = page.waitForResponse('**/v1/app/init-auth-data');
   await page.goto('/');
-  await page.getByRole('button', { name: 'Skip' }).click();
   expect((await (await restart).json()).data.deviceSession).toBeUndefined();
 });
 

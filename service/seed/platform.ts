@@ -1,3 +1,5 @@
+import type { MonetizationConfig } from '../../src/core/money/monetization';
+
 /** Where every caller of a local service seems to be. */
 export const COUNTRY = 'NG';
 
@@ -81,4 +83,4 @@ export const MONETIZATION = {
   show_rake_on_tournament: true,
   show_fee_on_withdraw: true,
   unplayed_cashout_fee: { enabled: false },
-} as const;
+} as const satisfies MonetizationConfig;

@@ -1,41 +1,15 @@
+import type { AuthUser } from '../../src/core/auth/authSlice';
 import { hashPassword } from '../http/passwords';
 
-type YesNo = 'Yes' | 'No';
+type OptionalField = '_id' | 'deletion_status';
 
-/** A player's record as the app reads it. */
-type AuthUser = {
-  id: string;
-  email: string;
-  first_name: string;
-  middle_name: string;
-  last_name: string;
-  username: string;
-  avatar: string;
-  phone: string;
-  country_code: string;
-  date_of_birth: string;
-  date_of_birth_can_correct: boolean;
-  legal_name_locked: boolean;
-  legal_name_confirmed: boolean;
-  has_password: boolean;
-  team_handle_required: boolean;
-  must_change_password: YesNo;
-  enabled_biometric: YesNo;
-  pin_set: YesNo;
-  transaction_biometric_set: YesNo;
-  transaction_webauthn: YesNo;
-  enabled_2fa: YesNo;
-  is_email_verified: YesNo;
-  is_phone_verified: YesNo;
-  is_admin: YesNo;
-  is_staff: YesNo;
-  backup_codes_remaining: number;
+/** The app's user record, complete and open to change. */
+type StoredUser = { -readonly [Field in Exclude<keyof AuthUser, OptionalField>]: NonNullable<AuthUser[Field]> } & {
   deletion_status?: 'PENDING';
-  loginProvider: string;
 };
 
 export type Player = {
-  readonly user: AuthUser;
+  readonly user: StoredUser;
   /** Empty for a player who only signs in through a provider, and for the seeded company. */
   passwordHash: string;
   passwordVersion: number;

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import type { AvatarDefaults } from '../../../src/account/avatarsSlice';
 import { originOf } from '../../http/origin';
 import { Refusal } from '../../http/refusal';
 
@@ -47,7 +48,7 @@ export function appContentRoutes(api: FastifyInstance): void {
     return { body: { slides } };
   });
 
-  api.get('/v1/app/avatar-defaults', async (request) => ({
+  api.get('/v1/app/avatar-defaults', async (request): Promise<AvatarDefaults> => ({
     defaults: AVATARS.map(([seed]) => ({ seed, url: `${originOf(request)}/avatars/${seed}.svg` })),
   }));
 }

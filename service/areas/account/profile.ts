@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
+import type { UserFields } from '../../../src/account/profileApi';
 import { fieldsOf, optionalText, requiredText } from '../../http/fields';
 import { bodyOf } from '../../http/input';
 import { fieldRefusal, Refusal } from '../../http/refusal';
@@ -35,13 +36,13 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
     return Object.assign(user, changes);
   });
 
-  api.post('/v1/me/legal-name/confirm', async (request) => {
+  api.post('/v1/me/legal-name/confirm', async (request): Promise<UserFields> => {
     const { user } = signedIn(service, request);
     user.legal_name_confirmed = true;
     return { legal_name_confirmed: true };
   });
 
-  api.post('/v1/me/date-of-birth', async (request) => {
+  api.post('/v1/me/date-of-birth', async (request): Promise<UserFields> => {
     const { user } = signedIn(service, request);
     const correcting = user.date_of_birth !== '';
     if (correcting && !user.date_of_birth_can_correct) {
@@ -52,7 +53,7 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
     return { date_of_birth: user.date_of_birth, date_of_birth_can_correct: user.date_of_birth_can_correct };
   });
 
-  api.put('/v1/me/team-handle', async (request) => {
+  api.put('/v1/me/team-handle', async (request): Promise<UserFields> => {
     const { user } = signedIn(service, request);
     if (user.is_staff !== 'Yes' && !user.team_handle_required)
       throw new Refusal(403, 'Team names are for the Brevanto team.');

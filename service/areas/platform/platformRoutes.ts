@@ -1,5 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
+import type { InitAnswer } from '../../../src/core/auth/fetchAppAuthInitData';
+import type { FeatureFlags } from '../../../src/core/settings/featureFlags';
 import { fieldsOf } from '../../http/fields';
 import { Refusal } from '../../http/refusal';
 import { deviceOf, issueTokens, sendTokens } from '../../http/sessions';
@@ -20,11 +22,11 @@ export function platformRoutes(api: FastifyInstance, service: Service): void {
     }
   });
 
-  api.get('/v1/feature-flags', async () => service.world.platform);
+  api.get('/v1/feature-flags', async (): Promise<FeatureFlags> => service.world.platform);
 
   api.get('/v1/app/monetization', async () => MONETIZATION);
 
-  api.post('/v1/app/init-auth-data', async (request, reply) => {
+  api.post('/v1/app/init-auth-data', async (request, reply): Promise<InitAnswer> => {
     const { id: deviceId } = deviceOf(request);
     const session = [...service.world.sessions.values()].find((one) => deviceId !== '' && one.device.id === deviceId);
     const player = session && service.world.players.get(session.playerId);
@@ -41,7 +43,7 @@ export function platformRoutes(api: FastifyInstance, service: Service): void {
         FACEBOOK_APP_ID: '',
         CLIENT_COUNTRY_CODE: COUNTRY,
       },
-      ...(player && { deviceSession: { auth: { user: player.user } } }),
+      deviceSession: player && { auth: { user: player.user } },
     };
   });
 

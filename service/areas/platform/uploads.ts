@@ -23,7 +23,7 @@ type Grant = { readonly key: string; readonly type: string };
 
 /** Signed addresses for players' files. */
 export function uploadRoutes(api: FastifyInstance, service: Service): void {
-  api.post('/v1/s3_uploads/generate_presigned_urls', async (request) => {
+  api.post('/v1/s3_uploads/generate_presigned_urls', async (request): Promise<PresignedUpload[]> => {
     const player = signedIn(service, request);
     return bodyOf(request, uploadRequests).map(({ fileName: key, fileType: type }): PresignedUpload => {
       const [folder = '', owner, ...rest] = key.split('/');

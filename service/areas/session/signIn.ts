@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { authenticator } from 'otplib';
 
+import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { playerByEmail } from '../../core/players';
 import { fieldsOf, optionalText, requiredText } from '../../http/fields';
 import { countTry, forgetTries } from '../../http/limits';
@@ -28,12 +29,14 @@ import { emailIn } from './playerRules';
 /** A sign-in that still waits for its second factor. */
 export type Challenge = { readonly playerId: string; readonly startedAt: number; wrongTries: number };
 
+type Admission = NonNullable<AuthAnswer['auth']>;
+
 const CHALLENGE_MS = 10 * 60 * 1000;
 const CHALLENGE_TRIES = 5;
 const SIGN_IN = { limit: 'sign-in', tries: 10, windowSeconds: 5 * 60 } as const;
 
 export function signInRoutes(api: FastifyInstance, service: Service): void {
-  api.post('/v1/auth/login/email', async (request, reply) => {
+  api.post('/v1/auth/login/email', async (request, reply): Promise<AuthAnswer> => {
     const fields = fieldsOf(request.body);
     const email = emailIn(fields);
     const password = requiredText(fields, 'password', 'Please enter your password.');
@@ -52,7 +55,7 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
     return { auth: admit(service, request, reply, player) };
   });
 
-  api.post('/v1/auth/2fa/verify', async (request, reply) => {
+  api.post('/v1/auth/2fa/verify', async (request, reply): Promise<AuthAnswer> => {
     const fields = fieldsOf(request.body);
     const token = requiredText(fields, 'challenge_token');
     const challenge = service.world.challenges.get(token);
@@ -91,7 +94,7 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
 }
 
 /** Opens the session of a player who has proved who they are, or asks for the second factor first. */
-export function admit(service: Service, request: FastifyRequest, reply: FastifyReply, player: Player) {
+export function admit(service: Service, request: FastifyRequest, reply: FastifyReply, player: Player): Admission {
   if (player.user.enabled_2fa === 'Yes') {
     const challenge_token = randomUUID();
     service.world.challenges.set(challenge_token, {
@@ -104,7 +107,7 @@ export function admit(service: Service, request: FastifyRequest, reply: FastifyR
   return greet(service, reply, player, openSession(service, player, deviceOf(request)));
 }
 
-function greet(service: Service, reply: FastifyReply, player: Player, session: Session) {
+function greet(service: Service, reply: FastifyReply, player: Player, session: Session): Admission {
   const tokens = issueTokens(service, session);
   sendTokens(reply, tokens);
   return { user: player.user, token: tokens.access };

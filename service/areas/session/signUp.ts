@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { newId } from '../../core/ids';
 import { playerByEmail } from '../../core/players';
 import { fieldsOf, optionalText, requiredText, type Fields } from '../../http/fields';
@@ -14,12 +15,12 @@ import { admit } from './signIn';
 
 /** Joining with an e-mail address, and the way back in for who forgot the password. */
 export function signUpRoutes(api: FastifyInstance, service: Service): void {
-  api.post('/v1/auth/signup/validate', async (request) => {
+  api.post('/v1/auth/signup/validate', async (request): Promise<AuthAnswer> => {
     const { email } = signUpFacts(service, fieldsOf(request.body));
     return { auth: { email }, success_message: 'Your details are fine.' };
   });
 
-  api.post('/v1/auth/signup', async (request) => {
+  api.post('/v1/auth/signup', async (request): Promise<AuthAnswer> => {
     const fields = fieldsOf(request.body);
     const facts = signUpFacts(service, fields);
     const password = newPasswordIn(fields);
@@ -31,7 +32,7 @@ export function signUpRoutes(api: FastifyInstance, service: Service): void {
     return codeSent(service, player, 'signup');
   });
 
-  api.post('/v1/auth/signup/verify', async (request, reply) => {
+  api.post('/v1/auth/signup/verify', async (request, reply): Promise<AuthAnswer> => {
     const fields = fieldsOf(request.body);
     const player = unconfirmedPlayer(service, fields);
     checkEmailCode(service, player.user.email, 'signup', requiredText(fields, 'otp'));
@@ -40,22 +41,22 @@ export function signUpRoutes(api: FastifyInstance, service: Service): void {
     return { auth: { ...admit(service, request, reply, player), new_account: true } };
   });
 
-  api.post('/v1/auth/otp_request', async (request) =>
+  api.post('/v1/auth/otp_request', async (request): Promise<AuthAnswer> =>
     codeSent(service, unconfirmedPlayer(service, fieldsOf(request.body)), 'signup'),
   );
 
-  api.post('/v1/auth/reset_password', async (request) =>
+  api.post('/v1/auth/reset_password', async (request): Promise<AuthAnswer> =>
     codeSent(service, knownPlayer(service, fieldsOf(request.body)), 'reset'),
   );
 
-  api.post('/v1/auth/reset_password/validate', async (request) => {
+  api.post('/v1/auth/reset_password/validate', async (request): Promise<AuthAnswer> => {
     const fields = fieldsOf(request.body);
     const player = knownPlayer(service, fields);
     checkEmailCode(service, player.user.email, 'reset', requiredText(fields, 'otp'));
     return { auth: { user: { id: player.user.id } } };
   });
 
-  api.post('/v1/auth/reset-password/complete', async (request) => {
+  api.post('/v1/auth/reset-password/complete', async (request): Promise<AuthAnswer> => {
     const fields = fieldsOf(request.body);
     const player = knownPlayer(service, fields);
     checkEmailCode(service, player.user.email, 'reset', requiredText(fields, 'otp'));
@@ -101,7 +102,7 @@ function signUpFacts(service: Service, fields: Fields) {
   };
 }
 
-function codeSent(service: Service, player: Player, purpose: CodePurpose) {
+function codeSent(service: Service, player: Player, purpose: CodePurpose): AuthAnswer {
   const otp_expiration_time = sendEmailCode(service, player.user.email, purpose);
   return {
     auth: { user: { id: player.user.id, otp_expiration_time } },

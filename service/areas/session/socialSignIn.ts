@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import jwt from 'jsonwebtoken';
 
+import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { playerByEmail } from '../../core/players';
 import { fieldsOf, optionalText, type Fields } from '../../http/fields';
 import { Refusal } from '../../http/refusal';
@@ -33,7 +34,7 @@ const REDIRECT = /^(brevanto(-preview)?:\/|exp:\/\/|https?:\/\/(localhost|127\.0
 
 export function socialSignInRoutes(api: FastifyInstance, service: Service): void {
   for (const provider of ['google', 'facebook'] as const) {
-    api.post(`/v1/auth/login/${provider}`, async (request, reply) => {
+    api.post(`/v1/auth/login/${provider}`, async (request, reply): Promise<AuthAnswer> => {
       if (!service.world.platform.flags.social_login_enabled)
         throw new Refusal(403, 'This way of signing in is paused for now.');
       const fields = fieldsOf(request.body);

@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
 import { CURRENCY_SYMBOLS, type WalletCurrency } from '../../../src/core/money/currencies';
+import type { WalletsAnswer } from '../../../src/core/money/walletApi';
 import type { Wallet } from '../../../src/core/money/walletSlice';
 import { isoTime } from '../../core/clock';
 import { balanceOf, currenciesUsedBy, type LedgerRow, rowsOf } from '../../core/ledger';
@@ -19,7 +20,7 @@ import type { Purse } from './records';
 const currencyChoice = v.object({ currency: walletCurrency });
 
 export function walletRoutes(api: FastifyInstance, service: Service): void {
-  api.get('/v1/user/wallets', async (request) => {
+  api.get('/v1/user/wallets', async (request): Promise<WalletsAnswer> => {
     const player = signedIn(service, request);
     return {
       wallets: heldCurrencies(service, player).map((currency) => walletRecord(service, player, currency)),

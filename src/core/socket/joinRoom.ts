@@ -5,7 +5,6 @@ import { isObject, isString } from '@/core/text/textUtils';
 export type RoomKind = keyof typeof ROOMS;
 
 type Member = {
-  /** Gets the room's events whose names are in `events`. */
   readonly onEvent: (event: string, payload: Readonly<Record<string, unknown>>) => void;
   readonly onRefused: (error: string) => void;
   readonly onRejoin: () => void;
@@ -31,16 +30,20 @@ export function joinRoom(
 ): () => void {
   const { sent, received } = ROOMS[kind];
   let hasLeft = false;
-  let hasJoined = false;
+  let mayHaveMissed = false;
 
   function subscribe(): void {
     socket.emit(`${kind}:subscribe`, { [sent]: id }, (acknowledgement: unknown) => {
       if (hasLeft) return;
       const { ok, error } = isObject(acknowledgement) ? acknowledgement : {};
       if (!ok) onRefused((isString(error) && error) || 'subscribe_failed');
-      else if (hasJoined) onRejoin();
-      hasJoined = true;
+      else if (mayHaveMissed) onRejoin();
     });
+  }
+
+  function onConnect(): void {
+    mayHaveMissed = true;
+    subscribe();
   }
 
   const listeners = events.map((event) => ({
@@ -50,14 +53,14 @@ export function joinRoom(
     },
   }));
   for (const { event, listener } of listeners) socket.on(event, listener);
-  socket.on('connect', subscribe);
+  socket.on('connect', onConnect);
   count(socket, `${kind}:${id}`, 1);
   if (socket.connected) subscribe();
 
   return () => {
     hasLeft = true;
     for (const { event, listener } of listeners) socket.off(event, listener);
-    socket.off('connect', subscribe);
+    socket.off('connect', onConnect);
     // A connection that dropped is in no room; the event would wait in the buffer and be sent on the next one.
     if (count(socket, `${kind}:${id}`, -1) === 0 && socket.connected)
       socket.emit(`${kind}:unsubscribe`, { [sent]: id });

@@ -11,7 +11,7 @@ export type RoomHandlers<Events> = { readonly [Name in keyof Events]?: (payload:
 type Options = {
   /** The service's `error`, or "subscribe_failed". */
   readonly onRefused?: (error: string) => void;
-  /** The room was joined again after a reconnection: load what was missed. */
+  /** The room was joined after a time without connection: load what was missed. */
   readonly onRejoin?: () => void;
 };
 

@@ -83,15 +83,14 @@ export function useLoad<T>(
   if (current !== held) setHeld(current);
   const { loader } = current;
 
+  // After every render, so that each request uses the newest `load`.
   useLayoutEffect(() => {
-    if (!isActive) return undefined;
     const request = async () => (await load(token)).data;
-    loader.setSource({
-      fetch: retry ? () => withLoadRetry(request) : request,
-      onLoaded: (data) => void (cache && cacheSet(cache.key, data)),
-    });
-    return () => loader.setSource(null);
+    const fetch = retry ? () => withLoadRetry(request) : request;
+    loader.setSource(isActive ? { fetch, onLoaded: (data) => void (cache && cacheSet(cache.key, data)) } : null);
   });
+  // Not the layout effect's cleanup: that also runs while Suspense hides the screen, and would lose its answer.
+  useEffect(() => () => loader.setSource(null), [loader]);
 
   const begin = useEffectEvent(({ ensure, offer }: Loader<T>) => {
     void ensure();
