@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { GameHistoryScreen } from '@/tournaments/history/GameHistoryScreen';
 
 export default function GameHistoryRoute() {
-  return <ComingSoon title="Game History" />;
+  return <GameHistoryScreen />;
 }

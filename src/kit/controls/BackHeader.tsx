@@ -1,0 +1,42 @@
+import type { Href } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { space } from '@/kit/theme/tokens';
+
+import { AppText } from './AppText';
+import { IconButton } from './IconButton';
+import { Row } from './Row';
+import { useHierarchicalBack } from './useHierarchicalBack';
+
+type Props = {
+  readonly title: string;
+  /** Where back leads when there is no history. */
+  readonly fallbackHref: Href;
+  /** Replaces the back button's action, for a screen with steps. */
+  readonly onBack?: () => void;
+  /** A button at the right end. */
+  readonly trailing?: ReactNode;
+};
+
+const BUTTON = 40;
+
+/** The header of a screen inside a stack: a round back button and the title in the middle. */
+export function BackHeader({ title, fallbackHref, onBack, trailing }: Props) {
+  const back = useHierarchicalBack(fallbackHref);
+  return (
+    <Row style={styles.header}>
+      <IconButton icon="chevron-back" label="Back" size={BUTTON} filled onPress={onBack ?? back} />
+      <AppText variant="heading" header center numberOfLines={1} style={styles.title}>
+        {title}
+      </AppText>
+      <View style={styles.end}>{trailing}</View>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { minHeight: 60, paddingHorizontal: space.gutter },
+  title: { flex: 1 },
+  end: { minWidth: BUTTON, alignItems: 'flex-end' },
+});

@@ -1,0 +1,34 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Gradient } from '@/kit/controls/Gradient';
+import { Picture } from '@/kit/controls/Picture';
+import type { AppThemeGradients } from '@/kit/theme/themeGradients';
+import { space } from '@/kit/theme/tokens';
+
+type Props = {
+  readonly uri: string | null | undefined;
+  readonly height: number;
+  /** Shows while there is no picture. */
+  readonly gradient?: ComponentProps<typeof Gradient>['colors'];
+  readonly scrim?: keyof AppThemeGradients;
+  readonly style?: StyleProp<ViewStyle>;
+  /** Badges or a title, over the scrim. */
+  readonly children?: ReactNode;
+};
+
+/** The cover of a game or a tournament, darkened towards its foot. */
+export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'cardScrim', style, children }: Props) {
+  return (
+    <Gradient colors={gradient} style={[styles.cover, { height }, style]}>
+      {uri ? <Picture source={uri} recyclingKey={uri} transition={150} style={StyleSheet.absoluteFill} /> : null}
+      <Gradient colors={scrim} direction="down" style={styles.scrim} />
+      {children}
+    </Gradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { padding: space.md, overflow: 'hidden' },
+  scrim: { ...StyleSheet.absoluteFill, top: '45%' },
+});

@@ -1,0 +1,37 @@
+import { setClock } from '@/core/device/clock';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
+import { exitGameToOrigin } from '@/play/room/launchOrigin';
+
+import { lobbyAttemptCta } from './lobbyAttemptCta';
+import { useLaunchGame } from './useLaunchGame';
+
+afterEach(() => setClock(null));
+
+test('a double press launches once, a clock that was set back blocks nothing, and the game leads back', async () => {
+  const app = await renderScreenHook(useLaunchGame, { params: { tab: 'a&b' } });
+  const launchAt = (ms: number, slug: string) =>
+    app.after(() => {
+      setClock(ms);
+      app.result.current(slug, { groupId: 'g1' });
+    });
+
+  await launchAt(50_000, '2048');
+  await launchAt(50_699, 'sudoku');
+  expect(app.location()).toBe('/play?slug=2048&groupId=g1');
+  await app.after(exitGameToOrigin);
+  expect(app.location()).toBe('/?tab=a%26b');
+  await launchAt(10_000, 'sudoku');
+  expect(app.location()).toBe('/play?slug=sudoku&groupId=g1');
+});
+
+const NOW = Date.parse('2026-03-12T12:00:00Z');
+
+test.each([
+  ['JOINED', { play_state: 'in_play' }, null],
+  ['playing', null, 'resume'],
+  ['PLAYING', { play_state: 'in_play', deadline_at: 'soon' }, 'resume'],
+  ['PLAYING', { play_state: 'in_play', deadline_at: '2026-03-12T12:00:00Z' }, 'saving'],
+  ['PLAYING', { play_state: 'submitted', deadline_at: '2026-03-12T12:05:00Z' }, 'saving'],
+])('a member who is %s with the attempt %j is offered %s', (status, attempt, prompt) => {
+  expect(lobbyAttemptCta(status, attempt, NOW)).toBe(prompt);
+});

@@ -1,0 +1,49 @@
+import { router, useLocalSearchParams, usePathname } from 'expo-router';
+
+import { now } from '@/core/device/clock';
+import { setLaunchOrigin } from '@/play/room/launchOrigin';
+
+/** What makes a launch a tournament attempt. Without them the game room runs a practice round. */
+export type LaunchParams = {
+  readonly groupId?: string;
+  /** As the service sent it: the game room converts it to the phone's clock. */
+  readonly competitionEndsAt?: string;
+  readonly attemptsTotal?: string;
+};
+
+const LAUNCH_GUARD_MS = 700;
+
+let lastLaunchAt = 0;
+
+/** Opens the game room, which leads back to this screen when the player leaves it. A double press launches once. */
+export function useLaunchGame(): (slug: string | null | undefined, params?: LaunchParams) => void {
+  const pathname = usePathname();
+  const routeParams = useLocalSearchParams();
+  const origin = pathname + queryOf(routeParams);
+  return (slug, params) => {
+    if (!slug || !acceptLaunch()) return;
+    setLaunchOrigin(origin, slug);
+    router.navigate({ pathname: '/play', params: { slug, ...params } });
+  };
+}
+
+function acceptLaunch(): boolean {
+  const elapsed = now() - lastLaunchAt;
+  // A negative time means that the phone's clock was set back, which must not block a launch.
+  if (elapsed >= 0 && elapsed < LAUNCH_GUARD_MS) return false;
+  lastLaunchAt = now();
+  return true;
+}
+
+function queryOf(params: Readonly<Record<string, unknown>>): string {
+  const pairs = Object.entries(params).flatMap(([name, value]) => {
+    const text = textOf(value);
+    return text ? [`${encodeURIComponent(name)}=${encodeURIComponent(text)}`] : [];
+  });
+  return pairs.length > 0 ? `?${pairs.join('&')}` : '';
+}
+
+function textOf(value: unknown): string {
+  if (Array.isArray(value)) return textOf(value[0]);
+  return typeof value === 'string' || typeof value === 'boolean' || Number.isFinite(value) ? String(value) : '';
+}

@@ -1,0 +1,19 @@
+import { router } from 'expo-router';
+
+export const TOURNAMENTS_ROUTE = '/user/tournaments';
+
+/** `autojoin` opens the join sheet by itself, and `host` opens it for hosting. */
+type DetailParams = {
+  readonly game_id?: string;
+  readonly invite_code?: string;
+  readonly autojoin?: '1';
+  readonly host?: '1';
+};
+
+export function openTournament(id: string, params?: DetailParams): void {
+  if (id) router.navigate({ pathname: '/user/tournaments/detail', params: { id, ...params } });
+}
+
+export function openLobby(groupId: string | null | undefined): void {
+  if (groupId) router.push(`/user/tournaments/group/${encodeURIComponent(groupId)}`);
+}
