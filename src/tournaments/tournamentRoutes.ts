@@ -1,6 +1,8 @@
 import { router } from 'expo-router';
 
 export const TOURNAMENTS_ROUTE = '/user/tournaments';
+export const HOST_ROUTE = '/user/tournaments/host';
+export const SCHEDULE_ROUTE = '/user/schedule';
 
 /** `autojoin` opens the join sheet by itself, and `host` opens it for hosting. */
 type DetailParams = {

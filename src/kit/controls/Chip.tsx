@@ -25,7 +25,7 @@ export function Chip({ label, accessibilityLabel, icon, count, accent = 'primary
   const theme = useAppTheme();
   const color = colorOf(theme, accent);
   const on = solid
-    ? { fill: color, border: color, ink: 'onPrimary' }
+    ? { fill: color, border: color, ink: color === theme.colors.cta ? 'onCta' : 'onPrimary' }
     : { fill: tintOf(theme, accent), border: color, ink: inkOf(theme, accent) };
   const off = { fill: theme.colors.cardSurface, border: 'transparent', ink: 'onBackground' };
   const { fill, border, ink } = touch.selected ? on : off;

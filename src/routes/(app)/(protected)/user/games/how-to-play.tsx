@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { HowToPlayScreen } from '@/tournaments/catalogue/HowToPlayScreen';
 
 export default function HowToPlayRoute() {
-  return <ComingSoon title="How to Play" />;
+  return <HowToPlayScreen />;
 }

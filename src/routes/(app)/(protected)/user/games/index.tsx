@@ -1,6 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
-import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
+import { GamesIndexScreen } from '@/tournaments/catalogue/GamesIndexScreen';
 
 export default function GamesIndexRoute() {
-  return <ComingSoon title="Play" header={<TopHeaderBar />} />;
+  return <GamesIndexScreen />;
 }

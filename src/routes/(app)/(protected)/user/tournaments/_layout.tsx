@@ -8,7 +8,6 @@ export default function TournamentsLayout() {
       <Stack.Screen name="index" options={{ title: 'Tournaments' }} />
       <Stack.Screen name="detail" options={{ title: 'Tournament' }} />
       <Stack.Screen name="host" options={{ title: 'Host a game' }} />
-      <Stack.Screen name="group/[groupId]/index" options={{ title: 'Group' }} />
       <Stack.Screen name="open-groups/index" options={{ title: 'All open games' }} />
       <Stack.Screen name="open-groups/[tournamentId]" options={{ title: 'Open groups' }} />
     </Stack>

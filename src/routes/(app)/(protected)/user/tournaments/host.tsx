@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { HostGameScreen } from '@/tournaments/host/HostGameScreen';
 
 export default function HostGameRoute() {
-  return <ComingSoon title="Host a game" picture="prizes" />;
+  return <HostGameScreen />;
 }

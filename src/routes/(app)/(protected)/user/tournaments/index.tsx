@@ -1,6 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
-import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
+import { TournamentsScreen } from '@/tournaments/list/TournamentsScreen';
 
 export default function TournamentsRoute() {
-  return <ComingSoon title="Tournaments" picture="prizes" header={<TopHeaderBar />} />;
+  return <TournamentsScreen />;
 }

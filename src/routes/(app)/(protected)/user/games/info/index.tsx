@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { GameDetailScreen } from '@/tournaments/catalogue/GameDetailScreen';
 
 export default function GameDetailRoute() {
-  return <ComingSoon title="Game" />;
+  return <GameDetailScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { OpenGroupsScreen } from '@/tournaments/open/OpenGroupsScreen';
 
 export default function OpenGroupsRoute() {
-  return <ComingSoon title="Open groups" picture="prizes" />;
+  return <OpenGroupsScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AllOpenGroupsScreen } from '@/tournaments/open/AllOpenGroupsScreen';
 
 export default function AllOpenGroupsRoute() {
-  return <ComingSoon title="All open games" picture="prizes" />;
+  return <AllOpenGroupsScreen />;
 }
