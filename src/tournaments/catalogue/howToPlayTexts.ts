@@ -74,7 +74,7 @@ export const HOW_TO_PLAY_FALLBACK: Readonly<Record<string, HowToPlayDoc | undefi
     title: 'How to play Water Sort',
     steps: [
       'Tap a tube to pick it up and another to pour. You can only pour into an empty tube, or onto the same colour where there is room.',
-      'A tube filled with four of one colour scores, and finishing tubes in quick succession builds a combo. Sort them all for a bonus and a harder board.',
+      'A tube filled with four of one colour scores, and each further tube you finish builds your combo. Sort them all for a bonus and a harder board.',
       'Undo takes back a pour, and Restart resets the board for a small penalty. Keep sorting until time runs out.',
     ],
   },
