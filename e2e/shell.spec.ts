@@ -46,7 +46,7 @@ test('tabs open at their first screen, and back leads to Home', async ({ page, s
   await expect(page).toHaveURL('/user/tournaments');
 
   await page.goto('/user/wallet/deposit');
-  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page).toHaveURL('/user/wallet');
 });
 
