@@ -12,6 +12,8 @@ type GameEntry = {
 
 /** Every game that can be played, by its slug. */
 const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
+  'duvo-vadod': { title: 'Duvo Vadod', Component: lazy(() => import('./duvo-vadod/PoolQuestScreen')), ownsShell: true },
+  marble: { title: 'Davido Ruziz', Component: lazy(() => import('./marble/MarbleScreen')), ownsShell: true },
   '2048': { title: '2048', Component: lazy(() => import('./2048/Game2048Screen')), ownsShell: true },
 };
 

@@ -41,6 +41,7 @@ type Props = {
   readonly extraChips?: ReactNode;
   /** Moves the chips of the top bar up. */
   readonly chipsLift?: number;
+  /** Where the chips lie before they are moved, from the top of the screen. */
   readonly onChipsLayout?: (place: { readonly y: number; readonly height: number }) => void;
   readonly style?: StyleProp<ViewStyle>;
 };
@@ -61,15 +62,16 @@ export function ArcadeHUD({
 }: Props) {
   const { colors } = useAppTheme();
   const layout = topBar ? topBarLayout : vertical ? verticalLayout : compact ? compactLayout : defaultLayout;
+  const marginTop = topInset + (topBar ? 4 : 0);
   return (
-    <View pointerEvents="box-none" style={[layout.box, { marginTop: topInset + (topBar ? 4 : 0) }, style]}>
+    <View pointerEvents="box-none" style={[layout.box, { marginTop }, style]}>
       <View style={layout.scoreRow}>
         <RollingNumber style={[styles.score, layout.score, { color: colors.onBackground }]} value={score} />
         {bestScore ? <BestScore iconSize={layout.score.fontSize > 30 ? 15 : 12} value={bestScore} /> : null}
       </View>
       <View
-        onLayout={({ nativeEvent: { layout: place } }) => onChipsLayout?.({ y: place.y, height: place.height })}
-        style={[styles.chips, layout.chips, topBar && chipsLift > 0 && { marginTop: -chipsLift }]}
+        onLayout={({ nativeEvent: { layout: place } }) => onChipsLayout?.({ y: marginTop + place.y, height: place.height })}
+        style={[styles.chips, layout.chips, topBar && chipsLift > 0 && { transform: [{ translateY: -chipsLift }] }]}
       >
         {extraChips}
         <HudChips {...chips} isSmall={topBar} />

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+
+import { OrbLayer, type Orbs } from '@/games/physics/OrbLayer';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useBoard } from '@/play/attempt/useGameRoom';
+
+import { AimBeam } from './AimBeam';
+import type { DezaPose } from './Deza';
+import { MARBLE_D } from './engine';
+import { isInDanger, isSlow, type MarbleRoom } from './marbleGame';
+import { Frog, Projectile } from './Shooter';
+import { PitRing, SpiralTrack } from './SpiralTrack';
+import type { Aim } from './useAimInput';
+import type { Shots } from './useShots';
+
+type Props = {
+  readonly room: MarbleRoom;
+  readonly side: number;
+  readonly chain: Orbs;
+  readonly aim: SharedValue<Aim>;
+  readonly isAiming: boolean;
+  readonly heldPose: DezaPose | null;
+  readonly projectile: Shots['projectile'];
+};
+
+/** Marbles are drawn a little larger than they are, so that a chain overlaps. */
+const DRAWN_MARBLE = 1.26 * MARBLE_D;
+
+/** All that the stage shows. It takes no touches. */
+export function MarbleArena({ room, side, chain, aim, isAiming, heldPose, projectile }: Props) {
+  const { colors } = useAppTheme();
+  const loaded = useBoard(room, (state) => state.current);
+  const danger = useBoard(room, isInDanger);
+  const slow = useBoard(room, isSlow);
+  const pose = heldPose ?? (danger ? 'oops' : isAiming ? 'aim' : 'idle');
+  return (
+    <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
+      <SpiralTrack side={side} />
+      <PitRing isInDanger={danger} side={side} />
+      <AimBeam aim={aim} isShown={isAiming} side={side} />
+      <OrbLayer name="marble" orbs={chain} pxPerUnit={side} size={DRAWN_MARBLE * side} />
+      <Projectile projectile={projectile} side={side} />
+      <Frog aim={aim} isAiming={isAiming} loaded={loaded} pose={pose} side={side} />
+      {slow ? <View style={[styles.tint, { backgroundColor: colors.jungleCyan }]} /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ tint: { ...StyleSheet.absoluteFill, opacity: 0.08 } });

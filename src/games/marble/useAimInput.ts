@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { useSharedValue } from 'react-native-reanimated';
+
+import { followFinger } from '@/games/physics/followFinger';
+
+import { type BoardPoint, PIVOT } from './engine';
+
+/** Where the frog looks: radians in screen axes, and the distance of the point in board units. */
+export type Aim = { readonly angle: number; readonly reach: number };
+
+type Options = {
+  readonly side: number;
+  /** Asked at each touch, so a lift after the end fires nothing. */
+  isEnabled(): boolean;
+  onFire(point: BoardPoint): void;
+};
+
+/** A keyboard has no point to aim at, so it aims at the middle turn of the spiral. */
+const UPRIGHT: Aim = { angle: -Math.PI / 2, reach: 0.33 };
+
+/** Drag to aim, lift to shoot; a bare tap shoots too. A touch that the system takes away does not. */
+export function useAimInput({ side, isEnabled, onFire }: Options) {
+  const aim = useSharedValue(UPRIGHT);
+  const [isAiming, setAiming] = useState(false);
+
+  function follow(x: number, y: number): void {
+    if (!isEnabled()) return;
+    const [du, dv] = [x / side - PIVOT.u, y / side - PIVOT.v];
+    aim.set({ angle: Math.atan2(dv, du), reach: Math.hypot(du, dv) });
+    setAiming(true);
+  }
+
+  return {
+    aim,
+    isAiming,
+    gesture: followFinger({
+        onMove: follow,
+        onLift(x, y) {
+          if (isEnabled()) onFire({ u: x / side, v: y / side });
+        },
+        onGone: () => setAiming(false),
+      }),
+    nudgeAim: (by: number) => aim.set({ ...UPRIGHT, angle: aim.get().angle + by }),
+    fireAtAim(): void {
+      const { angle, reach } = aim.get();
+      onFire({ u: PIVOT.u + reach * Math.cos(angle), v: PIVOT.v + reach * Math.sin(angle) });
+    },
+  };
+}
