@@ -1,8 +1,12 @@
 import type { ScreenPlayer } from '../support/screenPlayer';
 import { player2048 } from './2048';
+import { poolPlayer } from './duvo-vadod';
+import { marblePlayer } from './marble';
 
 /** One row for each game: it gives the game its journey and its line of `npm run bench`. */
 export const games: readonly ScreenPlayer[] = [
   // One a line, in no particular order.
+  poolPlayer,
+  marblePlayer,
   player2048,
 ];

@@ -17,6 +17,8 @@ export type ScreenPlayer = {
   readonly slug: string;
   /** For a game that is not played upright. */
   readonly viewport?: { readonly width: number; readonly height: number };
+  /** A stored board for the benchmark to go on from, where a run's opening is not its heaviest moment. */
+  heavyBoard?(): object;
   /** One move, or a second or so of play, with real touches or keys. Turns must score, and must not end the run soon. */
   turn(seat: Seat): Promise<void>;
 };
@@ -51,4 +53,13 @@ export async function sitDown(page: Page, player: ScreenPlayer, groupId: string,
       seat.turns += 1;
     },
   };
+}
+
+/** The next attempt that this page starts goes on from the given board. It has no log, so its score is not checked. */
+export async function resumeFrom(page: Page, board: object): Promise<void> {
+  await page.route('**/attempts/start', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.json()) as { data: object };
+    await route.fulfill({ response, json: { ...body, data: { ...body.data, resumed: true, game_state: board } } });
+  });
 }

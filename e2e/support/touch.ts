@@ -64,8 +64,13 @@ export async function fingerOn(page: Page) {
   };
 }
 
-export async function centreOf(target: Locator): Promise<Point> {
+export async function boxOf(target: Locator) {
   const box = await target.boundingBox();
   if (!box) throw new Error(`${String(target)} is not on screen.`);
+  return box;
+}
+
+export async function centreOf(target: Locator): Promise<Point> {
+  const box = await boxOf(target);
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }

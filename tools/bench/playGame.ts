@@ -1,6 +1,6 @@
 import type { Browser } from '@playwright/test';
 
-import { type ScreenPlayer, sitDown } from '../../e2e/support/screenPlayer';
+import { resumeFrom, type ScreenPlayer, sitDown } from '../../e2e/support/screenPlayer';
 import type { ServiceControl } from '../../e2e/support/serviceControl';
 import { startSignedIn } from '../../e2e/support/startSignedIn';
 import { FRAME_MARK, scriptMsByFrame, TRACE_CATEGORIES, type TraceEvent } from './scriptTime';
@@ -20,6 +20,7 @@ export async function playGame(browser: Browser, app: string, service: ServiceCo
   await page.addInitScript(COUNTERS);
   await startSignedIn(page, service);
   const group = await service.startedGroup({ slug: player.slug });
+  if (player.heavyBoard) await resumeFrom(page, player.heavyBoard());
   const game = await sitDown(page, player, group.id);
   // The first turn closes the tour and loads what the game loads late.
   await game.turn();

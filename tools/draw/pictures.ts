@@ -1,5 +1,7 @@
 import { portraits, posters } from './catalogue/posters';
 import { pictures2048 } from './game2048';
+import { billiardPictures } from './billiards';
+import { marblePictures } from './marbleShrine';
 import { logoPictures } from './logo';
 import { markPictures } from './marks';
 import type { Picture } from './paint';
@@ -14,6 +16,8 @@ export const pictures: readonly Picture[] = [
   ...markPictures,
   ...splashPictures,
   ...welcomePictures,
+  ...billiardPictures,
+  ...marblePictures,
   ...pictures2048,
   ...posters,
   ...portraits,

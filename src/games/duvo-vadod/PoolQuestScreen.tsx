@@ -74,7 +74,8 @@ function PoolQuest(props: RoomProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   row: { flex: 1, flexDirection: 'row' },
-  area: { flex: 1 },
+  // The lower side pocket reaches out over the frame.
+  area: { flex: 1, marginBottom: 13 },
   // Out of the flow: the table's size follows the area's, never the other way round.
   centred: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

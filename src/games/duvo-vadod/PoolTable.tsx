@@ -58,7 +58,6 @@ export function PoolTable({ pxPerUnit, boardLift, cue, show, shakeStyle, childre
           <Cloth pxPerUnit={pxPerUnit} />
           <AimLines pxPerUnit={pxPerUnit} sight={sight} />
           <OrbLayer name="ball" orbs={show.balls} pxPerUnit={pxPerUnit} size={(2 * BALL_R * pxPerUnit) / ORB_FILL} />
-          <CueStick pxPerUnit={pxPerUnit} sight={sight} stickOpacity={stickOpacity} stickPull={stickPull} />
           <GestureDetector gesture={followFinger({ onMove: (x, y) => aimAt(x / pxPerUnit, y / pxPerUnit) })}>
             <View accessibilityLabel="Table. Drag to aim." accessible collapsable={false} role="img" style={StyleSheet.absoluteFill} />
           </GestureDetector>
@@ -69,6 +68,8 @@ export function PoolTable({ pxPerUnit, boardLift, cue, show, shakeStyle, childre
           {show.sinks.map((sink) => (
             <PocketSink key={sink.id} onDone={show.onSinkDone} onLand={show.onSinkLanded} pxPerUnit={pxPerUnit} sink={sink} />
           ))}
+          {/* Over the rails: clipped to the felt, the stick would vanish whenever the cue ball lies near one. */}
+          <CueStick pxPerUnit={pxPerUnit} sight={sight} stickOpacity={stickOpacity} stickPull={stickPull} />
         </View>
       </Animated.View>
     </Animated.View>

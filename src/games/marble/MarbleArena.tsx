@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
@@ -22,13 +23,15 @@ type Props = {
   readonly isAiming: boolean;
   readonly heldPose: DezaPose | null;
   readonly projectile: Shots['projectile'];
+  /** The effects layer. */
+  readonly children: ReactNode;
 };
 
 /** Marbles are drawn a little larger than they are, so that a chain overlaps. */
 const DRAWN_MARBLE = 1.26 * MARBLE_D;
 
 /** All that the stage shows. It takes no touches. */
-export function MarbleArena({ room, side, chain, aim, isAiming, heldPose, projectile }: Props) {
+export function MarbleArena({ room, side, chain, aim, isAiming, heldPose, projectile, children }: Props) {
   const { colors } = useAppTheme();
   const loaded = useBoard(room, (state) => state.current);
   const danger = useBoard(room, isInDanger);
@@ -36,15 +39,26 @@ export function MarbleArena({ room, side, chain, aim, isAiming, heldPose, projec
   const pose = heldPose ?? (danger ? 'oops' : isAiming ? 'aim' : 'idle');
   return (
     <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
-      <SpiralTrack side={side} />
-      <PitRing isInDanger={danger} side={side} />
-      <AimBeam aim={aim} isShown={isAiming} side={side} />
+      <View style={[styles.clipped, styles.ground]}>
+        <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.gameBoardSurface }]} />
+        <SpiralTrack side={side} />
+        <PitRing isInDanger={danger} side={side} />
+        <AimBeam aim={aim} isShown={isAiming} side={side} />
+      </View>
+      {/* Not clipped: the first marbles of the spiral reach a little over the stage's edge. */}
       <OrbLayer name="marble" orbs={chain} pxPerUnit={side} size={DRAWN_MARBLE * side} />
-      <Projectile projectile={projectile} side={side} />
-      <Frog aim={aim} isAiming={isAiming} loaded={loaded} pose={pose} side={side} />
-      {slow ? <View style={[styles.tint, { backgroundColor: colors.jungleCyan }]} /> : null}
+      <View style={styles.clipped}>
+        <Projectile projectile={projectile} side={side} />
+        <Frog aim={aim} isAiming={isAiming} loaded={loaded} pose={pose} side={side} />
+        {slow ? <View style={[styles.tint, { backgroundColor: colors.jungleCyan }]} /> : null}
+        {children}
+      </View>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ tint: { ...StyleSheet.absoluteFill, opacity: 0.08 } });
+const styles = StyleSheet.create({
+  clipped: { ...StyleSheet.absoluteFill, borderRadius: 24, overflow: 'hidden' },
+  ground: { backgroundColor: 'rgba(3,20,20,0.62)', boxShadow: '0 0 0 1px rgba(52,224,214,0.22)' },
+  tint: { ...StyleSheet.absoluteFill, opacity: 0.08 },
+});

@@ -96,7 +96,7 @@ function Marble(props: RoomProps) {
       room={room}
     >
       <View onLayout={({ nativeEvent: { layout } }) => setMeasured(layout)} style={styles.area}>
-        <Animated.View style={[styles.stage, { width: side, height: side, backgroundColor: colors.gameBoardSurface }, shakeStyle]}>
+        <Animated.View style={[{ width: side, height: side }, shakeStyle]}>
           <MarbleArena
             aim={input.aim}
             chain={chain}
@@ -105,8 +105,9 @@ function Marble(props: RoomProps) {
             projectile={shots.projectile}
             room={room}
             side={side}
-          />
-          <JuiceOverlay ref={juiceRef} />
+          >
+            <JuiceOverlay ref={juiceRef} />
+          </MarbleArena>
           <GestureDetector gesture={input.gesture}>
             <View
               accessibilityLabel="Marble track. Drag to aim, lift to shoot."
@@ -144,7 +145,6 @@ function LevelLine({ room, level }: { readonly room: MarbleRoom; readonly level:
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  stage: { borderRadius: 24, overflow: 'hidden' },
   level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 12 },
   title: { alignSelf: 'center' },
 });

@@ -44,9 +44,11 @@ export function SpiralTrack({ side }: { readonly side: number }) {
         <Circle {...pivot} fill="none" key={radius} opacity={opacity} r={radius * side} stroke={jungleCyan} strokeDasharray="2 9" />
       ))}
       <Polyline {...ROUND} opacity={0.28} points={points} stroke={jungleVine} strokeWidth={1.25 * m} />
-      <Polyline {...ROUND} opacity={0.45} points={points} stroke={jungleDeep} strokeWidth={0.9 * m} />
+      <Polyline {...ROUND} opacity={0.3} points={points} stroke={jungleGlow} strokeWidth={m + 3} />
+      <Polyline {...ROUND} opacity={0.92} points={points} stroke={jungleDeep} strokeWidth={m} />
       <Polyline {...ROUND} opacity={0.55} points={points} stroke={jungleGlow} strokeWidth={2} />
       <Circle cx={PIT.u * side} cy={PIT.v * side} fill="url(#pitGlow)" r={PIT.radius * side} />
+      <Circle cx={PIT.u * side} cy={PIT.v * side} fill="#010806" opacity={0.85} r={0.78 * PIT.radius * side} />
     </Svg>
   );
 }

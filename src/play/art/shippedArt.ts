@@ -1,10 +1,14 @@
 import scene2048 from '@assets/games/backgrounds/2048-scene-lo.webp';
+import scenePool from '@assets/games/backgrounds/duvo-vadod-scene-lo.webp';
+import sceneMarble from '@assets/games/backgrounds/marble-scene-lo.webp';
 
 import { SHIPPED_RUNNER_ART } from './shippedRunnerArt';
 
 /** Pictures that ship with the app, by folder and name. */
 const SHIPPED: Readonly<Record<string, number>> = {
   ...SHIPPED_RUNNER_ART,
+  'backgrounds/duvo-vadod-scene-lo': scenePool,
+  'backgrounds/marble-scene-lo': sceneMarble,
   'backgrounds/2048-scene-lo': scene2048,
 };
 

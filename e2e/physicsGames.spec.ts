@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test';
+
+import { createInitialState } from '../src/games/duvo-vadod/engine';
+import type { ReplayLog } from '../src/play/attempt/replayLog';
+import { poolPlayer, shoot } from './players/duvo-vadod';
+import { boardWithChain, marblePlayer } from './players/marble';
+import { expect, test } from './support/journey';
+import { orbsOn } from './support/orbsOn';
+import { resumeFrom, sitDown } from './support/screenPlayer';
+import { startSignedIn } from './support/startSignedIn';
+import { boxOf, centreOf } from './support/touch';
+
+/** Lets the clock run out and gives the names of the actions that the submitted log holds. */
+async function actionsAtTimeUp(page: Page): Promise<string[]> {
+  const submit = page.waitForRequest((request) => request.url().endsWith('/submit') && request.method() === 'POST');
+  await page.clock.fastForward(301_000);
+  const { replay } = (await submit).postDataJSON() as { replay: ReplayLog };
+  return replay.events.map(([, op]) => op);
+}
+
+test.describe.configure({ timeout: 150_000 });
+
+test('a touch that the system takes away strikes no ball; a release does', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.clock.install();
+  const game = await sitDown(page, poolPlayer, (await service.startedGroup({ slug: 'duvo-vadod' })).id);
+  const { finger } = game.seat;
+  await finger.press(await centreOf(page.getByLabel(/^Power\./)));
+  await finger.cancel();
+  // The power is gone with that touch: one at the very top of the track has none.
+  const track = await boxOf(page.getByLabel(/^Power\./));
+  await finger.tap({ x: track.x + track.width / 2, y: track.y + 1 });
+  await game.turn();
+  expect(await actionsAtTimeUp(page)).toEqual(['strike']);
+});
+
+test('a scratch on the last life fouls out, and the next attempt has a fresh table', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await resumeFrom(page, { ...createInitialState(0, 1), livesLeft: 1 });
+  const game = await sitDown(page, poolPlayer, (await service.startedGroup({ slug: 'duvo-vadod' })).id);
+  await page.unrouteAll();
+  await shoot(game.seat, ({ scratched }) => scratched);
+  await expect(page.getByRole('heading', { name: 'Foul out!' })).toBeVisible({ timeout: 30_000 });
+  await page.getByRole('button', { name: 'Play next attempt' }).tap();
+  await expect(page.getByLabel('Lives: 5')).toBeVisible();
+  await expect(page.getByTestId('cue-stick')).toHaveCSS('opacity', '1');
+  expect(await orbsOn(page, 'ball')).toHaveLength(3);
+});
+
+test('a bare tap shoots a marble and aims a Blast; a touch that the system takes away does not', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.clock.install();
+  const { seat } = await sitDown(page, marblePlayer, (await service.startedGroup({ slug: 'marble' })).id);
+  const { finger } = seat;
+  await page.getByRole('button', { name: 'Skip' }).tap();
+  const stage = await boxOf(page.getByLabel(/^Marble track/));
+  const corner = { x: stage.x + 20, y: stage.y + 20 };
+  await finger.press(corner);
+  await finger.cancel();
+
+  await page.getByRole('button', { name: 'Blast booster, 1 left' }).tap();
+  await finger.tap(corner);
+  await expect(page.getByText('Tap a marble to Blast its colour')).toBeVisible();
+  // The chain creeps on between the look and the touch, but another marble takes this one's place.
+  const tail = (await orbsOn(page, 'marble')).sort((a, b) => a.y - b.y)[3];
+  await finger.tap(tail ?? corner);
+  await expect(page.getByRole('button', { name: 'Blast booster, none left' })).toBeVisible();
+
+  await page.getByRole('button', { name: /^Next marble/ }).tap();
+  await finger.tap(corner);
+  expect(await actionsAtTimeUp(page)).toEqual(['blast', 'swap', 'fire']);
+});
+
+test('the pit ends the run, after a start that failed and was retried on the stage', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  const { id } = await service.startedGroup({ slug: 'marble' });
+  await page.route('**/attempts/start', (route) => route.abort());
+  await page.goto(`/play?slug=marble&groupId=${id}`);
+  const retry = page.getByRole('button', { name: 'Retry' });
+  await expect(retry).toBeVisible({ timeout: 30_000 });
+  await resumeFrom(page, boardWithChain(60));
+  await retry.tap();
+  await page.getByRole('button', { name: 'Skip' }).tap();
+  await expect(page.getByRole('heading', { name: 'The marbles broke through!' })).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByText('Score recorded')).toBeVisible();
+});

@@ -1,0 +1,15 @@
+import type { Page } from '@playwright/test';
+
+import type { Point } from './touch';
+
+/** The balls or marbles that show, with their centres on the page and their colours. */
+export function orbsOn(page: Page, layer: 'ball' | 'marble'): Promise<(Point & { readonly color: string })[]> {
+  return page.getByTestId(new RegExp(`^${layer}-#`)).evaluateAll((views) =>
+    views
+      .filter((view) => view.style.opacity === '1')
+      .map((view) => {
+        const { x, y, width, height } = view.getBoundingClientRect();
+        return { x: x + width / 2, y: y + height / 2, color: view.dataset.testid?.slice(-7) ?? '' };
+      }),
+  );
+}
