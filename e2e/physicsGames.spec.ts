@@ -47,7 +47,10 @@ test('a scratch on the last life fouls out, and the next attempt has a fresh tab
   expect(await orbsOn(page, 'ball')).toHaveLength(3);
 });
 
-test('a bare tap shoots a marble and aims a Blast; a touch that the system takes away does not', async ({ page, service }) => {
+test('a bare tap shoots a marble and aims a Blast; a touch that the system takes away does not', async ({
+  page,
+  service,
+}) => {
   await startSignedIn(page, service);
   await page.clock.install();
   const { seat } = await sitDown(page, marblePlayer, (await service.startedGroup({ slug: 'marble' })).id);
@@ -76,7 +79,7 @@ test('the pit ends the run, after a start that failed and was retried on the sta
   const { id } = await service.startedGroup({ slug: 'marble' });
   await page.route('**/attempts/start', (route) => route.abort());
   await page.goto(`/play?slug=marble&groupId=${id}`);
-  const retry = page.getByRole('button', { name: 'Retry' });
+  const retry = page.getByRole('button', { name: 'Try starting again' });
   await expect(retry).toBeVisible({ timeout: 30_000 });
   await resumeFrom(page, boardWithChain(60));
   await retry.tap();

@@ -39,7 +39,9 @@ export async function shoot({ page, finger }: Seat, isWanted: (shot: ShotSummary
   const felt = await boxOf(page.getByLabel('Table. Drag to aim.'));
   const pxPerUnit = felt.width / TABLE_W;
   const seen = await orbsOn(page, 'ball');
-  const table = tableOf(seen.map(({ x, y, color }) => ({ x: (x - felt.x) / pxPerUnit, y: (y - felt.y) / pxPerUnit, color })));
+  const table = tableOf(
+    seen.map(({ x, y, color }) => ({ x: (x - felt.x) / pxPerUnit, y: (y - felt.y) / pxPerUnit, color })),
+  );
   const cue = cueBall(table);
   if (!cue) throw new Error('The cue ball is not on the table.');
 
@@ -47,7 +49,10 @@ export async function shoot({ page, finger }: Seat, isWanted: (shot: ShotSummary
   const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
   const toRail = Math.min(((dx > 0 ? TABLE_W : 0) - cue.x) / dx, ((dy > 0 ? TABLE_H : 0) - cue.y) / dy);
   // The further from the ball the finger is, the more exact the aim; a drag may leave the felt.
-  const along = (way: number) => ({ x: felt.x + (cue.x + dx * way) * pxPerUnit, y: felt.y + (cue.y + dy * way) * pxPerUnit });
+  const along = (way: number) => ({
+    x: felt.x + (cue.x + dx * way) * pxPerUnit,
+    y: felt.y + (cue.y + dy * way) * pxPerUnit,
+  });
   await finger.drag(along(0.8 * toRail), along(toRail + 0.03));
 
   const track = await boxOf(page.getByLabel(/^Power\./));

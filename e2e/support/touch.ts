@@ -15,7 +15,11 @@ export async function fingerOn(page: Page) {
   /** Touches carry their own time: a flick keeps its speed and a tap stays short, however slow the machine is. */
   let atMs = 0;
 
-  async function send(type: 'touchStart' | 'touchMove' | 'touchEnd', ids: Iterable<number>, afterMs: number) {
+  async function send(
+    type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel',
+    ids: Iterable<number>,
+    afterMs: number,
+  ) {
     const touchPoints = [...ids].map((id) => ({ x: 0, y: 0, ...down.get(id), id }));
     atMs += afterMs;
     await devTools.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: atMs / 1000 });
@@ -51,6 +55,11 @@ export async function fingerOn(page: Page) {
     press,
     moveTo,
     lift,
+    /** The system takes all touches away, as for an incoming call or its own edge gesture. */
+    async cancel(): Promise<void> {
+      down.clear();
+      await send('touchCancel', [], 1);
+    },
     /** Without waiting for anything to be stable or enabled, as a player taps. */
     async tap(target: Point | Locator): Promise<void> {
       const at = 'boundingBox' in target ? await centreOf(target) : target;

@@ -33,7 +33,11 @@ async function room(): Promise<string> {
   ] as const;
   const balls = await Promise.all(
     strays.map(([colour, x, y, size]) =>
-      photo({ width: size, height: size, frame: 2.1, parts: [[ball(1), { colour, rough: 0.15 }]] }, x - size / 2, y - size / 2),
+      photo(
+        { width: size, height: size, frame: 2.1, parts: [[ball(1), { colour, rough: 0.15 }]] },
+        x - size / 2,
+        y - size / 2,
+      ),
     ),
   );
   return drawing(
@@ -66,7 +70,10 @@ function felt(): string {
 async function pocket(): Promise<string> {
   const parts: Part[] = [
     [ring(0.9, 0.095), { colour: '#D9A441', metal: 0.8, rough: 0.35 }],
-    [cut(place(disc(0.88, 0.3, 0.04), [0, 0, -0.2]), place(ball(0.82), [0, 0, 0.15]), 0.08), { colour: '#1C1016', rough: 0.8 }],
+    [
+      cut(place(disc(0.88, 0.3, 0.04), [0, 0, -0.2]), place(ball(0.82), [0, 0, 0.15]), 0.08),
+      { colour: '#1C1016', rough: 0.8 },
+    ],
   ];
   const middle = POCKET / 2;
   return drawing(

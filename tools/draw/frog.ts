@@ -80,7 +80,9 @@ function frog({ cheek, pupil, lids, hand, foot }: Pose): Part[] {
 }
 
 export async function frogPicture(name: keyof typeof FROG_POSES): Promise<string> {
-  const drop: Part[] = [[rod([0.62, 0.6, 0.3], [0.54, 0.74, 0.3], 0.075, 0.01), { colour: '#8FE3FF', rough: 0.1, glow: 0.3 }]];
+  const drop: Part[] = [
+    [rod([0.62, 0.6, 0.3], [0.54, 0.74, 0.3], 0.075, 0.01), { colour: '#8FE3FF', rough: 0.1, glow: 0.3 }],
+  ];
   const parts = [...frog(FROG_POSES[name]), ...(name === 'oops' ? drop : [])];
   const middle = FROG_SIDE / 2;
   const glint = (x: number, y: number, size: number) =>

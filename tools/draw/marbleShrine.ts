@@ -13,7 +13,8 @@ function flagstones(roll: Dice): string {
     const shift = roll(0, 1);
     return times(count, (index) => {
       const [from, to] = [index + shift, index + 1 + shift].map((at) => (at / count) * 2 * Math.PI);
-      const point = (radius: number, angle = 0) => `${(540 + radius * Math.cos(angle)).toFixed(1)} ${(1110 + radius * Math.sin(angle)).toFixed(1)}`;
+      const point = (radius: number, angle = 0) =>
+        `${(540 + radius * Math.cos(angle)).toFixed(1)} ${(1110 + radius * Math.sin(angle)).toFixed(1)}`;
       const stone = blend(blend('#0E4A40', '#17604C', roll(0, 1)), '#041C1E', Math.min(0.8, 0.3 + row * 0.055));
       return `<path d="M${point(inner, from)}A${inner} ${inner} 0 0 1 ${point(inner, to)}L${point(outer, to)}A${outer} ${outer} 0 0 0 ${point(outer, from)}Z" fill="${stone}" stroke="#031617" stroke-opacity="${Math.min(0.9, 0.12 + row * row * 0.04)}" stroke-width="7" stroke-linejoin="round"/>`;
     });
@@ -31,7 +32,13 @@ function fronds(roll: Dice, length: number, dark: string, light: string): string
   return corners
     .map(([x, y, heading]) =>
       times(6, (index) =>
-        frond(x, y + roll(-150, 150), length * roll(0.75, 1.1), heading + (index - 2.5) * 22 + roll(-6, 6), blend(dark, light, roll(0, 1))),
+        frond(
+          x,
+          y + roll(-150, 150),
+          length * roll(0.75, 1.1),
+          heading + (index - 2.5) * 22 + roll(-6, 6),
+          blend(dark, light, roll(0, 1)),
+        ),
       ),
     )
     .join('');

@@ -1,8 +1,8 @@
+import { billiardPictures } from './billiards';
 import { portraits, posters } from './catalogue/posters';
 import { pictures2048 } from './game2048';
-import { billiardPictures } from './billiards';
-import { marblePictures } from './marbleShrine';
 import { logoPictures } from './logo';
+import { marblePictures } from './marbleShrine';
 import { markPictures } from './marks';
 import type { Picture } from './paint';
 import { runnerScenes } from './runners/scenes';

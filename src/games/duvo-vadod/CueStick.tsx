@@ -39,7 +39,11 @@ export function CueStick({ sight, stickPull, stickOpacity, pxPerUnit }: Props) {
 
   const shaft = { y: 0.08 * h, height: 0.84 * h };
   return (
-    <Animated.View pointerEvents="none" style={[styles.stick, { left: -length / 2, top: -h / 2 }, place]} testID="cue-stick">
+    <Animated.View
+      pointerEvents="none"
+      style={[styles.stick, { left: -length / 2, top: -h / 2 }, place]}
+      testID="cue-stick"
+    >
       <Svg height={h} width={length}>
         <Defs>
           <LinearGradient id="cue-shaft" x1="0" x2="0" y1="0" y2="1">

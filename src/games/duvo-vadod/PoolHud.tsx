@@ -61,7 +61,15 @@ function figuresOf(state: PoolQuestState) {
 
 const styles = StyleSheet.create({
   title: { alignSelf: 'center' },
-  pill: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 25, paddingHorizontal: 8, borderRadius: 999, borderWidth: 1 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 25,
+    paddingHorizontal: 8,
+    borderRadius: 999,
+    borderWidth: 1,
+  },
   figure: { fontFamily: appFonts.poppins.bold, fontSize: 11, lineHeight: 15 },
   of: { fontSize: 9 },
 });

@@ -59,14 +59,26 @@ export function PoolTable({ pxPerUnit, boardLift, cue, show, shakeStyle, childre
           <AimLines pxPerUnit={pxPerUnit} sight={sight} />
           <OrbLayer name="ball" orbs={show.balls} pxPerUnit={pxPerUnit} size={(2 * BALL_R * pxPerUnit) / ORB_FILL} />
           <GestureDetector gesture={followFinger({ onMove: (x, y) => aimAt(x / pxPerUnit, y / pxPerUnit) })}>
-            <View accessibilityLabel="Table. Drag to aim." accessible collapsable={false} role="img" style={StyleSheet.absoluteFill} />
+            <View
+              accessibilityLabel="Table. Drag to aim."
+              accessible
+              collapsable={false}
+              role="img"
+              style={StyleSheet.absoluteFill}
+            />
           </GestureDetector>
           {children}
         </View>
         <View aria-hidden pointerEvents="none" style={styles.pockets}>
           <Pockets pxPerUnit={pxPerUnit} />
           {show.sinks.map((sink) => (
-            <PocketSink key={sink.id} onDone={show.onSinkDone} onLand={show.onSinkLanded} pxPerUnit={pxPerUnit} sink={sink} />
+            <PocketSink
+              key={sink.id}
+              onDone={show.onSinkDone}
+              onLand={show.onSinkLanded}
+              pxPerUnit={pxPerUnit}
+              sink={sink}
+            />
           ))}
           {/* Over the rails: clipped to the felt, the stick would vanish whenever the cue ball lies near one. */}
           <CueStick pxPerUnit={pxPerUnit} sight={sight} stickOpacity={stickOpacity} stickPull={stickPull} />

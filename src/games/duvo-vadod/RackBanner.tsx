@@ -13,9 +13,15 @@ export function RackBanner({ level, onDone }: { readonly level: number; readonly
   const { colors } = useAppTheme();
   useDoneAfter(SHOWN_MS, onDone);
   return (
-    <View accessibilityLiveRegion="polite" pointerEvents="none" style={[styles.cover, { backgroundColor: colors.modalBackdrop }]}>
+    <View
+      accessibilityLiveRegion="polite"
+      pointerEvents="none"
+      style={[styles.cover, { backgroundColor: colors.modalBackdrop }]}
+    >
       <Text style={[styles.level, { color: colors.cta }]}>{`LEVEL ${level}`}</Text>
-      <Text style={[styles.hint, { color: colors.onBackground }]}>{`${ballsForLevel(level)} balls racked — clear them all!`}</Text>
+      <Text
+        style={[styles.hint, { color: colors.onBackground }]}
+      >{`${ballsForLevel(level)} balls racked — clear them all!`}</Text>
     </View>
   );
 }

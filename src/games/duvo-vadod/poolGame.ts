@@ -17,6 +17,9 @@ export const POOL_GAME: RoomGame<PoolQuestState, PoolAdvanceResult> = {
 /** An orb's ball fills this share of its box; boxes are that much larger, so that balls touch where they collide. */
 export const ORB_FILL = 0.9;
 
-export function ballColor({ color, isCue }: { readonly color: number; readonly isCue: boolean }, colors: Colors): string {
+export function ballColor(
+  { color, isCue }: { readonly color: number; readonly isCue: boolean },
+  colors: Colors,
+): string {
   return isCue ? colors.poolCue : gemColor(color - 1, colors);
 }

@@ -46,7 +46,10 @@ export function tickEffects(felt: Felt, { scratchedNow, shotSummary, milestone }
 function shotEffects(felt: Felt, { levelCleared, pottedCount, streak, comboMult }: ShotSummary): void {
   const { pxPerUnit, colors } = felt;
   const praise = (text: string) =>
-    felt.float((TABLE_W / 2) * pxPerUnit, 0.4 * TABLE_H * pxPerUnit, text, { color: colors.tilePowerupBadge, fontSize: 20 });
+    felt.float((TABLE_W / 2) * pxPerUnit, 0.4 * TABLE_H * pxPerUnit, text, {
+      color: colors.tilePowerupBadge,
+      fontSize: 20,
+    });
   if (levelCleared) {
     SoundService.play('win');
     haptic('medium');

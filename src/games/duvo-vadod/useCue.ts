@@ -18,7 +18,10 @@ const STICK_MS = { back: 160, fadeIn: 200, refused: 140, thrust: 70, linger: 40,
 const NO_LINES: AimPrediction = { segments: [], ghost: null, objectLine: null };
 
 /** Aim, power and the strike. Everything that a finger moves goes to shared values, so aiming renders nothing. */
-export function useCue(room: PoolRoom, onStrike: (at: { readonly x: number; readonly y: number }, power: number) => void) {
+export function useCue(
+  room: PoolRoom,
+  onStrike: (at: { readonly x: number; readonly y: number }, power: number) => void,
+) {
   const { canPlay, live, play, round } = room;
   const [aim] = useState(createCueAim);
   const sight = useSharedValue<Sight>({ ...NO_LINES, x: 0, y: 0, angle: 0 });

@@ -42,7 +42,8 @@ export function useShotShow(room: PoolRoom, felt: Felt) {
   }
 
   useRoomParts(room, {
-    onBoard: ({ world }) => balls.set(world.bodies.map((ball) => ({ x: ball.x, y: ball.y, color: ballColor(ball, colors) }))),
+    onBoard: ({ world }) =>
+      balls.set(world.bodies.map((ball) => ({ x: ball.x, y: ball.y, color: ballColor(ball, colors) }))),
     onTicks(result) {
       for (const pot of result.potted) {
         setSinks((earlier) => withSink(earlier, pot, ballColor(pot, colors)));

@@ -23,7 +23,9 @@ export function useTableLayout() {
     pxPerUnit: pxPerUnitFor(area),
     bottomMargin,
     onAreaLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-      setMeasured((last) => (last && isNear(last.width, layout.width) && isNear(last.height, layout.height) ? last : layout)),
+      setMeasured((last) =>
+        last && isNear(last.width, layout.width) && isNear(last.height, layout.height) ? last : layout,
+      ),
     onHeaderLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
       setHeaderHeight((last) => (last !== null && isNear(last, layout.height) ? last : layout.height)),
     onChipsLayout: (place: ChipsPlace) =>

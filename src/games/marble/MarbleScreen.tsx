@@ -52,7 +52,13 @@ function Marble(props: RoomProps) {
   const room = useGameRoom(MARBLE_GAME, props);
   const level = useBoard(room, (state) => state.level);
   const combo = useBoard(room, (state) => (state.combo >= 2 ? state.combo : 0));
-  const guide = useGameGuide({ storageKey: 'marble-guide-v1', level, ready: room.isPlaying, guideForLevel, bandForLevel });
+  const guide = useGameGuide({
+    storageKey: 'marble-guide-v1',
+    level,
+    ready: room.isPlaying,
+    guideForLevel,
+    bandForLevel,
+  });
 
   const { effects, juiceRef, shakeStyle } = useStageEffects();
   const { heldPose, holdPose } = useHeldPose();
@@ -145,6 +151,13 @@ function LevelLine({ room, level }: { readonly room: MarbleRoom; readonly level:
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  level: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 12 },
+  level: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+  },
   title: { alignSelf: 'center' },
 });

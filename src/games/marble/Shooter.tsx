@@ -39,7 +39,10 @@ export function Frog({ side, aim, isAiming, pose, loaded }: FrogProps) {
           </View>
         ))}
       </AnimatedCharacter>
-      <View style={[styles.loose, { left: (box - marble) / 2, top: 0.08 * box - marble / 2 }]} testID={`loaded-${loaded}`}>
+      <View
+        style={[styles.loose, { left: (box - marble) / 2, top: 0.08 * box - marble / 2 }]}
+        testID={`loaded-${loaded}`}
+      >
         <GlossyOrb color={marbleColor(loaded, colors)} shadow={false} size={marble} uid="marble-loaded" />
       </View>
     </Animated.View>

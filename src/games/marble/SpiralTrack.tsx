@@ -41,7 +41,15 @@ export function SpiralTrack({ side }: { readonly side: number }) {
       </Defs>
       <Circle {...pivot} fill="url(#arenaGlow)" r={0.52 * side} />
       {RINGS.map(([radius, opacity]) => (
-        <Circle {...pivot} fill="none" key={radius} opacity={opacity} r={radius * side} stroke={jungleCyan} strokeDasharray="2 9" />
+        <Circle
+          {...pivot}
+          fill="none"
+          key={radius}
+          opacity={opacity}
+          r={radius * side}
+          stroke={jungleCyan}
+          strokeDasharray="2 9"
+        />
       ))}
       <Polyline {...ROUND} opacity={0.28} points={points} stroke={jungleVine} strokeWidth={1.25 * m} />
       <Polyline {...ROUND} opacity={0.3} points={points} stroke={jungleGlow} strokeWidth={m + 3} />

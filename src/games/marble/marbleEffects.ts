@@ -122,7 +122,14 @@ function levelUp(stage: Stage, { level, levelBonus }: { readonly level: number; 
 }
 
 /** Texts at one point keep their distances: the point is moved inside as for the highest of them. */
-function floatAbove(stage: Stage, { u, v }: BoardPoint, by: number, text: string, color: string, fontSize: number): void {
+function floatAbove(
+  stage: Stage,
+  { u, v }: BoardPoint,
+  by: number,
+  text: string,
+  color: string,
+  fontSize: number,
+): void {
   const { side } = stage;
   const [x, top] = floatInside({ x: u * side, y: v * side - HIGHEST_FLOAT }, text, { width: side, height: side });
   stage.float(x, top + HIGHEST_FLOAT - by, text, { color, fontSize });

@@ -34,12 +34,12 @@ export function useAimInput({ side, isEnabled, onFire }: Options) {
     aim,
     isAiming,
     gesture: followFinger({
-        onMove: follow,
-        onLift(x, y) {
-          if (isEnabled()) onFire({ u: x / side, v: y / side });
-        },
-        onGone: () => setAiming(false),
-      }),
+      onMove: follow,
+      onLift(x, y) {
+        if (isEnabled()) onFire({ u: x / side, v: y / side });
+      },
+      onGone: () => setAiming(false),
+    }),
     nudgeAim: (by: number) => aim.set({ ...UPRIGHT, angle: aim.get().angle + by }),
     fireAtAim(): void {
       const { angle, reach } = aim.get();

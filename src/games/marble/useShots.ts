@@ -46,7 +46,11 @@ export function useShots(room: MarbleRoom, stage: Stage) {
       play(result.state, 'fire', aim.u, aim.v);
       land();
     } else {
-      playLate(result.state, ['fire', aim.u, aim.v], { frames: [{ state: before, ms }], onShown: land, onDropped: fade });
+      playLate(result.state, ['fire', aim.u, aim.v], {
+        frames: [{ state: before, ms }],
+        onShown: land,
+        onDropped: fade,
+      });
     }
   }
 

@@ -31,7 +31,15 @@ export function OrbLayer({ orbs, pxPerUnit, size, name }: Props) {
     <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
       {colors.map((color, seat) => (
         // Seats are only ever added at the end, so a seat's index is its identity.
-        <OrbView color={color} key={seat} name={name} places={orbs.places} pxPerUnit={pxPerUnit} seat={seat} size={size} />
+        <OrbView
+          color={color}
+          key={seat}
+          name={name}
+          places={orbs.places}
+          pxPerUnit={pxPerUnit}
+          seat={seat}
+          size={size}
+        />
       ))}
     </View>
   );

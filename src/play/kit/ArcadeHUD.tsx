@@ -70,7 +70,9 @@ export function ArcadeHUD({
         {bestScore ? <BestScore iconSize={layout.score.fontSize > 30 ? 15 : 12} value={bestScore} /> : null}
       </View>
       <View
-        onLayout={({ nativeEvent: { layout: place } }) => onChipsLayout?.({ y: marginTop + place.y, height: place.height })}
+        onLayout={({ nativeEvent: { layout: place } }) =>
+          onChipsLayout?.({ y: marginTop + place.y, height: place.height })
+        }
         style={[styles.chips, layout.chips, topBar && chipsLift > 0 && { transform: [{ translateY: -chipsLift }] }]}
       >
         {extraChips}
