@@ -28,10 +28,7 @@ export function useShotShow(room: PoolRoom, felt: Felt) {
   // The last ball drops long before the table rests, and only then is the level cleared.
   const lastPot = useRef<PotEvent | null>(null);
 
-  useEffect(() => {
-    zoom.set(0);
-    return () => cancelAll(zoom);
-  }, [zoom, round]);
+  useEffect(() => () => cancelAll(zoom), [zoom]);
 
   function celebrateLevel(level: number): void {
     setBannerLevel(level);

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
@@ -9,6 +9,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { MARBLE_D } from './engine';
 import { FROG_BOX } from './marbleGame';
 import type { Aim } from './useAimInput';
+import type { FrogMood } from './useFrogMood';
 
 type Props = { readonly side: number; readonly aim: SharedValue<Aim> };
 
@@ -22,7 +23,8 @@ const SPARKS = [
 ] as const;
 
 /** The beam from the frog's mouth to the finger. It is drawn once, pointing right; following the finger only transforms it. */
-export function AimBeam({ side, aim, isShown }: Props & { readonly isShown: boolean }) {
+export function AimBeam({ side, aim, mood }: Props & { readonly mood: FrogMood }) {
+  const isShown = useSyncExternalStore(mood.subscribe, mood.isAiming);
   const { cta } = useAppTheme().colors;
   const bright = lighten(cta, 0.55);
   const m = MARBLE_D * side;

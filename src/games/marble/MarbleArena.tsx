@@ -7,12 +7,12 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useBoard } from '@/play/attempt/useGameRoom';
 
 import { AimBeam } from './AimBeam';
-import type { DezaPose } from './Deza';
 import { MARBLE_D } from './engine';
 import { isInDanger, isSlow, type MarbleRoom } from './marbleGame';
 import { Frog, Projectile } from './Shooter';
 import { PitRing, SpiralTrack } from './SpiralTrack';
 import type { Aim } from './useAimInput';
+import type { FrogMood } from './useFrogMood';
 import type { Shots } from './useShots';
 
 type Props = {
@@ -20,8 +20,7 @@ type Props = {
   readonly side: number;
   readonly chain: Orbs;
   readonly aim: SharedValue<Aim>;
-  readonly isAiming: boolean;
-  readonly heldPose: DezaPose | null;
+  readonly mood: FrogMood;
   readonly projectile: Shots['projectile'];
   /** The effects layer. */
   readonly children: ReactNode;
@@ -31,25 +30,24 @@ type Props = {
 const DRAWN_MARBLE = 1.26 * MARBLE_D;
 
 /** All that the stage shows. It takes no touches. */
-export function MarbleArena({ room, side, chain, aim, isAiming, heldPose, projectile, children }: Props) {
+export function MarbleArena({ room, side, chain, aim, mood, projectile, children }: Props) {
   const { colors } = useAppTheme();
   const loaded = useBoard(room, (state) => state.current);
   const danger = useBoard(room, isInDanger);
   const slow = useBoard(room, isSlow);
-  const pose = heldPose ?? (danger ? 'oops' : isAiming ? 'aim' : 'idle');
   return (
     <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
       <View style={[styles.clipped, styles.ground]}>
         <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.gameBoardSurface }]} />
         <SpiralTrack side={side} />
         <PitRing isInDanger={danger} side={side} />
-        <AimBeam aim={aim} isShown={isAiming} side={side} />
+        <AimBeam aim={aim} mood={mood} side={side} />
       </View>
       {/* Not clipped: the first marbles of the spiral reach a little over the stage's edge. */}
       <OrbLayer name="marble" orbs={chain} pxPerUnit={side} size={DRAWN_MARBLE * side} />
       <View style={styles.clipped}>
         <Projectile projectile={projectile} side={side} />
-        <Frog aim={aim} isAiming={isAiming} loaded={loaded} pose={pose} side={side} />
+        <Frog aim={aim} isInDanger={danger} loaded={loaded} mood={mood} side={side} />
         {slow ? <View style={[styles.tint, { backgroundColor: colors.jungleCyan }]} /> : null}
         {children}
       </View>

@@ -27,7 +27,7 @@ import { MarbleDock } from './MarbleDock';
 import { type Stage, tickEffects } from './marbleEffects';
 import { MARBLE_GAME, marbleColor, type MarbleRoom } from './marbleGame';
 import { useAimInput } from './useAimInput';
-import { useHeldPose } from './useHeldPose';
+import { useFrogMood } from './useFrogMood';
 import { useShots } from './useShots';
 
 const KEY_TURN = 0.04;
@@ -61,10 +61,10 @@ function Marble(props: RoomProps) {
   });
 
   const { effects, juiceRef, shakeStyle } = useStageEffects();
-  const { heldPose, holdPose } = useHeldPose();
-  const stage: Stage = { ...effects, side, colors, holdPose };
+  const mood = useFrogMood();
+  const stage: Stage = { ...effects, side, colors, holdPose: mood.holdPose };
   const shots = useShots(room, stage);
-  const input = useAimInput({ side, isEnabled: room.canAim, onFire: shots.fireAt });
+  const input = useAimInput({ side, isEnabled: room.canAim, onAiming: mood.setAiming, onFire: shots.fireAt });
   useKeyboardControls({
     enabled: room.isPlaying,
     bindings: [
@@ -103,15 +103,7 @@ function Marble(props: RoomProps) {
     >
       <View onLayout={({ nativeEvent: { layout } }) => setMeasured(layout)} style={styles.area}>
         <Animated.View style={[{ width: side, height: side }, shakeStyle]}>
-          <MarbleArena
-            aim={input.aim}
-            chain={chain}
-            heldPose={heldPose}
-            isAiming={input.isAiming}
-            projectile={shots.projectile}
-            room={room}
-            side={side}
-          >
+          <MarbleArena aim={input.aim} chain={chain} mood={mood} projectile={shots.projectile} room={room} side={side}>
             <JuiceOverlay ref={juiceRef} />
           </MarbleArena>
           <GestureDetector gesture={input.gesture}>

@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
@@ -9,13 +10,14 @@ import { Deza, DEZA_POSES, type DezaPose } from './Deza';
 import { MARBLE_D, NUM_COLORS, PIVOT } from './engine';
 import { FROG_BOX, marbleColor } from './marbleGame';
 import type { Aim } from './useAimInput';
+import type { FrogMood } from './useFrogMood';
 import type { Shots } from './useShots';
 
 type FrogProps = {
   readonly side: number;
   readonly aim: SharedValue<Aim>;
-  readonly isAiming: boolean;
-  readonly pose: DezaPose;
+  readonly mood: FrogMood;
+  readonly isInDanger: boolean;
   /** The colour of the loaded marble. */
   readonly loaded: number;
 };
@@ -23,7 +25,9 @@ type FrogProps = {
 const COLORS = Array.from({ length: NUM_COLORS }, (_, index) => index);
 
 /** The frog at the pivot, turned toward the aim, with the loaded marble at its mouth. */
-export function Frog({ side, aim, isAiming, pose, loaded }: FrogProps) {
+export function Frog({ side, aim, mood, isInDanger, loaded }: FrogProps) {
+  const isAiming = useSyncExternalStore(mood.subscribe, mood.isAiming);
+  const pose = useSyncExternalStore(mood.subscribe, () => mood.pose(isInDanger));
   const { colors } = useAppTheme();
   const box = FROG_BOX * side;
   const marble = 0.82 * MARBLE_D * side;
@@ -34,9 +38,7 @@ export function Frog({ side, aim, isAiming, pose, loaded }: FrogProps) {
       <AnimatedCharacter bob={2} breathe={0.025} enabled={!isAiming} style={StyleSheet.absoluteFill}>
         {/* All poses stay mounted: a picture that had to load again would flash its fallback with every shot. */}
         {DEZA_POSES.map((each) => (
-          <View key={each} style={[styles.loose, each !== pose && styles.hidden]}>
-            <Deza pose={each} size={box} uid={`marble-frog-${each}`} />
-          </View>
+          <Pose box={box} isShown={each === pose} key={each} pose={each} />
         ))}
       </AnimatedCharacter>
       <View
@@ -46,6 +48,14 @@ export function Frog({ side, aim, isAiming, pose, loaded }: FrogProps) {
         <GlossyOrb color={marbleColor(loaded, colors)} shadow={false} size={marble} uid="marble-loaded" />
       </View>
     </Animated.View>
+  );
+}
+
+function Pose({ pose, box, isShown }: { readonly pose: DezaPose; readonly box: number; readonly isShown: boolean }) {
+  return (
+    <View style={[styles.loose, !isShown && styles.hidden]}>
+      <Deza pose={pose} size={box} uid={`marble-frog-${pose}`} />
+    </View>
   );
 }
 

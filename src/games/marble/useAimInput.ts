@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 
 import { followFinger } from '@/games/physics/followFinger';
@@ -12,6 +11,8 @@ type Options = {
   readonly side: number;
   /** Asked at each touch, so a lift after the end fires nothing. */
   isEnabled(): boolean;
+  /** A finger is down on the stage, or no longer. */
+  onAiming(isAiming: boolean): void;
   onFire(point: BoardPoint): void;
 };
 
@@ -19,26 +20,24 @@ type Options = {
 const UPRIGHT: Aim = { angle: -Math.PI / 2, reach: 0.33 };
 
 /** Drag to aim, lift to shoot; a bare tap shoots too. A touch that the system takes away does not. */
-export function useAimInput({ side, isEnabled, onFire }: Options) {
+export function useAimInput({ side, isEnabled, onAiming, onFire }: Options) {
   const aim = useSharedValue(UPRIGHT);
-  const [isAiming, setAiming] = useState(false);
 
   function follow(x: number, y: number): void {
     if (!isEnabled()) return;
     const [du, dv] = [x / side - PIVOT.u, y / side - PIVOT.v];
     aim.set({ angle: Math.atan2(dv, du), reach: Math.hypot(du, dv) });
-    setAiming(true);
+    onAiming(true);
   }
 
   return {
     aim,
-    isAiming,
     gesture: followFinger({
       onMove: follow,
       onLift(x, y) {
         if (isEnabled()) onFire({ u: x / side, v: y / side });
       },
-      onGone: () => setAiming(false),
+      onGone: () => onAiming(false),
     }),
     nudgeAim: (by: number) => aim.set({ ...UPRIGHT, angle: aim.get().angle + by }),
     fireAtAim(): void {
