@@ -145,12 +145,13 @@ function prizeView(group: Group, you: Member | undefined): GroupPrize {
   const { offer, status } = group;
   const entries = group.members.length;
   const ranked = standings(group);
-  // While there is time to play, the split is shown as if everybody will score.
   const isOpen = status === 'FILLING' || status === 'STARTED';
-  const breakdown = paidPlaces(group, entries, isOpen ? entries : ranked.length);
+  const ifAllScore = paidPlaces(group, entries, entries);
+  // The paid places follow the players who have scored, as the projected payouts do.
+  const breakdown = ranked.length > 0 ? paidPlaces(group, entries, ranked.length) : ifAllScore;
   const yours = ranked.find((standing) => standing.member === you);
   const canStillWin = isOpen && you && !you.playsForFun && !you.fairPlayLabel;
-  const finishFirst = canStillWin ? { kind: 'finish_first', rank: 1, amount: breakdown[0]?.amount ?? 0 } : null;
+  const finishFirst = canStillWin ? { kind: 'finish_first', rank: 1, amount: ifAllScore[0]?.amount ?? 0 } : null;
   return {
     is_free: offer.entry === 0,
     net_pool: netPool(group, entries),

@@ -11,6 +11,7 @@ import { useHierarchicalBack } from './useHierarchicalBack';
 
 type Props = {
   readonly title: string;
+  readonly subtitle?: string;
   /** Where back leads when there is no history. */
   readonly fallbackHref: Href;
   /** Replaces the back button's action, for a screen with steps. */
@@ -22,14 +23,21 @@ type Props = {
 const BUTTON = 40;
 
 /** The header of a screen inside a stack: a round back button and the title in the middle. */
-export function BackHeader({ title, fallbackHref, onBack, trailing }: Props) {
+export function BackHeader({ title, subtitle, fallbackHref, onBack, trailing }: Props) {
   const back = useHierarchicalBack(fallbackHref);
   return (
     <Row style={styles.header}>
       <IconButton icon="chevron-back" label="Back" size={BUTTON} filled onPress={onBack ?? back} />
-      <AppText variant="heading" header center numberOfLines={1} style={styles.title}>
-        {title}
-      </AppText>
+      <View style={styles.title}>
+        <AppText variant="heading" header center numberOfLines={1}>
+          {title}
+        </AppText>
+        {subtitle ? (
+          <AppText variant="caption" muted center numberOfLines={1}>
+            {subtitle}
+          </AppText>
+        ) : null}
+      </View>
       <View style={styles.end}>{trailing}</View>
     </Row>
   );

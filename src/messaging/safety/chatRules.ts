@@ -1,9 +1,9 @@
 import { LEGAL_URLS } from '@/account/legalUrls';
-import { openUrl } from '@/platform/openUrl';
+import { openInAppBrowser } from '@/platform/inAppBrowser';
 
 export const CHAT_RULES_URL = `${LEGAL_URLS.terms.replace(/\/+$/, '')}/#chat`;
 
 /** Shows nothing when the page can't be opened. */
 export async function openChatRules(): Promise<void> {
-  await openUrl(CHAT_RULES_URL);
+  await openInAppBrowser(CHAT_RULES_URL);
 }

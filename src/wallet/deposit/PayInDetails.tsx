@@ -7,8 +7,8 @@ import { Picture } from '@/kit/controls/Picture';
 import { Row } from '@/kit/controls/Row';
 import { useCopy } from '@/kit/controls/useCopy';
 import { radius, space } from '@/kit/theme/tokens';
+import { openInAppBrowser } from '@/platform/inAppBrowser';
 import { openUrl } from '@/platform/openUrl';
-import { openPaymentPage } from '@/platform/paymentPage';
 import type { DepositStart } from '@/wallet/depositTypes';
 import { DetailRow } from '@/wallet/DetailRow';
 import { IconNote } from '@/wallet/IconNote';
@@ -76,7 +76,7 @@ export function PayInDetails({ start, symbol, onPageClosed }: Props) {
           <Button
             label={isOpay ? 'Open OPay' : 'Continue'}
             iconAfter="open-outline"
-            onPress={() => openPaymentPage(instruction.url).then(onPageClosed)}
+            onPress={() => openInAppBrowser(instruction.url).then(onPageClosed)}
           />
           <Hint text="When you're done, come back — we check the moment you return." />
         </Card>

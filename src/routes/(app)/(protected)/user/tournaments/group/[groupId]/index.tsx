@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { GroupLobbyScreen } from '@/tournaments/lobby/GroupLobbyScreen';
 
 export default function GroupLobbyRoute() {
-  return <ComingSoon title="Group" picture="prizes" />;
+  return <GroupLobbyScreen />;
 }

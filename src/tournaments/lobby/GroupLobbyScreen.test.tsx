@@ -1,0 +1,152 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import { noteServiceTime } from '@/core/api/serviceTime';
+import { deferred } from '@/core/testing/deferred';
+import { noAnswer } from '@/core/testing/fakeService';
+import { renderScreen } from '@/kit/testing/renderScreen';
+import { kickScoreSync } from '@/play/attempt/scoreSync';
+
+import { GroupLobbyScreen } from './GroupLobbyScreen';
+import { member, snapshotWith } from './testSnapshot';
+
+jest.mock('@/play/attempt/scoreSync', () => ({ kickScoreSync: jest.fn() }));
+jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: jest.fn() }));
+
+const GROUP = 'GET /v1/groups/g';
+const START = 'POST /v1/groups/g/start';
+
+async function open(changes?: Parameters<typeof snapshotWith>[0]) {
+  const app = await renderScreen(<GroupLobbyScreen />, {
+    routes: { [GROUP]: snapshotWith(changes) },
+    params: { groupId: 'g' },
+  });
+  return {
+    ...app,
+    loads: () => app.service.sent(GROUP).length,
+    event: (name: string, payload = {}) => app.receive(`group:${name}`, { group_id: 'g', ...payload }),
+  };
+}
+
+const scores = () => screen.getAllByText(/^\d{3}$/).map((text) => text.props.children);
+const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString();
+
+// The shared clock ticks only in the foreground.
+AppState.currentState = 'active';
+
+afterEach(() => noteServiceTime(new Date().toUTCString(), Date.now()));
+
+test('a burst of events costs one load at once and one three seconds later, also after the clock is set back', async () => {
+  const app = await open();
+  await app.event('member-joined');
+  await app.pass(1000);
+  for (const name of ['member-left', 'state-changed', 'settled']) await app.event(name);
+  await app.pass(1999);
+  expect(app.loads()).toBe(2);
+  await app.pass(1);
+  expect(app.loads()).toBe(3);
+
+  jest.setSystemTime(Date.now() - 3_600_000);
+  await app.event('member-joined');
+  expect(app.loads()).toBe(4);
+});
+
+test('it polls slowly with the socket, faster without, and not at all when covered or settled', async () => {
+  const app = await open();
+  await app.pass(15_000);
+  expect(app.loads()).toBe(2);
+  await app.receive('disconnect');
+  await app.pass(8000);
+  expect(app.loads()).toBe(3);
+
+  await app.blur();
+  await app.event('state-changed');
+  await app.pass(60_000);
+  expect(app.loads()).toBe(3);
+  app.service.routes[GROUP] = snapshotWith({ group: { status: 'SETTLED' } });
+  await app.focus();
+  await app.pass(60_000);
+  expect(app.loads()).toBe(4);
+});
+
+test('a live score only ever raises a row, and only an answer asked for after it replaces it', async () => {
+  const app = await open();
+  const score = (best_score: unknown, more = {}) =>
+    app.event('leaderboard-updated', { user_id: 'tunde', best_score, ...more });
+  await score('900');
+  await score(100);
+  await score(900, { group_id: 'other' });
+  expect([scores(), app.loads()]).toEqual([['300', '200'], 1]);
+
+  const older = deferred<object>();
+  app.service.routes[GROUP] = () => older.promise;
+  await app.event('member-joined');
+  await score(900);
+  await app.after(() => older.resolve(snapshotWith({ members: [member('ada', 400), member('tunde', 200)] })));
+  expect([scores(), app.loads()]).toEqual([['900', '400'], 2]);
+
+  app.service.routes[GROUP] = snapshotWith();
+  await app.pass(15_000);
+  expect(scores()).toEqual(['300', '200']);
+});
+
+test("on a phone whose clock is ahead, an attempt turns to saving at the service's deadline until its score is in", async () => {
+  jest.useFakeTimers();
+  noteServiceTime(new Date(Date.now() - 600_000).toUTCString(), Date.now());
+  const app = await open({
+    your_membership: { status: 'PLAYING', attempts_used: 1 },
+    your_attempt: { play_state: 'in_play', deadline_at: inSeconds(-600 + 5) },
+  });
+  await app.pass(3000);
+  expect(screen.getByRole('button', { name: 'Resume your attempt' })).toBeTruthy();
+  await app.pass(5000);
+  expect(screen.getByRole('progressbar', { name: 'Saving your score' })).toBeTruthy();
+
+  app.service.routes[GROUP] = snapshotWith({ your_membership: { attempts_used: 1 } });
+  await app.pass(4000);
+  expect(screen.getByRole('button', { name: 'Play now (1 attempt)' })).toBeTruthy();
+  expect(kickScoreSync).toHaveBeenCalledTimes(1);
+});
+
+test('two taps send one start, and its lost answer stops being an error once the group is seen to have started', async () => {
+  const app = await open({ group: { status: 'FILLING', host_user_id: 'ada' } });
+  app.service.routes[START] = () => Promise.reject(noAnswer());
+  const button = screen.getByRole('button', { name: 'Start now (2 players)' });
+  await app.after(() => [fireEvent.press(button), fireEvent.press(button)]);
+  expect(app.service.sent(START)).toHaveLength(1);
+  expect(screen.getByText("Couldn't start the group.")).toBeTruthy();
+
+  app.service.routes[GROUP] = snapshotWith({ group: { competition_ends_at: '2031-01-01T00:00:00Z' } });
+  await app.event('state-changed');
+  expect(screen.queryByText("Couldn't start the group.")).toBeNull();
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Play now (2 attempts)' })));
+  expect(decodeURIComponent(app.location())).toBe(
+    '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2',
+  );
+});
+
+test('the end of filling and then the end of play each load the group', async () => {
+  jest.useFakeTimers();
+  const app = await open({ group: { status: 'FILLING', fill_deadline_at: inSeconds(3) } });
+  app.service.routes[GROUP] = snapshotWith({ group: { competition_ends_at: inSeconds(9) } });
+  expect(app.loads()).toBe(1);
+  for (const loads of [2, 3]) {
+    await app.pass(5000);
+    await app.pass();
+    expect(app.loads()).toBe(loads);
+  }
+});
+
+test('a long board shows its first fifty rows and my own until all are asked for', async () => {
+  const members = Array.from({ length: 60 }, (_, index) => member(index === 56 ? 'ada' : `p${index}`, 900 - index));
+  const app = await open({ members });
+  expect(scores().slice(49)).toEqual(['851', '844']);
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Show all 60 players' })));
+  expect(scores()).toHaveLength(60);
+});
+
+test('without an id nothing is asked or subscribed to', async () => {
+  const app = await renderScreen(<GroupLobbyScreen />, { params: { groupId: ' ' } });
+  expect(screen.getByText('Missing group id')).toBeTruthy();
+  expect([app.service.requests, app.connection.sent]).toEqual([[], []]);
+});

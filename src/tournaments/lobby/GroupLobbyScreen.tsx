@@ -1,0 +1,103 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { BackHeader } from '@/kit/controls/BackHeader';
+import { IconButton } from '@/kit/controls/IconButton';
+import { Row } from '@/kit/controls/Row';
+import { Screen } from '@/kit/controls/Screen';
+import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
+import { Skeleton } from '@/kit/data/Skeleton';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { radius } from '@/kit/theme/tokens';
+import { UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
+import type { GroupMember } from '@/tournaments/groupTypes';
+import { playerLabel } from '@/tournaments/playerLabel';
+import { TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
+
+import { LobbyActionArea } from './LobbyActionArea';
+import { lobbyAction } from './lobbyRules';
+import { LobbySections } from './LobbySections';
+import { StatusBanner } from './StatusBanner';
+import { useLobby } from './useLobby';
+
+const SUBTITLES = {
+  FILLING: 'Waiting for players',
+  STARTED: 'Playing',
+  ENDED: 'Finished',
+  SETTLED: 'Finished',
+  CANCELLED: 'Cancelled',
+} as const;
+
+/** One group, from filling to its prizes. */
+export function GroupLobbyScreen() {
+  const { groupId = '' } = useLocalSearchParams<{ groupId?: string }>();
+  const lobby = useLobby(String(groupId).trim());
+  const [opened, setOpened] = useState<GroupMember | null>(null);
+  const { snapshot, deadlines } = lobby;
+  const banner = lobby.error ? <ErrorBanner error={lobby.error} onRetry={lobby.retry} /> : null;
+
+  if (!snapshot || !deadlines) {
+    return (
+      <Screen scroll header={<BackHeader title="Group" fallbackHref={TOURNAMENTS_ROUTE} />}>
+        {banner ?? <LobbySkeleton />}
+      </Screen>
+    );
+  }
+
+  const { group, tournament, game } = snapshot;
+  const action = lobbyAction(snapshot, lobby.attemptPrompt);
+  const isPlaying = group.status === 'STARTED';
+  return (
+    <Screen
+      scroll
+      refresh={lobby.load}
+      header={
+        <BackHeader
+          title={tournament?.name || 'Group'}
+          subtitle={game?.name ? `${SUBTITLES[group.status]} · ${game.name}` : undefined}
+          fallbackHref={TOURNAMENTS_ROUTE}
+          trailing={
+            <IconButton icon="chatbubbles-outline" label="Open group chat" size={40} filled onPress={lobby.openChat} />
+          }
+        />
+      }
+      toolbar={banner}
+      footer={action || isPlaying ? <LobbyActionArea action={action} isPlaying={isPlaying} lobby={lobby} /> : null}
+    >
+      <StatusBanner snapshot={snapshot} deadlines={deadlines} onElapsed={lobby.load.reload} />
+      <LobbySections snapshot={snapshot} lobby={lobby} onOpenMember={setOpened} />
+      <UserProfileSheet
+        visible={opened !== null}
+        user={
+          opened && {
+            id: opened.user_id,
+            name: playerLabel(opened),
+            username: opened.username,
+            avatar: opened.avatar_url,
+          }
+        }
+        onClose={() => setOpened(null)}
+      />
+    </Screen>
+  );
+}
+
+function LobbySkeleton() {
+  return (
+    <>
+      <Skeleton count={1} height={84} />
+      <Row>
+        <ShimmerBlock style={styles.stat} />
+        <ShimmerBlock style={styles.stat} />
+        <ShimmerBlock style={styles.stat} />
+      </Row>
+      <ShimmerBlock style={styles.invite} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  stat: { flex: 1, height: 68, borderRadius: radius.card },
+  invite: { height: 200, borderRadius: radius.card },
+});

@@ -1,0 +1,85 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { AppText } from '@/kit/controls/AppText';
+import { Button } from '@/kit/controls/Button';
+import { Card } from '@/kit/controls/Card';
+import { IconLine } from '@/kit/controls/IconLine';
+import { Row } from '@/kit/controls/Row';
+import { radius, space } from '@/kit/theme/tokens';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import type { LobbyAction } from './lobbyRules';
+import type { Lobby } from './useLobby';
+
+type Props = { readonly action: LobbyAction | null; readonly isPlaying: boolean; readonly lobby: Lobby };
+
+export function LobbyActionArea({ action, isPlaying, lobby }: Props) {
+  return (
+    <>
+      {isPlaying ? (
+        <AppText variant="caption" size={11} muted center>
+          Play on your own phone or tablet with touch. Runs from a computer, emulators or tools that change play are
+          disqualified and the prize goes to the next player.
+        </AppText>
+      ) : null}
+      {action ? <Action action={action} lobby={lobby} /> : null}
+    </>
+  );
+}
+
+function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobby: Lobby }) {
+  const { colors } = useAppTheme();
+  switch (action.kind) {
+    case 'fairPlay':
+      return (
+        <Card tint="error" padding={space.md} gap={space.xs}>
+          <AppText variant="strong" color="errorText" center>
+            {action.label}
+          </AppText>
+          <AppText variant="caption" center>
+            Your score in this game was not counted for prizes after a fair-play check, so it cannot be played again. If
+            you think this is wrong, ask for a review: it costs nothing and never counts against you.
+          </AppText>
+          <Button label="Ask for a review" variant="text" size="small" onPress={lobby.askForReview} />
+        </Card>
+      );
+    case 'saving':
+      return (
+        <View accessible role="progressbar" aria-label="Saving your score" aria-live="polite">
+          <Card padding={space.md} style={styles.panel}>
+            <Row>
+              <ActivityIndicator color={colors.accent} aria-hidden />
+              <AppText weight="semiBold">Saving your score…</AppText>
+            </Row>
+          </Card>
+        </View>
+      );
+    case 'noAttempts':
+      return (
+        <Card padding={space.md} style={styles.panel}>
+          <IconLine icon="checkmark-circle" iconColor="successText" variant="label" color="onBackground">
+            No attempts left · results when the game ends
+          </IconLine>
+        </Card>
+      );
+    case 'resume':
+      return <Button label="Resume your attempt" icon="play" onPress={lobby.play} />;
+    case 'play':
+      return <Button label={action.label} icon="game-controller" onPress={lobby.play} />;
+    case 'start':
+      return (
+        <Button
+          label={lobby.isStarting ? 'Starting…' : action.label}
+          icon="play"
+          disabled={lobby.isStarting}
+          onPress={lobby.start}
+        />
+      );
+    case 'invite':
+      return <Button label={action.label} icon="share-social" variant="cta" onPress={lobby.shareInvite} />;
+  }
+}
+
+const styles = StyleSheet.create({
+  panel: { minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: radius.control },
+});

@@ -1,0 +1,95 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { useAction } from '@/kit/data/useAction';
+import { Alert } from '@/kit/messages/Alert';
+import { prefetchGameArt } from '@/play/art/artReadiness';
+import { useAppSelector } from '@/store/hooks';
+import type { GroupSnapshot } from '@/tournaments/groupTypes';
+import { postInviteToCommunity, shareGroupInvite } from '@/tournaments/inviteActions';
+import { inviteInfoOf } from '@/tournaments/inviteTexts';
+import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
+import { startGroup } from '@/tournaments/tournamentsApi';
+
+import { useLiveGroup } from './useLiveGroup';
+
+export type Lobby = ReturnType<typeof useLobby>;
+
+/** What the lobby knows of its group, and what its buttons do. */
+export function useLobby(groupId: string) {
+  const router = useRouter();
+  const token = useAppSelector(selectAuthToken) || '';
+  const launch = useLaunchGame();
+  const { load, snapshot, deadlines, attemptPrompt } = useLiveGroup(groupId);
+
+  const slug = snapshot?.game?.slug;
+  useEffect(() => {
+    if (slug) void prefetchGameArt(slug);
+  }, [slug]);
+
+  const start = useAction(({ group }: GroupSnapshot) => startGroup(group._id, token).then(load.reload), {
+    fallback: "Couldn't start the group.",
+  });
+  // A start whose answer was lost may have gone through: the next load tells, and takes the error's place.
+  const clearStartError = useEffectEvent(start.clearError);
+  useEffect(() => {
+    if (load.data) clearStartError();
+  }, [load.data]);
+
+  const post = useAction(
+    async (shown: GroupSnapshot) => {
+      const conversationId = await postInviteToCommunity(inviteInfoOf(shown), token);
+      Alert.alert('Posted in Community', 'Your invite is in the Community chat.', [
+        { text: 'OK', style: 'cancel' },
+        { text: 'Open chat', onPress: () => router.push(`/user/messages/${encodeURIComponent(conversationId)}`) },
+      ]);
+    },
+    {
+      fallback: "We couldn't post your invite. Try again.",
+      onFailure: (_, text) => Alert.alert("Couldn't post", text),
+    },
+  );
+
+  const withSnapshot = (action: (shown: GroupSnapshot) => unknown) => () => snapshot && action(snapshot);
+  return {
+    snapshot,
+    deadlines,
+    attemptPrompt,
+    load,
+    error: groupId ? (start.error ?? load.error) : 'Missing group id',
+    retry() {
+      start.clearError();
+      void load.retry();
+    },
+    isStarting: start.busy,
+    isPosting: post.busy,
+    start: withSnapshot(start.run),
+    postInvite: withSnapshot(post.run),
+    shareInvite: withSnapshot((shown) => shareGroupInvite(inviteInfoOf(shown))),
+    play: withSnapshot(({ group, game, tournament }) =>
+      launch(game?.slug, {
+        groupId: group._id,
+        competitionEndsAt: group.competition_ends_at ?? '',
+        attemptsTotal: String(tournament?.attempts_per_user || ''),
+      }),
+    ),
+    openChat: () => router.push({ pathname: '/user/tournaments/group/[groupId]/chat', params: { groupId } }),
+    giftEntry: withSnapshot((shown) => router.push({ pathname: '/user/wallet/send-gift', params: giftParams(shown) })),
+    askForReview: withSnapshot(({ game }) => {
+      const subject = `Fair-play review — ${game?.name || 'prize game'}`;
+      router.push({ pathname: '/user/support/add-ticket', params: { category: 'tournament', subject } });
+    }),
+  };
+}
+
+function giftParams(snapshot: GroupSnapshot) {
+  const { entryPrice, currency, gameName, tournamentName } = inviteInfoOf(snapshot);
+  return {
+    amount: String(entryPrice),
+    for_tournament_id: snapshot.tournament?._id ?? '',
+    for_group_id: snapshot.group._id,
+    label: `${gameName || tournamentName || 'this game'} · ${formatMoneyMinor(entryPrice, currency)} entry`,
+  };
+}
