@@ -56,13 +56,19 @@ export async function clearBiometricCredential(): Promise<void> {
   await guarded('clearBiometricCredential', () => deleteItem(BIOMETRIC_KEY));
 }
 
-/** A blank credential leaves the stored one. */
-export async function writeTransactionBiometricCredential(value: string | null | undefined): Promise<void> {
-  await guarded('writeTransactionBiometricCredential', () => writeText(TRANSACTION_BIOMETRIC_KEY, value));
+/** Stored with its owner, because it outlives the sign-out. A blank credential leaves the stored one. */
+export async function writeTransactionBiometricCredential(value: string | null | undefined, userId: string): Promise<void> {
+  const credential = value?.trim();
+  if (!credential) return;
+  await guarded('writeTransactionBiometricCredential', () => setItem(TRANSACTION_BIOMETRIC_KEY, JSON.stringify({ userId, credential })));
 }
 
-export function readTransactionBiometricCredential(): Promise<string | null> {
-  return guarded('readTransactionBiometricCredential', () => readText(TRANSACTION_BIOMETRIC_KEY));
+/** Null as well when the stored credential is another player's. */
+export function readTransactionBiometricCredential(userId: string): Promise<string | null> {
+  return guarded('readTransactionBiometricCredential', async () => {
+    const stored: unknown = JSON.parse((await readText(TRANSACTION_BIOMETRIC_KEY)) ?? 'null');
+    return isObject(stored) && stored.userId === userId ? textOrNull(stored.credential) : null;
+  });
 }
 
 export async function clearTransactionBiometricCredential(): Promise<void> {

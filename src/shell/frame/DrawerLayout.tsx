@@ -15,8 +15,8 @@ import { UnreadBadgesSync } from '@/notifications/UnreadBadgesSync';
 import { usePushTokenRegister } from '@/notifications/usePushTokenRegister';
 import { WhatsNewSheet } from '@/notifications/WhatsNewSheet';
 import { useScoreSync } from '@/play/attempt/useScoreSync';
-import { EnableBiometricAuthScreen } from '@/security/EnableBiometricAuthScreen';
-import { ForcedPasswordChangeScreen } from '@/security/ForcedPasswordChangeScreen';
+import { EnableBiometricAuthScreen } from '@/security/biometrics/EnableBiometricAuthScreen';
+import { ForcedPasswordChangeScreen } from '@/security/password/ForcedPasswordChangeScreen';
 import { useAppSelector } from '@/store/hooks';
 
 import { CustomDrawerContent } from './CustomDrawerContent';
@@ -34,9 +34,9 @@ export function DrawerLayout() {
   return (
     <>
       <PageMeta noindex />
-      {mustChangePassword && ForcedPasswordChangeScreen ? (
+      {mustChangePassword ? (
         <ForcedPasswordChangeScreen />
-      ) : isBiometricsOffered && EnableBiometricAuthScreen ? (
+      ) : isBiometricsOffered ? (
         <EnableBiometricAuthScreen redirectUrl={pathname} />
       ) : (
         <SignedInDrawer />

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { DevicesScreen } from '@/security/devices/DevicesScreen';
 
 export default function SecurityDevicesRoute() {
-  return <ComingSoon title="Devices" picture="safety" />;
+  return <DevicesScreen />;
 }

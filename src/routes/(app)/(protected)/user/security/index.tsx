@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { LoginAndPinScreen } from '@/security/settings/LoginAndPinScreen';
 
 export default function SecurityIndexRoute() {
-  return <ComingSoon title="Login and PIN" picture="safety" />;
+  return <LoginAndPinScreen />;
 }

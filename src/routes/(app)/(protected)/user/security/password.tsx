@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { ChangePasswordScreen } from '@/security/password/ChangePasswordScreen';
 
 export default function SecurityChangePasswordRoute() {
-  return <ComingSoon title="Change password" picture="safety" />;
+  return <ChangePasswordScreen />;
 }

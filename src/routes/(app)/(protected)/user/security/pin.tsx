@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { PinSetupScreen } from '@/security/pin/PinSetupScreen';
 
 export default function SecurityPinRoute() {
-  return <ComingSoon title="Transaction PIN" picture="safety" />;
+  return <PinSetupScreen />;
 }

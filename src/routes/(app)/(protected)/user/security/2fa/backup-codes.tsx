@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { BackupCodesScreen } from '@/security/two-factor/BackupCodesScreen';
 
 export default function BackupCodesRoute() {
-  return <ComingSoon title="Backup codes" picture="safety" />;
+  return <BackupCodesScreen />;
 }

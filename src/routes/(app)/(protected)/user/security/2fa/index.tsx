@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TwoFactorHubScreen } from '@/security/two-factor/TwoFactorHubScreen';
 
 export default function TwoFactorHubRoute() {
-  return <ComingSoon title="Two-factor authentication" picture="safety" />;
+  return <TwoFactorHubScreen />;
 }

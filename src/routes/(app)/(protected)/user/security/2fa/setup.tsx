@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TwoFactorSetupScreen } from '@/security/two-factor/TwoFactorSetupScreen';
 
 export default function TwoFactorSetupRoute() {
-  return <ComingSoon title="Set up two-factor authentication" picture="safety" />;
+  return <TwoFactorSetupScreen />;
 }

@@ -1,0 +1,45 @@
+import type { Href } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { AppText } from '@/kit/controls/AppText';
+import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { Screen } from '@/kit/controls/Screen';
+import { useKeyboardHeight } from '@/kit/controls/useKeyboardHeight';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { space } from '@/kit/theme/tokens';
+
+type Props = {
+  readonly title: string;
+  /** Where back leads when there is no history. Without it there is no back arrow. */
+  readonly fallbackHref?: Href;
+  readonly error: string | null | undefined;
+  readonly onClearError: () => void;
+  /** The small print at the foot. */
+  readonly note: string;
+  readonly children: ReactNode;
+};
+
+/** The frame of the security forms. The banner stands above the scroll, so a button far down can't hide its error. */
+export function SecurityScreen({ title, fallbackHref, error, onClearError, note, children }: Props) {
+  const keyboardHeight = useKeyboardHeight();
+  return (
+    <Screen
+      title={title}
+      fallbackHref={fallbackHref}
+      header={fallbackHref ? undefined : <AppTitleHeader title={title} />}
+      toolbar={error ? <ErrorBanner error={error} onRetry={onClearError} /> : null}
+      scroll
+      contentStyle={[styles.content, { paddingBottom: space.xl + keyboardHeight }]}
+    >
+      {children}
+      <AppText variant="caption" muted center>
+        {note}
+      </AppText>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { width: '100%', maxWidth: 640, alignSelf: 'center', gap: space.lg },
+});

@@ -1,0 +1,68 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { setShowProcessingOverlay } from '@/core/app/appLoadingSlice';
+import { showAlert } from '@/core/app/appModalsSlice';
+import { setDisableBiometricAuth } from '@/core/auth/authSlice';
+import { APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR, BIOMETRICS_CONFIG } from '@/core/constants';
+import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
+import { useAction } from '@/kit/data/useAction';
+import { parseClientError } from '@/kit/messages/clientErrors';
+import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
+import { savedAlert } from '@/security/useSavedReturn';
+import { showSignInError } from '@/session/completeSignIn';
+import { useAppStore } from '@/store/hooks';
+
+import { enrolBiometricSignIn } from './enrolBiometricSignIn';
+
+const PROMPT_FAILURES = {
+  notEnrolled: 'No biometrics are enrolled on this device. Please enroll biometrics and try again.',
+  cancelled: 'Biometric authentication was cancelled.',
+  lockedOut:
+    'Biometric authentication is locked out due to too many failed attempts. Please wait a few seconds to try again',
+  failed: 'Biometric authentication was not successful.',
+} as const;
+
+/** Accepts or declines the offer of biometric sign-in that interrupted the route `redirectUrl`. */
+export function useBiometricEnrolment(redirectUrl: string) {
+  const store = useAppStore();
+  const [kinds, setKinds] = useState<readonly string[]>([]);
+  useEffect(() => void supportedBiometrics().then(setKinds), []);
+
+  /** The decision brings the navigator back on the interrupted route, whose query a replace would lose. */
+  function carryOn(): void {
+    if (redirectUrl === '' || redirectUrl === '/' || redirectUrl.startsWith('/play')) router.replace('/user/home');
+  }
+
+  const enable = useAction(
+    async () => {
+      const outcome = await promptBiometrics(BIOMETRICS_CONFIG);
+      if (outcome === 'error') throw new Error('An error occurred while enabling biometrics.');
+      if (outcome !== 'matched') {
+        const message = PROMPT_FAILURES[outcome];
+        store.dispatch(showAlert({ type: AppModalsStoreAlertTypeEnum.ERROR, title: '', message, hideButton: true }));
+        return;
+      }
+      store.dispatch(setShowProcessingOverlay(true));
+      const isEnrolled = await enrolBiometricSignIn(store).finally(() => store.dispatch(setShowProcessingOverlay(false)));
+      if (!isEnrolled) throw new Error(APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR);
+      store.dispatch(savedAlert('Biometric authentication enabled successfully!'));
+      carryOn();
+    },
+    {
+      onFailure: (failure) => {
+        const { message, errors } = parseClientError(failure);
+        showSignInError(store, message || APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR, errors);
+      },
+    },
+  );
+
+  return {
+    wording: kinds.join(' or ') || 'your device biometrics',
+    enable: enable.run,
+    skip: () => {
+      store.dispatch(setDisableBiometricAuth());
+      carryOn();
+    },
+  };
+}

@@ -1,0 +1,105 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { AppText } from '@/kit/controls/AppText';
+import { Button } from '@/kit/controls/Button';
+import { Card } from '@/kit/controls/Card';
+import { Icon } from '@/kit/controls/Icon';
+import { Row } from '@/kit/controls/Row';
+import { Screen } from '@/kit/controls/Screen';
+import { Touchable } from '@/kit/controls/Touchable';
+import { EmptyState } from '@/kit/data/EmptyState';
+import { Alert } from '@/kit/messages/Alert';
+import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
+import { shareText } from '@/platform/share';
+
+import { CopyButton } from './CopyButton';
+import { forgetBackupCodes, readBackupCodes } from './issuedBackupCodes';
+import { SecretText } from './SecretText';
+
+const HUB = '/user/security/2fa';
+
+/** Shows backup codes once. Only this screen's state holds them, so they are gone when it closes. */
+export function BackupCodesScreen() {
+  const [codes] = useState(readBackupCodes);
+  useEffect(() => forgetBackupCodes(), []);
+  return (
+    <Screen title="Backup codes" fallbackHref={HUB} scroll>
+      {codes.length > 0 ? (
+        <Codes codes={codes} />
+      ) : (
+        <EmptyState
+          icon="key-outline"
+          title="No codes to display"
+          text="Backup codes are only shown once. To get a fresh batch, regenerate them from the 2FA settings screen."
+          actions={[{ label: 'Back to 2FA settings', onPress: () => router.dismissTo(HUB) }]}
+        />
+      )}
+    </Screen>
+  );
+}
+
+function Codes({ codes }: { readonly codes: readonly string[] }) {
+  const { fresh } = useLocalSearchParams<{ fresh?: string }>();
+  const [isSaved, setIsSaved] = useState(false);
+  const list = codes.join('\n');
+
+  function done() {
+    if (!isSaved) {
+      Alert.alert(
+        'Save these codes first',
+        'Tick the box to confirm you saved them somewhere safe. They cannot be shown again.',
+      );
+    } else if (router.canGoBack()) router.back();
+    else router.navigate(HUB);
+  }
+
+  return (
+    <>
+      <Card tint="error" style={styles.line}>
+        <Icon name="alert-circle-outline" color="errorText" />
+        <AppText variant="label" style={styles.fill}>
+          Save these {fresh === '1' ? '10 codes' : 'codes'} now — they will NOT be shown again. Each works once if you
+          lose your authenticator.
+        </AppText>
+      </Card>
+      <Row wrap>
+        {codes.map((code, index) => (
+          <Card key={code} padding={space.md} style={[styles.line, styles.chip]}>
+            <AppText variant="caption" muted tabular>
+              {String(index + 1).padStart(2, '0')}
+            </AppText>
+            <SecretText>{code}</SecretText>
+          </Card>
+        ))}
+      </Row>
+      <Row>
+        <CopyButton variant="secondary" size="medium" label="Copy all" text={list} style={styles.fill} />
+        <Button
+          variant="secondary"
+          size="medium"
+          icon="share-outline"
+          label="Share"
+          onPress={() => shareText(`Brevanto backup codes (single-use):\n\n${list}`)}
+          style={styles.fill}
+        />
+      </Row>
+      <Touchable role="checkbox" selected={isSaved} onPress={() => setIsSaved(!isSaved)} style={[styles.line, styles.tick]}>
+        <Icon name={isSaved ? 'checkbox' : 'square-outline'} size={24} color={isSaved ? 'accent' : 'mutedText'} />
+        <AppText variant="label" style={styles.fill}>
+          I&apos;ve saved these codes somewhere safe (password manager, printed copy, etc.).
+        </AppText>
+      </Touchable>
+      <Button label="Done" onPress={done} style={!isSaved && styles.dimmed} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  chip: { flexBasis: '45%', flexGrow: 1, borderRadius: radius.control },
+  tick: { minHeight: MIN_TOUCH, gap: space.md },
+  dimmed: { opacity: 0.5 },
+});
