@@ -28,7 +28,7 @@ await answer(address);
 
 const { accounts } = await (await fetch(`${service}/__control/accounts`)).json();
 console.log(`\nBrevanto is running: ${address}\n`);
-for (const { email, password } of accounts) console.log(`  ${email}   password ${password}`);
+for (const { email, password, pin } of accounts) console.log(`  ${email}   password ${password}   PIN ${pin}`);
 console.log('\nCtrl-C stops the app and the service.\n');
 
 /** Each child leads a group of its own, so that ending it also ends what it has started. */

@@ -1,4 +1,4 @@
-import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import { createHash, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
 const KEY_BYTES = 32;
 
@@ -14,4 +14,9 @@ export function passwordMatches(password: string, stored: string): boolean {
     expected.length === KEY_BYTES &&
     timingSafeEqual(scryptSync(password, Buffer.from(salt, 'hex'), KEY_BYTES), expected)
   );
+}
+
+/** For secrets that are random and long, which need neither salt nor a slow hash. */
+export function digestOf(secret: string): string {
+  return createHash('sha256').update(secret).digest('hex');
 }

@@ -106,11 +106,11 @@ export function endSession(service: Service, session: Session): void {
   service.sockets.in(session.id).disconnectSockets();
 }
 
-/** Ends every session and every stored credential of a player. */
-export function endAllSessions(service: Service, player: Player): void {
+/** Ends every session and every stored credential of a player, except the `spared` session. */
+export function endAllSessions(service: Service, player: Player, spared: Session | null = null): void {
   player.passwordVersion += 1;
   for (const session of service.world.sessions.values()) {
-    if (session.playerId === player.user.id) endSession(service, session);
+    if (session.playerId === player.user.id && session !== spared) endSession(service, session);
   }
 }
 
@@ -147,11 +147,16 @@ export function spendRefreshToken(service: Service, token: string): Session | nu
 
 /**
  * The player of a stored biometric credential. It outlives its session, sign-out and rotation,
- * because the app keeps the one that it enrolled with.
+ * because the app keeps the one that it enrolled with; it ends when the device is revoked.
  */
 export function playerOfBiometricToken(service: Service, token: string): Player | null {
   const claims = readToken(service, token, 'biometric');
-  return (claims && service.world.players.get(claims.sub)) ?? null;
+  if (!claims) return null;
+  const revocations = [claims.device.id, 'all'].map((id) =>
+    service.world.security.revokedAt.get(`${claims.sub} ${id}`),
+  );
+  if (revocations.some((at) => at !== undefined && claims.iat * 1000 <= at)) return null;
+  return service.world.players.get(claims.sub) ?? null;
 }
 
 export function issueBiometricToken(service: Service, session: Session): string {
@@ -201,7 +206,9 @@ function readToken(
       clockTimestamp: Math.floor(service.clock.now() / 1000),
     }) as unknown as Claims;
     const player = service.world.players.get(claims.sub);
-    return claims.kind === kind && player?.passwordVersion === claims.password ? claims : null;
+    // A session that a password change has spared keeps its tokens, even if that change's answer was lost.
+    const isCurrent = player?.passwordVersion === claims.password || service.world.sessions.has(claims.session);
+    return claims.kind === kind && isCurrent ? claims : null;
   } catch {
     return null;
   }

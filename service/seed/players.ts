@@ -1,5 +1,5 @@
 import type { AuthUser } from '../../src/core/auth/authSlice';
-import { hashPassword } from '../http/passwords';
+import { digestOf, hashPassword } from '../http/passwords';
 
 type OptionalField = '_id' | 'deletion_status';
 
@@ -15,7 +15,7 @@ export type Player = {
   passwordVersion: number;
   /** Base32, empty while the second factor is off. */
   totpSecret: string;
-  /** Written in capitals without the dash. */
+  /** The digests of the codes, written in capitals without the dash. */
   backupCodes: string[];
   /** The half minute of the last authenticator code used; each serves once. */
   totpStepUsed: number;
@@ -30,11 +30,12 @@ export type Player = {
 };
 
 const DEMO_PASSWORD = 'Brevanto-demo-1';
+export const DEMO_PIN = '2580';
 
 /** What a newcomer signs in with. All seeded players have this password; sade@brevanto.test also a second factor. */
 export const DEMO_ACCOUNTS = [
-  { email: 'ada@brevanto.test', password: DEMO_PASSWORD, note: 'plays in naira' },
-  { email: 'kofi@brevanto.test', password: DEMO_PASSWORD, note: 'plays in cedis' },
+  { email: 'ada@brevanto.test', password: DEMO_PASSWORD, pin: DEMO_PIN, note: 'plays in naira' },
+  { email: 'kofi@brevanto.test', password: DEMO_PASSWORD, pin: DEMO_PIN, note: 'plays in cedis' },
 ] as const;
 const DEMO_TOTP_SECRET = 'JBSWY3DPEHPK3PXPJBSWY3DPEHPK3PXP';
 
@@ -87,7 +88,7 @@ export function seedPlayers(now: number): Map<string, Player> {
     player.passwordHash = demoPasswordHash;
     if (secondFactor) {
       player.totpSecret = DEMO_TOTP_SECRET;
-      player.backupCodes = ['ABCDEFGHJK', 'LMNPQRSTUV', 'WXYZ234567'];
+      player.backupCodes = ['ABCDEFGHJK', 'LMNPQRSTUV', 'WXYZ234567'].map(digestOf);
       player.user.enabled_2fa = 'Yes';
       player.user.backup_codes_remaining = player.backupCodes.length;
     }

@@ -1,5 +1,5 @@
 import { type AuthUser, selectAuthToken, setUser } from '@/core/auth/authSlice';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { getMe } from './profileApi';
@@ -21,9 +21,9 @@ export function useUserRecord() {
    */
   async function refresh(confirmed: Partial<AuthUser> = {}): Promise<void> {
     if (!token) return;
-    const epoch = sessionEpoch();
+    const isSameSession = watchSession();
     const answer = await getMe(token).catch(() => null);
-    if (epoch === sessionEpoch()) merge({ ...answer?.data, ...confirmed });
+    if (isSameSession()) merge({ ...answer?.data, ...confirmed });
   }
 
   return { user, token, merge, refresh };

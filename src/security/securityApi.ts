@@ -28,7 +28,11 @@ export const setBiometric = (token: string, enabled: boolean) =>
   call('PATCH', '/v1/me/biometric', { token, body: { enabled }, fallback: "Couldn't update biometric setting." });
 
 export const changePassword = (token: string, currentPassword: string, newPassword: string) =>
-  call('POST', '/v1/me/password', { token, body: { currentPassword, newPassword }, fallback: "Couldn't update password." });
+  call('POST', '/v1/me/password', {
+    token,
+    body: { currentPassword, newPassword },
+    fallback: "Couldn't update password.",
+  });
 
 export const createPassword = (token: string, newPassword: string, email_otp = '') =>
   call('POST', '/v1/me/password/create', {

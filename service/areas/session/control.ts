@@ -7,8 +7,8 @@ import { Refusal } from '../../http/refusal';
 import { issueTokens, openSession } from '../../http/sessions';
 import { DEMO_ACCOUNTS } from '../../seed/players';
 import type { Service } from '../../service';
+import { nextTotp } from '../security/secondFactor';
 import { lastEmailCode } from './emailCodes';
-import { nextTotp } from './signIn';
 import { signNativeToken } from './socialSignIn';
 
 const byEmail = v.object({ email: v.pipe(v.string(), v.toLowerCase()) });

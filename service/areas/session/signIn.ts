@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import { authenticator } from 'otplib';
 
 import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { playerByEmail } from '../../core/players';
@@ -23,6 +22,8 @@ import {
 } from '../../http/sessions';
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
+import { isTemporaryPasswordExpired, TEMPORARY_PASSWORD_EXPIRED } from '../security/passwords';
+import { spendSecondFactor } from '../security/secondFactor';
 import { sendEmailCode } from './emailCodes';
 import { emailIn } from './playerRules';
 
@@ -46,6 +47,7 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
       throw new Refusal(401, 'The e-mail address or the password is not right.');
     }
     forgetTries(service, SIGN_IN, email);
+    if (isTemporaryPasswordExpired(service, player)) throw new Refusal(403, TEMPORARY_PASSWORD_EXPIRED);
     if (player.user.is_email_verified !== 'Yes') {
       sendEmailCode(service, email, 'signup');
       throw new Refusal(403, 'Confirm your email', {
@@ -129,34 +131,4 @@ function biometricSignIn(service: Service, request: FastifyRequest, reply: Fasti
   const answer = greet(service, reply, player, session);
   reply.header('refresh_token', issueBiometricToken(service, session));
   return answer;
-}
-
-/** Each code of the authenticator and each backup code opens one sign-in. */
-function spendSecondFactor(service: Service, player: Player, typed: string): boolean {
-  const code = typed.replaceAll(/[\s-]/g, '').toUpperCase();
-  if (player.backupCodes.includes(code)) {
-    player.backupCodes = player.backupCodes.filter((one) => one !== code);
-    player.user.backup_codes_remaining = player.backupCodes.length;
-    return true;
-  }
-  const step = totpStep(service, player, code);
-  if (step <= player.totpStepUsed) return false;
-  player.totpStepUsed = step;
-  return true;
-}
-
-const STEP_MS = 30_000;
-
-/** The half minute that a code belongs to, 0 for none; a clock that is one step off still fits. */
-function totpStep(service: Service, player: Player, code: string): number {
-  if (!/^\d{6}$/.test(code) || player.totpSecret === '') return 0;
-  const now = service.clock.now();
-  const delta = authenticator.clone({ epoch: now, window: 1 }).checkDelta(code, player.totpSecret);
-  return delta === null ? 0 : Math.floor(now / STEP_MS) + delta;
-}
-
-/** The next code that the service takes from this player. */
-export function nextTotp(service: Service, player: Player): string {
-  const epoch = Math.max(service.clock.now(), (player.totpStepUsed + 1) * STEP_MS);
-  return authenticator.clone({ epoch }).generate(player.totpSecret);
 }

@@ -57,10 +57,15 @@ export async function clearBiometricCredential(): Promise<void> {
 }
 
 /** Stored with its owner, because it outlives the sign-out. A blank credential leaves the stored one. */
-export async function writeTransactionBiometricCredential(value: string | null | undefined, userId: string): Promise<void> {
+export async function writeTransactionBiometricCredential(
+  value: string | null | undefined,
+  userId: string,
+): Promise<void> {
   const credential = value?.trim();
   if (!credential) return;
-  await guarded('writeTransactionBiometricCredential', () => setItem(TRANSACTION_BIOMETRIC_KEY, JSON.stringify({ userId, credential })));
+  await guarded('writeTransactionBiometricCredential', () =>
+    setItem(TRANSACTION_BIOMETRIC_KEY, JSON.stringify({ userId, credential })),
+  );
 }
 
 /** Null as well when the stored credential is another player's. */

@@ -44,7 +44,9 @@ export function useBiometricEnrolment(redirectUrl: string) {
         return;
       }
       store.dispatch(setShowProcessingOverlay(true));
-      const isEnrolled = await enrolBiometricSignIn(store).finally(() => store.dispatch(setShowProcessingOverlay(false)));
+      const isEnrolled = await enrolBiometricSignIn(store).finally(() =>
+        store.dispatch(setShowProcessingOverlay(false)),
+      );
       if (!isEnrolled) throw new Error(APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR);
       store.dispatch(savedAlert('Biometric authentication enabled successfully!'));
       carryOn();

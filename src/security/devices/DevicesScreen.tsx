@@ -111,10 +111,14 @@ function NotificationDevices({ devices }: { readonly devices: MySessions['device
 function SignOutEverywhere({ listeners }: { readonly listeners: SignOutListeners }) {
   const signOut = useSignOut(ALL_DEVICES, 'all devices', listeners);
   const ask = () =>
-    Alert.alert('Sign out everywhere?', 'This signs out every device, including this one. You will need to sign in again.', [
-      { text: 'Cancel', style: 'cancel' },
-      { text: 'Sign out everywhere', style: 'destructive', onPress: () => void signOut.run() },
-    ]);
+    Alert.alert(
+      'Sign out everywhere?',
+      'This signs out every device, including this one. You will need to sign in again.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Sign out everywhere', style: 'destructive', onPress: () => void signOut.run() },
+      ],
+    );
   return <Button variant="dangerOutline" label="Sign out everywhere" busy={signOut.busy} onPress={ask} />;
 }
 

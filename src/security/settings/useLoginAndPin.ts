@@ -56,7 +56,8 @@ function useSignInSwitch(deviceHint: string | null) {
     if (!store.getState().auth.deviceId) {
       throw new Error('Could not enable biometric login on this device. Please try again.');
     }
-    if (!(await confirmBiometrics(BIOMETRICS_CONFIG))) throw new Error('Biometric verification was cancelled or failed.');
+    if (!(await confirmBiometrics(BIOMETRICS_CONFIG)))
+      throw new Error('Biometric verification was cancelled or failed.');
     if (!(await enrolBiometricSignIn(store))) throw new Error('Could not enable biometric login. Please try again.');
   }
 

@@ -82,9 +82,12 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     throw new Error('Set up biometric confirmation again on this device.');
   }
 
-  const attempt = useAction((proof: StepUpProof | 'prompt') => (proof === 'prompt' ? submitAfterPrompt() : submit(proof)), {
-    fallback: NOT_CONFIRMED,
-  });
+  const attempt = useAction(
+    (proof: StepUpProof | 'prompt') => (proof === 'prompt' ? submitAfterPrompt() : submit(proof)),
+    {
+      fallback: NOT_CONFIRMED,
+    },
+  );
 
   // The repeat with a code sends the same credential again, without a second device prompt.
   const biometricProof = secondFactor?.firstProof.method === 'biometric' ? secondFactor.firstProof : null;

@@ -85,7 +85,12 @@ function Codes({ codes }: { readonly codes: readonly string[] }) {
           style={styles.fill}
         />
       </Row>
-      <Touchable role="checkbox" selected={isSaved} onPress={() => setIsSaved(!isSaved)} style={[styles.line, styles.tick]}>
+      <Touchable
+        role="checkbox"
+        selected={isSaved}
+        onPress={() => setIsSaved(!isSaved)}
+        style={[styles.line, styles.tick]}
+      >
         <Icon name={isSaved ? 'checkbox' : 'square-outline'} size={24} color={isSaved ? 'accent' : 'mutedText'} />
         <AppText variant="label" style={styles.fill}>
           I&apos;ve saved these codes somewhere safe (password manager, printed copy, etc.).

@@ -78,8 +78,18 @@ function TurnedOn({ hub }: { readonly hub: Hub }) {
           </AppText>
         </ListRow>
       </Card>
-      <Button variant="secondary" icon="refresh" label="Regenerate backup codes" onPress={() => hub.toggle('regenerate')} />
-      <Button variant="dangerOutline" icon="shield-outline" label="Turn off 2FA" onPress={() => hub.toggle('disable')} />
+      <Button
+        variant="secondary"
+        icon="refresh"
+        label="Regenerate backup codes"
+        onPress={() => hub.toggle('regenerate')}
+      />
+      <Button
+        variant="dangerOutline"
+        icon="shield-outline"
+        label="Turn off 2FA"
+        onPress={() => hub.toggle('disable')}
+      />
       {hub.mode === 'idle' ? null : <ConfirmForm hub={hub} form={FORMS[hub.mode]} />}
     </>
   );

@@ -70,7 +70,12 @@ export function TwoFactorSetupScreen() {
   );
 }
 
-type StepProps = { readonly tag?: string; readonly title: string; readonly text?: string; readonly children: ReactNode };
+type StepProps = {
+  readonly tag?: string;
+  readonly title: string;
+  readonly text?: string;
+  readonly children: ReactNode;
+};
 
 function Step({ tag, title, text, children }: StepProps) {
   return (

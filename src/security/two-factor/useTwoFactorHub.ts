@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
@@ -31,10 +31,10 @@ export function useTwoFactorHub() {
   }
 
   async function regenerate(): Promise<void> {
-    const epoch = sessionEpoch();
+    const isSameSession = watchSession();
     const { data } = await regenerateBackupCodes(token, password, code);
     await refresh();
-    if (epoch === sessionEpoch()) showBackupCodes(data.backupCodes, { fresh: false });
+    if (isSameSession()) showBackupCodes(data.backupCodes, { fresh: false });
   }
 
   const submit = useAction(async () => {

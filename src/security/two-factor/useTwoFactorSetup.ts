@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { beginTwoFactorSetup, confirmTwoFactorSetup } from '@/security/securityApi';
@@ -27,10 +27,10 @@ export function useTwoFactorSetup() {
     if (code.length !== AUTHENTICATOR_CODE_LENGTH) {
       throw new Error('Enter the 6-digit code shown in your authenticator app.');
     }
-    const epoch = sessionEpoch();
+    const isSameSession = watchSession();
     const { data } = await confirmTwoFactorSetup(token, code);
     await refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
-    if (epoch === sessionEpoch()) showBackupCodes(data.backupCodes, { fresh: true });
+    if (isSameSession()) showBackupCodes(data.backupCodes, { fresh: true });
   }
 
   const next = useAction(() => (setup ? confirm() : begin()), {

@@ -7,7 +7,13 @@ import { evaluatePassword } from '@/session/passwordRules';
 const BARS = [0, 1, 2, 3] as const;
 
 /** How strong a password is, and which rules it keeps. */
-export function PasswordStrength({ password, caption = 'Password Strength: ' }: { readonly password: string; readonly caption?: string }) {
+export function PasswordStrength({
+  password,
+  caption = 'Password Strength: ',
+}: {
+  readonly password: string;
+  readonly caption?: string;
+}) {
   const { dark, colors } = useAppTheme();
   const { score, label, rules } = evaluatePassword(password);
   // Yellow can't be read on the light ground.
@@ -17,7 +23,8 @@ export function PasswordStrength({ password, caption = 'Password Strength: ' }: 
   return (
     <View style={styles.block}>
       <AppText>
-        {caption}<Text style={{ color }}>{label}</Text>
+        {caption}
+        <Text style={{ color }}>{label}</Text>
       </AppText>
       <View style={styles.bars}>
         {BARS.map((bar) => (

@@ -1,0 +1,132 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+
+import type { AuthUser } from '@/core/auth/authSlice';
+import { readTransactionBiometricCredential } from '@/core/auth/secureRecords';
+import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { renderScreen } from '@/kit/testing/renderScreen';
+
+import { EnableBiometricAuthScreen } from './biometrics/EnableBiometricAuthScreen';
+import { DevicesScreen } from './devices/DevicesScreen';
+import { PinSetupScreen } from './pin/PinSetupScreen';
+import { LoginAndPinScreen } from './settings/LoginAndPinScreen';
+import { scriptBiometrics } from './testing/scriptBiometrics';
+
+jest.mock('expo-local-authentication');
+jest.mock('expo-secure-store');
+
+const ADA: AuthUser = { id: 'ada', has_password: true };
+const blame = (field: string, message: string, more = {}) => refusal(message, { errors: { message, field }, ...more });
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+
+async function open(ui: ReactElement, routes: FakeRoutes = {}, user = ADA) {
+  const { phone } = scriptBiometrics();
+  const app = await renderScreen(ui, { user, routes });
+  const press = (name: string, role = 'button') => app.after(() => fireEvent.press(screen.getByRole(role, { name })));
+  return { ...app, phone, press };
+}
+
+describe('the PIN screen', () => {
+  function typePin() {
+    type('PIN', '4711');
+    type('Confirm PIN', '4711');
+  }
+
+  test('switches to the proof that the service asks for, and shows an error without an input in the banner', async () => {
+    const replies = [
+      blame('currentPassword', 'Password needed.'),
+      blame('account', 'Your account is locked.'),
+      blame('email_otp', 'Code sent.', { email_otp_sent: true }),
+      blame('email_otp', 'Wrong code.'),
+    ];
+    const app = await open(
+      <PinSetupScreen />,
+      { 'POST /v1/me/pin': () => Promise.reject(replies.shift()) },
+      { id: 'ada' },
+    );
+    typePin();
+    await app.press('Email me a code');
+    expect(screen.queryByText('Password needed.')).toBeNull();
+    type('Your password', 'secret');
+    await app.press('Set PIN');
+    expect(screen.getByText('Your account is locked.')).toBeTruthy();
+    await app.press('Set PIN');
+    type('Code from your email', '12-34 5678');
+    await app.press('Set PIN');
+    expect(screen.getByText('Wrong code.')).toBeTruthy();
+    expect(app.service.requests.at(-1)?.body).toEqual({ currentPassword: '', newPin: '4711', email_otp: '123456' });
+  });
+
+  test('keeps the PIN when the profile fails to reload, and does not pull back a player who has left', async () => {
+    const app = await open(<PinSetupScreen />, { 'POST /v1/me/pin': { pin_set: 'Yes' } });
+    type('Your password', 'secret');
+    typePin();
+    await app.press('Set PIN');
+    expect(app.store.getState().auth.user?.pin_set).toBe('Yes');
+    await app.blur();
+    await app.pass(1000);
+    expect(app.location()).toBe('/elsewhere');
+  });
+});
+
+describe('biometric confirmation', () => {
+  test('needs the password, then the finger; the credential stays until the service has turned it off', async () => {
+    const app = await open(<LoginAndPinScreen />, {
+      'POST /v1/me/transaction-biometric': { credential: 'finger' },
+      'DELETE /v1/me/transaction-biometric': () => Promise.reject(noAnswer()),
+    });
+    await app.press('Biometric confirmation', 'switch');
+    type('Password', 'secret');
+    app.phone.authenticateAsync.mockResolvedValueOnce({ success: false, error: 'user_cancel' });
+    await app.press('Enable');
+    expect(app.service.sent('POST /v1/me/transaction-biometric')).toEqual([]);
+    await app.press('Enable');
+    expect(screen.getByRole('switch', { name: 'Biometric confirmation' })).toBeChecked();
+
+    await app.press('Biometric confirmation', 'switch');
+    expect(screen.getByText("Couldn't disable transaction biometrics.")).toBeTruthy();
+    expect(await readTransactionBiometricCredential('ada')).toBe('finger');
+    app.service.routes['DELETE /v1/me/transaction-biometric'] = {};
+    await app.press('Biometric confirmation', 'switch');
+    expect(await readTransactionBiometricCredential('ada')).toBeNull();
+  });
+
+  test('explains itself to a player without a password', async () => {
+    const app = await open(<LoginAndPinScreen />, {}, { id: 'ada' });
+    await app.press('Biometric confirmation');
+    expect(screen.getAllByText('Create a password first — it authorises this change')).toHaveLength(2);
+  });
+});
+
+test('the biometric offer stays after a lockout and after an answer without tokens; skipping sends nothing', async () => {
+  const app = await open(<EnableBiometricAuthScreen redirectUrl="/play" />, {
+    'POST /v1/auth/refresh_token': { auth: { user: ADA } },
+  });
+  const alertText = () => app.store.getState().appModals.alert.message;
+  expect(screen.getByText(/Secure your account with fingerprint\./)).toBeTruthy();
+  app.phone.authenticateAsync.mockResolvedValueOnce({ success: false, error: 'lockout' });
+  await app.press('Enable Biometrics');
+  expect(alertText()).toMatch(/locked out/);
+  await app.press('Enable Biometrics');
+  expect(alertText()).toMatch(/unable to finalize your biometric activation/);
+  expect(app.store.getState().auth.enabledBiometricAuth).toBe('');
+
+  await app.press('Skip for Now');
+  expect([app.store.getState().auth.enabledBiometricAuth, app.location()]).toEqual(['No', '/user/home']);
+  expect(app.service.requests).toHaveLength(1);
+});
+
+test('a failed load of the devices does not claim that there are none, and a session without an id has no sign-out', async () => {
+  const app = await open(<DevicesScreen />, { 'GET /v1/me/sessions': () => Promise.reject(refusal('Not now.')) });
+  expect(screen.queryByText('No other devices are signed in.')).toBeNull();
+  app.service.routes['GET /v1/me/sessions'] = {
+    sessions: [{ id: '1' }, { id: '2', deviceId: 'gone', devicePlatform: 'ios', isLoggedOut: 'YES' }],
+    devices: [
+      { id: '3', device_label: 'Old tablet' },
+      { id: '4', device_label: 'Phone', has_session: true },
+    ],
+  };
+  await app.press('Retry');
+  expect(screen.getByRole('button', { name: 'Sign out this device' })).toBeDisabled();
+  expect(['Old tablet', 'Phone', 'ios'].map((text) => screen.queryByText(text) !== null)).toEqual([true, false, false]);
+});
