@@ -28,6 +28,13 @@ jest.mock('expo-sqlite', () => ({
     };
   },
 }));
+jest.mock('expo-local-authentication', () => ({
+  ...jest.requireActual('expo-local-authentication'),
+  hasHardwareAsync: async () => true,
+  isEnrolledAsync: async () => true,
+  supportedAuthenticationTypesAsync: async () => [1],
+  authenticateAsync: async () => ({ success: true }),
+}));
 jest.mock('@react-native-community/netinfo', () => ({
   addEventListener(listener: (state: object) => void) {
     listener({ isConnected: true, isInternetReachable: true, type: 'wifi' });
@@ -75,14 +82,17 @@ function startApp() {
   };
 }
 
-test('a first start shows the slides; after a sign-in the next one opens Home, also without the service', async () => {
+test('a first start shows the slides and offers biometrics; the next one opens Home, also without the service', async () => {
   const { screen, fireEvent, end } = startApp();
   fireEvent.press(await screen.findByRole('button', { name: 'Skip' }));
   fireEvent.press(await screen.findByRole('button', { name: 'Sign in with email' }));
   fireEvent.changeText(await screen.findByLabelText('Email'), 'ada@brevanto.test');
   fireEvent.changeText(await screen.findByLabelText('Password'), 'Brevanto-demo-1');
   fireEvent.press(screen.getByRole('button', { name: 'Continue' }));
+  fireEvent.press(await screen.findByRole('button', { name: 'Enable Biometrics' }));
+  await screen.findByText('Biometric authentication enabled successfully!');
   await screen.findByRole('button', { name: '₦12,500.00. Go to wallet' });
+  expect(mockSecrets.get('qlr_biometric_cred_v1')).toBeTruthy();
   end();
 
   await service.stop();

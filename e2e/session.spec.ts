@@ -2,21 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
-
-const PASSWORD = 'Brevanto-demo-1';
-
-async function typeLogin(page: Page, email: string, password: string): Promise<void> {
-  await page.getByRole('button', { name: 'Sign in with email' }).click();
-  await page.getByLabel('Email', { exact: true }).fill(email);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'Continue' }).click();
-}
-
-async function consentAs(page: Page, provider: 'Google' | 'Facebook', email: string): Promise<void> {
-  await page.getByRole('button', { name: `Sign in with ${provider}` }).click();
-  await page.getByLabel('E-mail address').fill(email);
-  await page.getByRole('button', { name: 'Continue to Brevanto' }).click();
-}
+import { consentAs, PASSWORD, typeLogin } from './support/signInSteps';
 
 async function closeAlert(page: Page): Promise<void> {
   const ok = page.getByRole('button', { name: 'Ok', exact: true });

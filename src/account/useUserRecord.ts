@@ -21,9 +21,9 @@ export function useUserRecord() {
    */
   async function refresh(confirmed: Partial<AuthUser> = {}): Promise<void> {
     if (!token) return;
-    const isSameSession = watchSession();
+    const hasLeft = watchSession();
     const answer = await getMe(token).catch(() => null);
-    if (isSameSession()) merge({ ...answer?.data, ...confirmed });
+    if (!hasLeft()) merge({ ...answer?.data, ...confirmed });
   }
 
   return { user, token, merge, refresh };

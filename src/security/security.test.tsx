@@ -13,7 +13,7 @@ import { LoginAndPinScreen } from './settings/LoginAndPinScreen';
 import { scriptBiometrics } from './testing/scriptBiometrics';
 
 jest.mock('expo-local-authentication');
-jest.mock('expo-secure-store');
+jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
 
 const ADA: AuthUser = { id: 'ada', has_password: true };
 const blame = (field: string, message: string, more = {}) => refusal(message, { errors: { message, field }, ...more });

@@ -1,6 +1,7 @@
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { callApi, type CallOptions } from '@/core/api/callApi';
 import { asFailure } from '@/core/api/failures';
+import { filledRecord } from '@/core/api/schemas';
 import { isString } from '@/core/text/textUtils';
 import type { AuthAnswer } from '@/session/sessionApi';
 
@@ -104,8 +105,9 @@ export const regenerateBackupCodes = (token: string, currentPassword: string, co
 
 /** Answers a sign-in's second-factor challenge with an authenticator code or a backup code. */
 export const verifyTwoFactorChallenge = (challenge_token: string, code: string) =>
-  call<AuthAnswer>('POST', '/v1/auth/2fa/verify', {
+  call('POST', '/v1/auth/2fa/verify', {
     body: { challenge_token, code },
+    schema: filledRecord<AuthAnswer>(),
     fallback: "Couldn't verify your 2FA code.",
   });
 

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { setShowProcessingOverlay } from '@/core/app/appLoadingSlice';
+import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { showAlert } from '@/core/app/appModalsSlice';
 import { setDisableBiometricAuth } from '@/core/auth/authSlice';
 import { APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR, BIOMETRICS_CONFIG } from '@/core/constants';

@@ -10,7 +10,7 @@ import { scriptBiometrics } from '@/security/testing/scriptBiometrics';
 import { PinPromptModal } from './PinPromptModal';
 
 jest.mock('expo-local-authentication');
-jest.mock('expo-secure-store');
+jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
 
 const STEP_UP = 'POST /v1/me/stepup';
 const ACTION = { purpose: 'stepup-withdrawal', amount: 100.7, currency: 'NGN' } as const;

@@ -65,7 +65,7 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
   }
 
   async function submit(proof: StepUpProof): Promise<void> {
-    const secondProof = code && { [secondFactor?.kind === 'email' ? 'email_otp' : 'two_factor_code']: code };
+    const secondProof = code && (secondFactor?.kind === 'email' ? { email_otp: code } : { two_factor_code: code });
     const request = { ...proof, purpose, amount, currency, target_id: targetId || undefined, ...secondProof };
     const answer = await createStepUp(token, request).catch((caught) => takeFailure(asSecurityFailure(caught), proof));
     if (!answer || isOver.current) return;

@@ -81,7 +81,7 @@ function Codes({ codes }: { readonly codes: readonly string[] }) {
           size="medium"
           icon="share-outline"
           label="Share"
-          onPress={() => shareText(`Brevanto backup codes (single-use):\n\n${list}`)}
+          onPress={() => shareText({ message: `Brevanto backup codes (single-use):\n\n${list}` })}
           style={styles.fill}
         />
       </Row>

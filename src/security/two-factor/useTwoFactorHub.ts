@@ -31,10 +31,10 @@ export function useTwoFactorHub() {
   }
 
   async function regenerate(): Promise<void> {
-    const isSameSession = watchSession();
+    const hasLeft = watchSession();
     const { data } = await regenerateBackupCodes(token, password, code);
     await refresh();
-    if (isSameSession()) showBackupCodes(data.backupCodes, { fresh: false });
+    if (!hasLeft()) showBackupCodes(data.backupCodes, { fresh: false });
   }
 
   const submit = useAction(async () => {

@@ -27,10 +27,10 @@ export function useTwoFactorSetup() {
     if (code.length !== AUTHENTICATOR_CODE_LENGTH) {
       throw new Error('Enter the 6-digit code shown in your authenticator app.');
     }
-    const isSameSession = watchSession();
+    const hasLeft = watchSession();
     const { data } = await confirmTwoFactorSetup(token, code);
     await refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
-    if (isSameSession()) showBackupCodes(data.backupCodes, { fresh: true });
+    if (!hasLeft()) showBackupCodes(data.backupCodes, { fresh: true });
   }
 
   const next = useAction(() => (setup ? confirm() : begin()), {
