@@ -50,11 +50,11 @@ test('a step-up token serves once, for minutes, and only its own player and acti
   expect(spend(late)).toThrow('no longer valid');
 });
 
-test.each<[string, object, (() => unknown)?]>([
-  ['payout_account_add', { purpose: 'stepup-payout-account-add' }],
+test.each<[string, object, (() => unknown) | null]>([
+  ['payout_account_add', { purpose: 'stepup-payout-account-add' }, null],
   ['new_destination', {}, () => notePayoutAccountAdded(service.inside, 'bank-1')],
   ['new_account', {}, () => Object.assign(player(), { createdAt: service.inside.clock.now() })],
-  ['amount', { amount: 10_000.01 }],
+  ['amount', { amount: 10_000.01 }, null],
   [
     'rolling_24h',
     {},
