@@ -61,7 +61,7 @@ afterAll(() => {
 });
 
 /** A process of its own: every module runs anew. */
-function startApp() {
+function startApp(location = '/') {
   jest.resetModules();
   const testing = require('@testing-library/react-native') as typeof Testing;
   const { getMockContext } = require('expo-router/testing-library') as typeof import('expo-router/testing-library');
@@ -69,7 +69,7 @@ function startApp() {
   const { AppState } = require('react-native') as typeof import('react-native');
   const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
   testing.configure({ asyncUtilTimeout: 15_000 });
-  testing.render(<ExpoRoot context={getMockContext('./src/routes')} location="/" />);
+  testing.render(<ExpoRoot context={getMockContext('./src/routes')} location={location} />);
   return {
     ...testing,
     end() {
@@ -83,7 +83,7 @@ function startApp() {
 }
 
 test('a first start shows the slides and offers biometrics; the next one opens Home, also without the service', async () => {
-  const { screen, fireEvent, end } = startApp();
+  const { screen, fireEvent, end } = startApp('/user/security');
   fireEvent.press(await screen.findByRole('button', { name: 'Skip' }));
   fireEvent.press(await screen.findByRole('button', { name: 'Sign in with email' }));
   fireEvent.changeText(await screen.findByLabelText('Email'), 'ada@brevanto.test');
@@ -91,6 +91,8 @@ test('a first start shows the slides and offers biometrics; the next one opens H
   fireEvent.press(screen.getByRole('button', { name: 'Continue' }));
   fireEvent.press(await screen.findByRole('button', { name: 'Enable Biometrics' }));
   await screen.findByText('Biometric authentication enabled successfully!');
+  await screen.findByRole('switch', { name: 'Biometric login', checked: true });
+  fireEvent.press(screen.getByRole('tab', { name: 'Home' }));
   await screen.findByRole('button', { name: '₦12,500.00. Go to wallet' });
   expect(mockSecrets.get('qlr_biometric_cred_v1')).toBeTruthy();
   end();

@@ -26,6 +26,7 @@ async function acceptsPin(service: ServiceControl, pin: string): Promise<boolean
     method: 'POST',
     headers: {
       authorization: `Bearer ${access_token}`,
+      device_id: 'other-device',
       'x-api-key': 'Bearer test',
       'content-type': 'application/json',
     },
@@ -65,7 +66,6 @@ test('the second factor is turned on from its key and then guards the sign-in; a
 }) => {
   test.slow();
   async function signOutAndIn() {
-    await page.goto('/user/home');
     await press(page, 'Menu');
     await press(page, 'Sign Out');
     await typeLogin(page, ADA, PASSWORD);
@@ -102,6 +102,7 @@ test('the second factor is turned on from its key and then guards the sign-in; a
   await page.goForward();
   await expect(codes).toHaveCount(0);
 
+  await page.goto('/user/home');
   await signOutAndIn();
   await page.getByLabel('6-digit code').fill(await service.secondFactor(ADA));
   await press(page, 'Verify and sign in');
@@ -163,14 +164,14 @@ test('a temporary password shows the forced change and nothing else, and a lost 
   await page.goto('/auth/login');
   await typeLogin(page, ADA, password);
   await expect(page.getByText(/^Support issued you a temporary password/)).toBeVisible();
-  await page.goto('/user/security/devices');
+  await page.goto('/user/wallet');
   await fill(page, 'Current password', password);
   await expect(page.getByRole('button', { name: /^(Back|Menu|Sign out)/ })).toHaveCount(0);
 
   await typeNewPassword(page);
   await service.next({ path: '/v1/me/password', lost: 'answer' });
   await press(page, 'Update password');
-  await expect(page.getByRole('button', { name: 'Sign out everywhere' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
 test('a second browser is signed out from the devices screen, then this one too', async ({

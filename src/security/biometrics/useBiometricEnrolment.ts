@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useGlobalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
@@ -11,6 +11,7 @@ import { parseClientError } from '@/kit/messages/clientErrors';
 import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
 import { savedAlert } from '@/security/useSavedReturn';
 import { showSignInError } from '@/session/completeSignIn';
+import { buildRouteIntent } from '@/session/postLoginRoute';
 import { useAppStore } from '@/store/hooks';
 
 import { enrolBiometricSignIn } from './enrolBiometricSignIn';
@@ -29,10 +30,10 @@ export function useBiometricEnrolment(redirectUrl: string) {
   const [kinds, setKinds] = useState<readonly string[]>([]);
   useEffect(() => void supportedBiometrics().then(setKinds), []);
 
-  /** The decision brings the navigator back on the interrupted route, whose query a replace would lose. */
-  function carryOn(): void {
-    if (redirectUrl === '' || redirectUrl === '/' || redirectUrl.startsWith('/play')) router.replace('/user/home');
-  }
+  // The navigator forgets its route while the offer stands in its place, so the way back is kept from the first render.
+  const params = useGlobalSearchParams();
+  const goesHome = redirectUrl === '' || redirectUrl === '/' || redirectUrl.startsWith('/play');
+  const [wayBack] = useState(goesHome ? '/user/home' : buildRouteIntent(redirectUrl, params));
 
   const enable = useAction(
     async () => {
@@ -49,7 +50,7 @@ export function useBiometricEnrolment(redirectUrl: string) {
       );
       if (!isEnrolled) throw new Error(APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR);
       store.dispatch(savedAlert('Biometric authentication enabled successfully!'));
-      carryOn();
+      router.replace(wayBack);
     },
     {
       onFailure: (failure) => {
@@ -64,7 +65,7 @@ export function useBiometricEnrolment(redirectUrl: string) {
     enable: enable.run,
     skip: () => {
       store.dispatch(setDisableBiometricAuth());
-      carryOn();
+      router.replace(wayBack);
     },
   };
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { selectUserId } from '@/core/auth/userId';
+import { ItemYesNoEnum } from '@/core/enums';
 import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
 import { useAppSelector } from '@/store/hooks';
 
@@ -14,19 +15,20 @@ export function useDeviceBiometrics(): DeviceBiometrics | null {
   return device;
 }
 
-/** Whether this phone holds the signed-in player's transaction credential; null until it has been read. */
+/** Whether this phone holds the signed-in player's transaction credential; null until it has been read, which waits for an enrolment. */
 export function useTransactionCredential() {
   const userId = useAppSelector(selectUserId);
-  const enrolment = useAppSelector((state) => state.auth.user?.transaction_biometric_set);
+  const isEnrolled = useAppSelector((state) => state.auth.user?.transaction_biometric_set === ItemYesNoEnum.YES);
   const [isStored, setIsStored] = useState<boolean | null>(null);
 
   useEffect(() => {
+    if (!isEnrolled) return undefined;
     let isCurrent = true;
     void readTransactionBiometricCredential(userId).then((stored) => isCurrent && setIsStored(stored !== null));
     return () => {
       isCurrent = false;
     };
-  }, [userId, enrolment]);
+  }, [userId, isEnrolled]);
 
   return { isStored, setIsStored };
 }
