@@ -61,15 +61,17 @@ afterAll(() => {
 });
 
 /** A process of its own: every module runs anew. */
-function startApp(location = '/') {
+function startApp(link?: string) {
   jest.resetModules();
   const testing = require('@testing-library/react-native') as typeof Testing;
   const { getMockContext } = require('expo-router/testing-library') as typeof import('expo-router/testing-library');
   const { ExpoRoot } = require('expo-router') as typeof import('expo-router');
   const { AppState } = require('react-native') as typeof import('react-native');
   const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
+  const { followedLink } = require('@/shell/links/followedLink') as typeof import('@/shell/links/followedLink');
+  if (link) followedLink.note(link);
   testing.configure({ asyncUtilTimeout: 15_000 });
-  testing.render(<ExpoRoot context={getMockContext('./src/routes')} location={location} />);
+  testing.render(<ExpoRoot context={getMockContext('./src/routes')} location="/" />);
   return {
     ...testing,
     end() {
@@ -83,7 +85,7 @@ function startApp(location = '/') {
 }
 
 test('a first start shows the slides and offers biometrics; the next one opens Home, also without the service', async () => {
-  const { screen, fireEvent, end } = startApp('/user/security');
+  const { screen, fireEvent, end } = startApp('/user/games/history');
   fireEvent.press(await screen.findByRole('button', { name: 'Skip' }));
   fireEvent.press(await screen.findByRole('button', { name: 'Sign in with email' }));
   fireEvent.changeText(await screen.findByLabelText('Email'), 'ada@brevanto.test');
@@ -91,7 +93,7 @@ test('a first start shows the slides and offers biometrics; the next one opens H
   fireEvent.press(screen.getByRole('button', { name: 'Continue' }));
   fireEvent.press(await screen.findByRole('button', { name: 'Enable Biometrics' }));
   await screen.findByText('Biometric authentication enabled successfully!');
-  await screen.findByRole('switch', { name: 'Biometric login', checked: true });
+  await screen.findAllByText(/My games|Game history/i);
   fireEvent.press(screen.getByRole('tab', { name: 'Home' }));
   await screen.findByRole('button', { name: '₦12,500.00. Go to wallet' });
   expect(mockSecrets.get('qlr_biometric_cred_v1')).toBeTruthy();
