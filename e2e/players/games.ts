@@ -2,6 +2,9 @@ import type { ScreenPlayer } from '../support/screenPlayer';
 import { player2048 } from './2048';
 import { poolPlayer } from './duvo-vadod';
 import { marblePlayer } from './marble';
+import { sudoku } from './sudoku';
+import { vidurUzazo } from './vidurUzazo';
+import { waterSort } from './waterSort';
 
 /** One row for each game: it gives the game its journey and its line of `npm run bench`. */
 export const games: readonly ScreenPlayer[] = [
@@ -9,4 +12,7 @@ export const games: readonly ScreenPlayer[] = [
   poolPlayer,
   marblePlayer,
   player2048,
+  vidurUzazo,
+  sudoku,
+  waterSort,
 ];

@@ -14,6 +14,8 @@ type Props = GameOverlaysProps & {
   /** Between the bar and the board. */
   readonly goal?: ReactNode;
   readonly controls?: ReactNode;
+  /** Goal and controls stand beside the board, under the bar. */
+  readonly isWide?: boolean;
   /** The board: it gets all that is left. */
   readonly children: ReactNode;
 };
@@ -24,22 +26,22 @@ const LOW_WINDOW = 520;
 const ROOM_BUTTON = 44;
 
 /** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
-export function GameTable({ objective, moves, goal, controls, children, ...overlays }: Props) {
+export function GameTable({ objective, moves, goal, controls, isWide = false, children, ...overlays }: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
-  const topInset = useGameShellInsets();
+  const topInset = useGameShellInsets() + (isLow ? ROOM_BUTTON : 0);
+  const hasSides = isLow || isWide;
+  const hud = <ArcadeHUD {...overlays.room.hud} moves={moves} objective={objective} topInset={topInset} />;
   return (
-    <View style={[styles.table, isLow && styles.row]}>
-      <View style={isLow && styles.side}>
-        <ArcadeHUD
-          {...overlays.room.hud}
-          moves={moves}
-          objective={objective}
-          topInset={isLow ? topInset + ROOM_BUTTON : topInset}
-        />
-        {goal}
+    <View style={styles.table}>
+      {isLow ? null : hud}
+      <View style={[styles.table, hasSides && styles.row]}>
+        <View style={hasSides && [styles.side, !isLow && styles.middle]}>
+          {isLow ? hud : null}
+          {goal}
+        </View>
+        {children}
+        <View style={hasSides && [styles.side, styles.middle]}>{controls}</View>
       </View>
-      {children}
-      <View style={isLow && [styles.side, styles.middle]}>{controls}</View>
       <GameOverlays {...overlays} />
     </View>
   );
@@ -47,7 +49,7 @@ export function GameTable({ objective, moves, goal, controls, children, ...overl
 
 const styles = StyleSheet.create({
   table: { flex: 1 },
-  row: { flexDirection: 'row', paddingHorizontal: 12 },
+  row: { flexDirection: 'row', paddingHorizontal: 12, paddingVertical: 8 },
   side: { width: '30%' },
   middle: { justifyContent: 'center' },
 });

@@ -15,6 +15,13 @@ const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
   'duvo-vadod': { title: 'Duvo Vadod', Component: lazy(() => import('./duvo-vadod/PoolQuestScreen')), ownsShell: true },
   marble: { title: 'Davido Ruziz', Component: lazy(() => import('./marble/MarbleScreen')), ownsShell: true },
   '2048': { title: '2048', Component: lazy(() => import('./2048/Game2048Screen')), ownsShell: true },
+  'vidur-uzazo': {
+    title: 'Vidur Uzazo',
+    Component: lazy(() => import('./vidur-uzazo/BlockDriftScreen')),
+    ownsShell: true,
+  },
+  sudoku: { title: 'Sudoku', Component: lazy(() => import('./sudoku/SudokuScreen')), ownsShell: true },
+  'water-sort': { title: 'Water Sort', Component: lazy(() => import('./water-sort/WaterSortScreen')), ownsShell: true },
 };
 
 export function getGameEntry(slug: string): GameEntry | null {

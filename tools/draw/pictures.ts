@@ -8,6 +8,9 @@ import type { Picture } from './paint';
 import { runnerScenes } from './runners/scenes';
 import { runnerSprites } from './runners/sprites';
 import { splashPictures } from './splash';
+import { sudokuPictures } from './sudoku';
+import { vidurUzazoPictures } from './vidurUzazo';
+import { waterSortPictures } from './waterSort';
 import { welcomePictures } from './welcome';
 
 /** Every picture of the app and of the content host. */
@@ -21,6 +24,9 @@ export const pictures: readonly Picture[] = [
   ...pictures2048,
   ...posters,
   ...portraits,
+  ...vidurUzazoPictures,
+  ...sudokuPictures,
+  ...waterSortPictures,
   ...runnerSprites,
   ...runnerScenes,
 ];

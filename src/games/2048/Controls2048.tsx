@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { PillButton } from '@/play/kit/PillButton';
 import type { BoosterKind } from '@/play/progress/boosters';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
@@ -9,7 +10,6 @@ import { SoundService } from '@/play/sound/SoundService';
 
 import { lineName } from './HammerHint';
 import type { Line } from './HammerLayer';
-import { PillButton } from './PillButton';
 
 type Props = {
   readonly kinds: readonly BoosterKind[];

@@ -3,13 +3,13 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 
+import { BoardArea } from '@/games/BoardArea';
 import { GameTable } from '@/games/GameTable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { haptic } from '@/platform/haptics';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
-import { AttemptCovers } from '@/play/kit/AttemptCovers';
 import { JuiceOverlay, type JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
 import { useScreenShake } from '@/play/kit/useScreenShake';
 import { LevelBanner, type LevelUp } from '@/play/progress/LevelBanner';
@@ -130,10 +130,7 @@ function Game2048(props: RoomProps) {
       level={level}
       room={room}
     >
-      <View
-        onLayout={({ nativeEvent: { layout } }) => setFreeSide(Math.min(layout.width, layout.height))}
-        style={styles.area}
-      >
+      <BoardArea onSize={(size) => setFreeSide(Math.min(size.width, size.height))} room={room}>
         <GestureDetector gesture={panGesture}>
           <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
             <LiveBoard room={room} size={grid.side} />
@@ -142,8 +139,7 @@ function Game2048(props: RoomProps) {
           </Animated.View>
         </GestureDetector>
         {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
-        <AttemptCovers room={room} />
-      </View>
+      </BoardArea>
       {isAsking ? <NewGameQuestion onClose={() => setAsking(false)} onNewGame={room.restart} /> : null}
     </GameTable>
   );
@@ -182,5 +178,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
   },
   title: { alignSelf: 'center' },
-  area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -3,8 +3,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-
-import { PillButton } from './PillButton';
+import { PillButton } from '@/play/kit/PillButton';
 
 type Props = { readonly onClose: () => void; readonly onNewGame: () => void };
 

@@ -1,6 +1,7 @@
 import type { AppThemeColors } from '@/kit/theme/themes';
 import { haptic } from '@/platform/haptics';
 import type { JuiceOverlayHandle } from '@/play/kit/JuiceOverlay';
+import { pointsText } from '@/play/kit/pointsText';
 import { SoundService } from '@/play/sound/SoundService';
 
 import type { BoardGrid } from './boardGrid';
@@ -46,12 +47,9 @@ function drawMerges(
   const last = mergedAt.at(-1);
   if (!last) return;
   const { x, y } = grid.centreOf(last.row, last.col);
-  const points = comboMultiplier > 1 ? `+${scoreDelta}  ×${comboMultiplier}` : `+${scoreDelta}`;
+  const points = pointsText(scoreDelta, comboMultiplier);
   const fontSize = comboMultiplier >= 2 ? 26 : 20;
-  // At the board's edge the text stays on the screen.
-  const half = points.length * fontSize * 0.3;
-  const place = Math.min(grid.side - half, Math.max(half, x));
-  juice?.float(place, y, points, { color: colors.cta, fontSize, delayMs: IMPACT_MS });
+  juice?.float(x, y, points, { color: colors.cta, fontSize, delayMs: IMPACT_MS });
 }
 
 function drawMilestone(result: Game2048MoveResult, { juice, grid, colors }: Stage): void {

@@ -16,7 +16,14 @@ export {
   type SudokuHintResult,
   type SudokuPlaceResult,
 } from './rules/placing';
-export { blanksForPuzzle, difficultyForPuzzle, EXTRA_GIVENS_FROM_L3 } from './rules/puzzles';
+export {
+  blanksForPuzzle,
+  type Deal,
+  type DealPoint,
+  difficultyForPuzzle,
+  EXTRA_GIVENS_FROM_L3,
+  nextDealSteps,
+} from './rules/puzzles';
 export { __countSolutions } from './rules/search';
 export {
   canResume,

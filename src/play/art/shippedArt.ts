@@ -1,6 +1,11 @@
 import scene2048 from '@assets/games/backgrounds/2048-scene-lo.webp';
 import scenePool from '@assets/games/backgrounds/duvo-vadod-scene-lo.webp';
 import sceneMarble from '@assets/games/backgrounds/marble-scene-lo.webp';
+import sudoku from '@assets/games/backgrounds/sudoku-scene-lo.webp';
+import vidurUzazo from '@assets/games/backgrounds/vidur-uzazo-scene-v2-lo.webp';
+import vidurUzazoWide from '@assets/games/backgrounds/vidur-uzazo-scene-v2-wide-lo.webp';
+import waterSort from '@assets/games/backgrounds/water-sort-scene-v2-lo.webp';
+import waterSortWide from '@assets/games/backgrounds/water-sort-scene-v2-wide-lo.webp';
 
 import { SHIPPED_RUNNER_ART } from './shippedRunnerArt';
 
@@ -10,6 +15,11 @@ const SHIPPED: Readonly<Record<string, number>> = {
   'backgrounds/duvo-vadod-scene-lo': scenePool,
   'backgrounds/marble-scene-lo': sceneMarble,
   'backgrounds/2048-scene-lo': scene2048,
+  'backgrounds/sudoku-scene-lo': sudoku,
+  'backgrounds/vidur-uzazo-scene-v2-lo': vidurUzazo,
+  'backgrounds/vidur-uzazo-scene-v2-wide-lo': vidurUzazoWide,
+  'backgrounds/water-sort-scene-v2-lo': waterSort,
+  'backgrounds/water-sort-scene-v2-wide-lo': waterSortWide,
 };
 
 /** The shipped copy of the picture at an art address, whatever its host, base path and query. */

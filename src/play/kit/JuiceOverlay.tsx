@@ -33,6 +33,7 @@ export type JuiceOverlayHandle = {
 export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> }) {
   const [{ subscribe, view, dispatch }] = useState(createJuice);
   const juice = useSyncExternalStore(subscribe, view);
+  const [width, setWidth] = useState(0);
   const isStill = useReducedMotion();
 
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
@@ -52,12 +53,16 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
 
   const done = (key: number) => () => dispatch({ done: key });
   return (
-    <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+    <View
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      pointerEvents="none"
+      style={StyleSheet.absoluteFill}
+    >
       {juice.bursts.map(({ key, ...burst }) => (
         <ParticleBurst {...burst} key={key} />
       ))}
       {juice.floats.map(({ key, ...float }) => (
-        <ScoreFloat {...float} key={key} />
+        <ScoreFloat {...float} key={key} x={keptInside(width, float)} />
       ))}
       {juice.confetti.map(({ key, ...confetti }) => (
         <Confetti {...confetti} key={key} onDone={done(key)} />
@@ -84,6 +89,15 @@ function createJuice() {
       listeners.tell();
     },
   };
+}
+
+/** A text that rises at the overlay's edge is moved in until all of it can be read. */
+function keptInside(
+  width: number,
+  { x, text, fontSize = 22 }: FloatOptions & { readonly x: number; readonly text: string },
+): number {
+  const half = text.length * fontSize * 0.3 + 9;
+  return width > 2 * half ? Math.min(width - half, Math.max(half, x)) : x;
 }
 
 function skip(): void {}

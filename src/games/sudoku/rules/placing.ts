@@ -2,7 +2,7 @@ import { passMilestone } from '@/games/seeded/passMilestone';
 import { MILESTONES, multiplierForCombo } from '@/games/seeded/puzzleScoring';
 
 import { CELLS, GRID } from './grid';
-import { generatePuzzle } from './puzzles';
+import { nextDeal } from './puzzles';
 import { cloneState, type Draft, pushLog, type SudokuState } from './state';
 
 /** Points for a correct digit before the streak counts. */
@@ -31,9 +31,10 @@ export type SudokuPlaceResult = {
   readonly ended: boolean;
 };
 
-export function placeNumber(state: SudokuState, cell: number, digit: number): SudokuPlaceResult {
+/** `deal` lets a screen hand in the next grid that it has dealt ahead. */
+export function placeNumber(state: SudokuState, cell: number, digit: number, deal = nextDeal): SudokuPlaceResult {
   if (state.isOver || !isOpen(state, cell) || !(digit >= 1 && digit <= GRID)) return refusal(state);
-  return digit === state.solution[cell] ? fillCell(state, cell, digit) : countMistake(state, cell, digit);
+  return digit === state.solution[cell] ? fillCell(state, cell, digit, deal) : countMistake(state, cell, digit);
 }
 
 function refusal(state: SudokuState): SudokuPlaceResult {
@@ -61,7 +62,7 @@ function countMistake(state: SudokuState, cell: number, digit: number): SudokuPl
   return { ...refusal(next), accepted: true, scoreDelta: next.score - state.score, ended: next.isOver };
 }
 
-function fillCell(state: SudokuState, cell: number, digit: number): SudokuPlaceResult {
+function fillCell(state: SudokuState, cell: number, digit: number, deal: typeof nextDeal): SudokuPlaceResult {
   const next = cloneState(state);
   next.board[cell] = digit;
   next.combo += 1;
@@ -70,7 +71,7 @@ function fillCell(state: SudokuState, cell: number, digit: number): SudokuPlaceR
   next.score += Math.round(BASE_CORRECT * comboMultiplier);
   const hintGranted = next.correctTotal % EARN_HINT_EVERY === 0 && next.hints < HINT_CAP;
   if (hintGranted) next.hints += 1;
-  const completionBonus = maybeCompletePuzzle(next);
+  const completionBonus = maybeCompletePuzzle(next, deal);
   const milestone = passMilestone(next, MILESTONES, state.score);
   pushLog(next, { t: 'place', i: cell, v: digit, ok: true });
   return {
@@ -97,7 +98,7 @@ export type SudokuHintResult = {
 };
 
 /** Fills the given cell, or the first empty one when it takes none. Hints never report a milestone. */
-export function spendHint(state: SudokuState, cell?: number | null): SudokuHintResult {
+export function spendHint(state: SudokuState, cell?: number | null, deal = nextDeal): SudokuHintResult {
   const index = typeof cell === 'number' && isOpen(state, cell) ? cell : state.board.indexOf(0);
   if (state.isOver || state.hints <= 0 || index < 0) {
     return { state, applied: false, index: -1, completed: false, completionBonus: 0 };
@@ -105,23 +106,20 @@ export function spendHint(state: SudokuState, cell?: number | null): SudokuHintR
   const next = cloneState(state);
   next.board[index] = next.solution[index] ?? 0;
   next.hints -= 1;
-  const completionBonus = maybeCompletePuzzle(next);
+  const completionBonus = maybeCompletePuzzle(next, deal);
   pushLog(next, { t: 'hint', i: index });
   return { state: next, applied: true, index, completed: completionBonus > 0, completionBonus };
 }
 
 /** Scores a full grid and deals the next one from the run's own stream; answers the bonus. */
-function maybeCompletePuzzle(state: Draft): number {
+function maybeCompletePuzzle(state: Draft, deal: typeof nextDeal): number {
   if (state.board.includes(0)) return 0;
   const bonus = COMPLETE_BASE + state.toFill * COMPLETE_PER_CELL;
   state.score += bonus;
   state.puzzlesSolved += 1;
   state.combo += 1;
-  // A stored run may hold none or null, which arithmetic would tell apart: both go on with the same grids.
-  const holder = { state: Number.isFinite(state.rngState) ? state.rngState : NaN };
+  Object.assign(state, deal(state));
   state.puzzleIndex += 1;
-  Object.assign(state, generatePuzzle(state.puzzleIndex, holder));
-  state.rngState = holder.state;
   return bonus;
 }
 

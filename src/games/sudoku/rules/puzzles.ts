@@ -1,7 +1,7 @@
 import { type DrawHolder, shuffle } from '@/games/seeded/generator';
 
 import { CELLS } from './grid';
-import { blankCells, fillSolution } from './search';
+import { blankCells, fillSolution, type Steps } from './search';
 
 /** Blanks taken off the target from the third grid on. */
 export const EXTRA_GIVENS_FROM_L3 = 4;
@@ -30,12 +30,39 @@ export type Puzzle = {
 };
 
 export function generatePuzzle(puzzleIndex: number, holder: DrawHolder): Puzzle {
+  return finish(puzzleSteps(puzzleIndex, holder));
+}
+
+/** A grid, and the generator's state after it. */
+export type Deal = Puzzle & { readonly rngState: number };
+/** Where a run stands: the grid in play decides the next one, whatever is entered in it. */
+export type DealPoint = { readonly puzzleIndex: number; readonly rngState: number };
+
+export function* nextDealSteps({ puzzleIndex, rngState }: DealPoint): Steps<Deal> {
+  // A stored run may hold none or null, which arithmetic would tell apart: both go on with the same grids.
+  const holder = { state: Number.isFinite(rngState) ? rngState : NaN };
+  const puzzle = yield* puzzleSteps(puzzleIndex + 1, holder);
+  return { ...puzzle, rngState: holder.state };
+}
+
+export function nextDeal(point: DealPoint): Deal {
+  return finish(nextDealSteps(point));
+}
+
+function finish<Result>(steps: Steps<Result>): Result {
+  for (;;) {
+    const step = steps.next();
+    if (step.done) return step.value;
+  }
+}
+
+function* puzzleSteps(puzzleIndex: number, holder: DrawHolder): Steps<Puzzle> {
   const solution = fillSolution(holder);
   const order = shuffle(
     Array.from({ length: CELLS }, (_, cell) => cell),
     holder,
   );
-  const board = blankCells(solution, order, blanksForPuzzle(puzzleIndex));
+  const board = yield* blankCells(solution, order, blanksForPuzzle(puzzleIndex));
   const given = board.map((digit) => digit !== 0);
   return { solution, board, given, toFill: given.filter((isGiven) => !isGiven).length };
 }

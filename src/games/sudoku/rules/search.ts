@@ -2,6 +2,12 @@ import { type DrawHolder, shuffle } from '@/games/seeded/generator';
 
 import { boxOf, CELLS, colOf, GRID, rowOf } from './grid';
 
+/** Work that can be put down between any two steps and taken up again. */
+export type Steps<Result> = Generator<void, Result, void>;
+
+/** About a millisecond on a slow phone. */
+const VISITS_A_STEP = 16;
+
 /** Bits 1 to 9: bit d stands for digit d. */
 const ALL_DIGITS = 1022;
 
@@ -40,23 +46,40 @@ function fill(search: Search, holder: DrawHolder): boolean {
  * Blanks up to `target` cells of a solution, in the given order, each only if the grid keeps one solution.
  * Before each blank there is just one, so a second one would hold another digit in that very cell.
  */
-export function blankCells(solution: readonly number[], order: readonly number[], target: number): number[] {
+export function* blankCells(solution: readonly number[], order: readonly number[], target: number): Steps<number[]> {
   const search = searchFor(solution);
   let blanks = 0;
   for (const cell of order) {
     if (blanks >= target) break;
     const digit = solution[cell] ?? 0;
     lift(search, cell, digit);
-    const isOpen = maskValues(candidates(search, cell) & ~(1 << digit)).some((other) => {
-      put(search, cell, other);
-      const found = count(search, 1) > 0;
-      lift(search, cell, other);
-      return found;
-    });
-    if (isOpen) put(search, cell, digit);
+    const others = candidates(search, cell) & ~(1 << digit);
+    if (others !== 0 && (yield* isSolvable(searchFor(search.board), cell, others))) put(search, cell, digit);
     else blanks += 1;
   }
   return search.board;
+}
+
+/** Whether the board can be completed with one of the `digits` in the cell `first`. It uses the search up. */
+function* isSolvable(search: Search, first: number, digits: number): Steps<boolean> {
+  const path: { readonly cell: number; readonly left: number }[] = [];
+  let cell = first;
+  let left = digits;
+  for (let visits = 0; cell >= 0; visits += 1) {
+    if (visits % VISITS_A_STEP === 0) yield;
+    while (left === 0) {
+      const step = path.pop();
+      if (!step) return false;
+      ({ cell, left } = step);
+      lift(search, cell, search.board[cell] ?? 0);
+    }
+    const digit = 31 - Math.clz32(left);
+    put(search, cell, digit);
+    path.push({ cell, left: left & ~(1 << digit) });
+    cell = bestEmpty(search);
+    left = cell < 0 ? 0 : candidates(search, cell);
+  }
+  return true;
 }
 
 /** Solutions of a board; counting stops at the limit. */

@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -14,27 +14,49 @@ type Props = {
   /** The one that the player is led to. */
   readonly isMain?: boolean;
   readonly disabled?: boolean;
+  /** Ignores presses without being dimmed, for as long as a move is shown. */
+  readonly busy?: boolean;
+  /** How many uses are left; 0 shows no badge. */
+  readonly badge?: number;
+  /** A move of the game, pressed in a hurry. */
+  readonly isLarge?: boolean;
 };
 
-export function PillButton({ text, label, onPress, icon, isMain = false, disabled = false }: Props) {
+export function PillButton({
+  text,
+  label,
+  onPress,
+  icon,
+  isMain = false,
+  disabled = false,
+  busy = false,
+  badge = 0,
+  isLarge = false,
+}: Props) {
   const { colors } = useAppTheme();
-  const ink = isMain ? colors.onCta : '#C9B8FF';
+  const ink = isMain ? colors.onCta : isLarge ? colors.onBackground : '#C9B8FF';
   return (
     <Pressable
       accessibilityLabel={label}
       accessibilityRole="button"
-      disabled={disabled}
+      disabled={disabled || busy}
       hitSlop={8}
       onPress={onPress}
       style={({ pressed }) => [
         styles.pill,
         isMain ? { ...styles.main, backgroundColor: colors.cta } : styles.quiet,
+        isLarge && styles.large,
         disabled && styles.disabled,
         pressed && styles.pressed,
       ]}
     >
-      {icon ? <Ionicons color={ink} name={icon} size={isMain ? 18 : 16} /> : null}
-      <Text style={[styles.text, isMain && styles.mainText, { color: ink }]}>{text}</Text>
+      {icon ? <Ionicons color={ink} name={icon} size={isMain || isLarge ? 18 : 16} /> : null}
+      <Text style={[styles.text, (isMain || isLarge) && styles.mainText, { color: ink }]}>{text}</Text>
+      {badge > 0 ? (
+        <View style={[styles.badge, { backgroundColor: colors.tilePowerupBadge }]}>
+          <Text style={[styles.count, { color: colors.tileTextDark }]}>{badge}</Text>
+        </View>
+      ) : null}
     </Pressable>
   );
 }
@@ -51,7 +73,20 @@ const styles = StyleSheet.create({
   },
   quiet: { borderWidth: 1, borderColor: 'rgba(168,158,224,0.34)', backgroundColor: 'rgba(46,38,92,0.7)' },
   main: { minHeight: 44, paddingHorizontal: 20, boxShadow: '0 6px 18px rgba(234,163,41,0.35)' },
-  disabled: { opacity: 0.5 },
+  large: { minHeight: 46, borderRadius: 23, paddingHorizontal: 18 },
+  badge: {
+    position: 'absolute',
+    top: -7,
+    right: -5,
+    minWidth: 22,
+    height: 22,
+    paddingHorizontal: 5,
+    borderRadius: 11,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  count: { fontFamily: appFonts.poppins.extraBold, fontSize: 12, lineHeight: 16 },
+  disabled: { opacity: 0.4 },
   pressed: { transform: [{ scale: 0.96 }] },
   text: { fontFamily: appFonts.poppins.semiBold, fontSize: 13 },
   mainText: { fontFamily: appFonts.poppins.bold, fontSize: 15 },

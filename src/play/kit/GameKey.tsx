@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+type Props = {
+  /** What a screen reader says. */
+  readonly label: string;
+  readonly onPress: () => void;
+  readonly disabled?: boolean;
+  readonly accent?: boolean;
+  /** Its size. */
+  readonly style: StyleProp<ViewStyle>;
+  readonly children: ReactNode;
+};
+
+/** A key of an on-screen pad: solid enough to be read over any scene, and it sinks under the finger. */
+export function GameKey({ label, onPress, disabled = false, accent = false, style, children }: Props) {
+  const { primary } = useAppTheme().colors;
+  return (
+    <Pressable
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [
+        styles.key,
+        style,
+        accent && { backgroundColor: primary, borderColor: '#9D6BFF' },
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  key: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 14,
+    borderColor: 'rgba(168,158,224,0.4)',
+    backgroundColor: 'rgba(40,33,88,0.92)',
+    boxShadow: '0 3px 0 rgba(6,4,24,0.55)',
+  },
+  pressed: { transform: [{ translateY: 2 }], boxShadow: '0 1px 0 rgba(6,4,24,0.55)' },
+  disabled: { opacity: 0.4 },
+});
