@@ -1,10 +1,9 @@
-import type { ReplayLog } from '../src/play/attempt/replayLog';
 import { games } from './players/games';
 import { expect, test } from './support/journey';
 import { sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
 
-type Sent = { readonly replay?: ReplayLog; readonly score?: number };
+type Sent = { readonly score?: number };
 
 const PLAYING = { timeout: 45_000, intervals: [0] };
 
@@ -21,7 +20,7 @@ for (const player of games) {
     test.setTimeout(180_000);
     const { id: groupId } = await service.startedGroup({ slug: player.slug });
     const requests = (what: string) => service.requests(`/v1/groups/${groupId}/attempts/*/${what}`);
-    const savedScores = async () => (await requests('state')).map(({ body }) => (body as Sent).score ?? 0);
+    const savedScores = async () => (await requests('state')).flatMap(({ body }) => (body as Sent | null)?.score ?? []);
     const errors: string[] = [];
     context.on('weberror', (failure) => errors.push(failure.error().message));
     await startSignedIn(page, service);
@@ -48,20 +47,17 @@ for (const player of games) {
     const second = await sitDown(again, player, groupId);
     await playUntilSaved(second, (await savedScores()).length + 2);
     const afterKill = (await savedScores()).slice(beforeKill.length);
-    expect(afterKill[0] ?? Infinity, 'the run began anew').toBeGreaterThanOrEqual(beforeKill.at(-1) ?? 0);
+    // The kill may have cost the moves of its last moment, never those of the save before.
+    expect(afterKill[0] ?? Infinity, 'the run began anew').toBeGreaterThanOrEqual(beforeKill.at(-2) ?? 0);
     if (!(await second.isOver())) {
       const [minutes = 0, seconds = 0] = (await second.clock.innerText()).match(/\d+/g)?.map(Number) ?? [];
       await again.clock.fastForward((minutes * 60 + seconds + 1) * 1000);
     }
 
     await expect(again.getByText('Score recorded')).toBeVisible({ timeout: 30_000 });
-    const submits = await requests('submit');
-    expect(submits.map(({ status }) => status)).toEqual([200]);
-    const { score, replay } = (submits[0]?.body ?? {}) as Sent;
-    expect(score).toBeGreaterThan(0);
-    // The service replays every whole log and refuses a score that does not fit it.
-    expect(replay?.truncated).toBeUndefined();
-    expect(replay?.events.length).toBeGreaterThan(0);
+    const verdicts = await service.attempts(groupId);
+    expect(verdicts).toMatchObject([{ checked: true }]);
+    expect(verdicts[0]?.score).toBeGreaterThan(0);
     expect(errors).toEqual([]);
   });
 }

@@ -4,14 +4,16 @@ import type { KeyHandlers } from './keyboard';
 export function listenToKeys({ onDown, onUp }: KeyHandlers): () => void {
   const down = (event: KeyboardEvent) => {
     if (event.ctrlKey || event.metaKey || event.altKey) return;
-    // The page must not scroll under a game.
-    if (onDown(event.key, event.repeat)) event.preventDefault();
+    if (!onDown(event.key, event.repeat)) return;
+    // A game's key is the game's alone: the page must not scroll, nor the space bar press the button that was used last.
+    event.preventDefault();
+    event.stopPropagation();
   };
   const up = (event: KeyboardEvent) => onUp(event.key);
-  window.addEventListener('keydown', down);
+  window.addEventListener('keydown', down, true);
   window.addEventListener('keyup', up);
   return () => {
-    window.removeEventListener('keydown', down);
+    window.removeEventListener('keydown', down, true);
     window.removeEventListener('keyup', up);
   };
 }

@@ -62,11 +62,12 @@ async function scene(width: number, height: number): Promise<string> {
     width,
     height,
     `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#060A2E"/><stop offset=".5" stop-color="#0E2A66"/><stop offset=".82" stop-color="#16639A"/><stop offset="1" stop-color="#1FA2B4"/></linearGradient>
+    <linearGradient id="calm" x2="0" y2="1"><stop offset=".6" stop-color="#060A2E" stop-opacity="0"/><stop offset=".9" stop-color="#060A2E" stop-opacity=".62"/></linearGradient>
     <filter id="haze"><feGaussianBlur stdDeviation="4"/></filter></defs>
     <rect width="${width}" height="${height}" fill="url(#sky)"/>${sparkles(width, height * 0.7, 60, 5)}
     ${glow('dawn', width * 0.8, height * 0.8, 760, 560, '#FF6FB0', 0.42)}${glow('lamp', width * 0.12, height * 0.78, 700, 520, '#2FD6B8', 0.36)}
     <g filter="url(#haze)">${skyline(width, height, 36, 0.36, '#17427F', 0.16, 1)}${skyline(width, height, 54, 0.25, '#101F57', 0.22, 2)}${skyline(width, height, 72, 0.13, '#080C30', 0.1, 3)}</g>
-    ${pieces.join('')}`,
+    <rect width="${width}" height="${height}" fill="url(#calm)"/>${pieces.join('')}`,
   );
 }
 

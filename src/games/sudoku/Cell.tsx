@@ -3,13 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { withAlpha } from '@/kit/theme/lighten';
-import type { AppThemeColors } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { ArtImage } from '@/play/art/ArtImage';
-import { pieceArt } from '@/play/art/gameArt';
 
-import type { Tint } from './cellTints';
 import { colOf, rowOf } from './engine';
+import { cellFrame } from './gridLayout';
 
 type Props = {
   readonly index: number;
@@ -18,35 +15,20 @@ type Props = {
   readonly digit: number;
   readonly isGiven: boolean;
   readonly isSelected: boolean;
-  readonly tint: Tint | null;
   readonly onPress: (index: number) => void;
 };
 
-/** One of the 81 cells. Memo: a move renders only those whose digit or tint changed. */
-export const Cell = memo(function Cell({ index, size, digit, isGiven, isSelected, tint, onPress }: Props) {
+/** The digit of a cell, and its touch. Memo: a move changes one or two of the 81. */
+export const Cell = memo(function Cell({ index, size, digit, isGiven, isSelected, onPress }: Props) {
   const { colors } = useAppTheme();
   const ink = isSelected ? colors.onPrimary : isGiven ? colors.onBackground : colors.cta;
-  const fill = isSelected ? colors.primary : colors.cardSurfaceStrong;
   return (
     <Pressable
       aria-label={`Row ${rowOf(index) + 1}, column ${colOf(index) + 1}: ${digit || 'empty'}${isSelected ? ', selected' : ''}`}
       onPress={() => onPress(index)}
       role="button"
-      style={[styles.cell, { left: colOf(index) * size, top: rowOf(index) * size, width: size, height: size }]}
+      style={[styles.cell, cellFrame(index, size)]}
     >
-      <ArtImage
-        contentFit="cover"
-        fallback={<View style={[StyleSheet.absoluteFill, { backgroundColor: fill }]} />}
-        height={size}
-        pointerEvents="none"
-        recyclingKey={`sdk-${index}`}
-        showFallbackWhileLoading={false}
-        style={[StyleSheet.absoluteFill, isSelected && { backgroundColor: fill }]}
-        transition={0}
-        uri={pieceArt(isSelected ? 'sudoku-cell-selected' : 'sudoku-cell')}
-        width={size}
-      />
-      {tint ? <View style={[StyleSheet.absoluteFill, { backgroundColor: tintColor(tint, colors) }]} /> : null}
       {digit > 0 ? (
         <Text
           allowFontScaling={false}
@@ -71,13 +53,8 @@ export const Cell = memo(function Cell({ index, size, digit, isGiven, isSelected
   );
 });
 
-function tintColor(tint: Tint, colors: AppThemeColors): string {
-  if (tint === 'twin') return withAlpha(colors.cta, 0.3);
-  return tint === 'peer' ? withAlpha(colors.primary, 0.16) : withAlpha(colors.accentBlue, 0.1);
-}
-
 const styles = StyleSheet.create({
-  cell: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
+  cell: { alignItems: 'center', justifyContent: 'center' },
   slot: { ...StyleSheet.absoluteFill, borderWidth: 1 },
   given: { fontFamily: appFonts.inter.bold },
   entered: { fontFamily: appFonts.inter.semiBold },

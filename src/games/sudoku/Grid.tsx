@@ -4,9 +4,9 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 
 import { Cell } from './Cell';
-import { cellTints } from './cellTints';
 import { BOX, GRID, type SudokuState } from './engine';
 import { BOARD_INSET } from './gridLayout';
+import { Tiles } from './Tiles';
 
 type Props = {
   readonly room: Room<SudokuState>;
@@ -21,10 +21,10 @@ export function Grid({ room, cell, selected, onSelect }: Props) {
   const { colors } = useAppTheme();
   const board = useBoard(room, (state) => state.board);
   const given = useBoard(room, (state) => state.given);
-  const tints = cellTints(board, selected);
   return (
     <View style={[styles.board, { backgroundColor: colors.cardSurfaceStrong, borderColor: colors.mutedText }]}>
       <View style={{ width: GRID * cell, height: GRID * cell }}>
+        <Tiles board={board} selected={selected} size={cell} />
         {board.map((digit, index) => (
           <Cell
             digit={digit}
@@ -34,7 +34,6 @@ export function Grid({ room, cell, selected, onSelect }: Props) {
             key={index}
             onPress={onSelect}
             size={cell}
-            tint={tints[index] ?? null}
           />
         ))}
         <Lines cell={cell} />

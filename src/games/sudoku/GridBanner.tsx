@@ -45,10 +45,11 @@ function Pill({ text, onDone }: { readonly text: string; readonly onDone: () => 
 }
 
 const styles = StyleSheet.create({
-  // Mostly above the area: on a short phone the grid begins at its top, and the clock is running.
+  // Just above the board, never over a cell: the clock is running.
   pill: {
     position: 'absolute',
-    top: -30,
+    top: -42,
+    alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

@@ -108,8 +108,8 @@ function Sudoku(props: RoomProps) {
         <Animated.View style={shakeStyle}>
           <Grid cell={layout.cell} onSelect={select} room={room} selected={selected} />
           <JuiceOverlay ref={juiceRef} />
+          <GridBanner puzzleIndex={level - 1} />
         </Animated.View>
-        <GridBanner puzzleIndex={level - 1} />
       </BoardArea>
     </GameTable>
   );

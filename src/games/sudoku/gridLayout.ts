@@ -22,3 +22,14 @@ export function gridLayout(windowWidth: number, area?: AreaSize) {
     }),
   };
 }
+
+/** The style that puts a view on a cell of the grid. */
+export function cellFrame(index: number, size: number) {
+  return {
+    position: 'absolute',
+    left: colOf(index) * size,
+    top: rowOf(index) * size,
+    width: size,
+    height: size,
+  } as const;
+}

@@ -27,7 +27,7 @@ export function Well({ room, cell }: Props) {
     <View pointerEvents="none" style={size}>
       {/* Around the cells, so that its border and its corners cut no block. */}
       <View style={[styles.frame, { backgroundColor: colors.gameWellSurface, borderColor: colors.gameWellBorder }]} />
-      <Svg {...size} viewBox={`0 0 ${COLS} ${ROWS}`}>
+      <Svg {...size} style={StyleSheet.absoluteFill} viewBox={`0 0 ${COLS} ${ROWS}`}>
         <Path d={LINES} stroke="#FFFFFF" strokeOpacity={0.05} strokeWidth={1 / cell} />
       </Svg>
       <StackRows cell={cell} room={room} />

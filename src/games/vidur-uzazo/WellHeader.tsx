@@ -78,8 +78,9 @@ function PiecePreview({
 
 const styles = StyleSheet.create({
   header: { gap: 12, paddingHorizontal: 6, paddingBottom: 4 },
-  goal: { alignItems: 'center', gap: 4 },
-  title: { alignSelf: 'center' },
+  goal: { alignItems: 'center' },
+  // On the card's lower edge: the well gets the height.
+  title: { alignSelf: 'center', marginTop: -12 },
   previews: {
     flexDirection: 'row',
     alignItems: 'flex-start',

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -10,58 +10,57 @@ import { useProgress } from './useProgress';
 
 type Props = ConfettiOptions & { readonly durationMs?: number; readonly onDone?: () => void };
 
-type Piece = {
-  readonly color: string;
+/** A few pieces of paper that fall and whirl about one point. */
+type Whirl = {
   readonly left: number;
   readonly drift: number;
   /** Milliseconds that it starts later. */
   readonly delay: number;
-  readonly size: number;
   readonly spin: number;
-  readonly isRound: boolean;
+  readonly papers: readonly ViewStyle[];
 };
 
+/** Each animated view costs in every frame, and the game goes on under the confetti: one carries several pieces. */
+const PAPERS_A_WHIRL = 4;
+const WHIRL_RADIUS = 46;
 const SPREAD_MS = 700;
 
 /** Coloured paper that falls over the whole parent. */
 export function Confetti({ count = 80, colors, durationMs = 2600, onDone }: Props) {
   const { width, height } = useWindowDimensions();
   const { gameConfetti } = useAppTheme().colors;
-  const [pieces] = useState(() =>
-    Array.from({ length: count }, (_, index): Piece => {
-      const palette = colors ?? gameConfetti;
-      return {
-        color: palette[index % palette.length] ?? '',
-        left: Math.random() * width,
-        drift: (Math.random() - 0.5) * 100,
-        delay: Math.random() * SPREAD_MS,
-        size: 7 + Math.random() * 6,
-        spin: (Math.random() - 0.5) * 1080,
-        isRound: Math.random() > 0.5,
-      };
-    }),
+  const [whirls] = useState(() =>
+    Array.from({ length: Math.ceil(count / PAPERS_A_WHIRL) }, (_, whirl): Whirl => ({
+      left: Math.random() * width,
+      drift: (Math.random() - 0.5) * 100,
+      delay: Math.random() * SPREAD_MS,
+      spin: (Math.random() - 0.5) * 1080,
+      papers: Array.from({ length: PAPERS_A_WHIRL }, (__, index) =>
+        paper(colors ?? gameConfetti, whirl * PAPERS_A_WHIRL + index),
+      ),
+    })),
   );
   // One clock for all pieces.
   const progress = useProgress(durationMs + SPREAD_MS);
   useDoneAfter(durationMs + 800, onDone);
   return (
     <View pointerEvents="none" style={StyleSheet.absoluteFill}>
-      {pieces.map((piece) => (
-        <Paper durationMs={durationMs} fall={height + 60} key={piece.left} piece={piece} progress={progress} />
+      {whirls.map((whirl) => (
+        <Falling durationMs={durationMs} fall={height + 60} key={whirl.left} whirl={whirl} progress={progress} />
       ))}
     </View>
   );
 }
 
-type PaperProps = {
-  readonly piece: Piece;
+type FallingProps = {
+  readonly whirl: Whirl;
   readonly fall: number;
   readonly durationMs: number;
   readonly progress: SharedValue<number>;
 };
 
-function Paper({ piece, fall, durationMs, progress }: PaperProps) {
-  const { color, left, drift, delay, size, spin, isRound } = piece;
+function Falling({ whirl, fall, durationMs, progress }: FallingProps) {
+  const { left, drift, delay, spin, papers } = whirl;
   const style = useAnimatedStyle(() => {
     const run = Math.min(1, Math.max(0, (progress.get() * (durationMs + SPREAD_MS) - delay) / durationMs));
     const t = run * run;
@@ -75,16 +74,28 @@ function Paper({ piece, fall, durationMs, progress }: PaperProps) {
       ],
     };
   });
-  const height = isRound ? size : size / 2;
   return (
-    <Animated.View
-      style={[
-        styles.paper,
-        { left, width: size, height, borderRadius: isRound ? size / 2 : 2, backgroundColor: color },
-        style,
-      ]}
-    />
+    <Animated.View style={[styles.whirl, { left }, style]}>
+      {papers.map((look, index) => (
+        <View key={index} style={look} />
+      ))}
+    </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({ paper: { position: 'absolute', top: -20 } });
+function paper(palette: readonly string[], index: number): ViewStyle {
+  const size = 7 + Math.random() * 6;
+  const isRound = Math.random() > 0.5;
+  return {
+    position: 'absolute',
+    left: (2 * Math.random() - 1) * WHIRL_RADIUS,
+    top: (2 * Math.random() - 1) * WHIRL_RADIUS,
+    width: size,
+    height: isRound ? size : size / 2,
+    borderRadius: isRound ? size / 2 : 2,
+    backgroundColor: palette[index % palette.length],
+    transform: [{ rotate: `${Math.random() * 180}deg` }],
+  };
+}
+
+const styles = StyleSheet.create({ whirl: { position: 'absolute', top: -20, width: 0, height: 0 } });

@@ -8,6 +8,7 @@ import { ThemeProvider } from 'react-native-paper';
 import type { AppThemeGradients, GradientStops } from '@/kit/theme/themeGradients';
 import { darkTheme } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { CLIP } from '@/platform/clip';
 import { unlockOrientation } from '@/platform/orientation';
 import { MusicService, type MusicTrack } from '@/play/sound/MusicService';
 import { SoundService } from '@/play/sound/SoundService';
@@ -171,7 +172,7 @@ function RoomButton({ icon, size, label, onPress, style }: RoomButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  room: { flex: 1, overflow: 'hidden', backgroundColor: ROOM_COLOR },
+  room: { ...CLIP, flex: 1, minHeight: 0, backgroundColor: ROOM_COLOR },
   dim: { ...StyleSheet.absoluteFill, backgroundColor: '#000' },
   // A level of its own, so that nothing in a game comes over the veil or the buttons.
   game: { flex: 1, zIndex: 0 },

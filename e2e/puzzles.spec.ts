@@ -1,0 +1,67 @@
+import { cellsOn, nextDigit, sudoku } from './players/sudoku';
+import { readTubes, waterSort } from './players/waterSort';
+import { expect, test } from './support/journey';
+import { sitDown } from './support/screenPlayer';
+import { startSignedIn } from './support/startSignedIn';
+
+test.beforeEach(({ page, service }) => startSignedIn(page, service));
+
+test('Sudoku: a hint, a second grid, five wrong digits and the next attempt', async ({ page, service }) => {
+  const group = await service.startedGroup({ slug: 'sudoku' });
+  const game = await sitDown(page, sudoku, group.id);
+  await game.turn();
+  await page.getByLabel('Hint, 4 left').tap();
+  await expect(page.getByLabel('Hint, 3 left')).toBeVisible();
+  for (let left = 3; left > 0; left -= 1) await game.turn();
+  await expect(page.getByText('Lv 2 · Easy')).toBeVisible();
+
+  const { cell, digit } = await nextDigit(page);
+  await cellsOn(page).nth(cell).tap();
+  for (let mistakes = 0; mistakes < 5; mistakes += 1) {
+    await expect(page.getByLabel(`Mistakes: ${mistakes} of 5`)).toBeVisible();
+    await page.keyboard.press(String((digit % 9) + 1));
+  }
+  await expect(page.getByText('Foul out!')).toBeVisible();
+  await page.getByText('Play next attempt').tap();
+  await expect(page.getByText('Lv 1 · Easy')).toBeVisible();
+  expect((await service.attempts(group.id))[0]).toMatchObject({ checked: true });
+});
+
+test('Water Sort: while a pour is shown, Undo, Restart and the tubes refuse', async ({ page, service }) => {
+  await page.clock.install();
+  const group = await service.startedGroup({ slug: 'water-sort' });
+  await sitDown(page, waterSort, group.id);
+  const dealt = await readTubes(page);
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 5000);
+  for (const key of ['1', '4']) await page.keyboard.press(key);
+  await page.clock.runFor(500);
+  for (const key of ['u', 'r', '2', '5']) await page.keyboard.press(key);
+  await page.clock.resume();
+
+  await expect(page.getByLabel('Undo, 5 left')).toBeEnabled();
+  const poured = await readTubes(page);
+  expect([poured[3]?.[0], poured[4]]).toEqual([dealt[0]?.at(-1), []]);
+  await page.getByLabel('Undo, 5 left').tap();
+  await expect(page.getByLabel('Undo, 4 left')).toBeDisabled();
+  expect(await readTubes(page)).toEqual(dealt);
+});
+
+test('Vidur Uzazo: a start that failed is tried again by a tap over the well, and a full well ends the run', async ({
+  page,
+  service,
+}) => {
+  const group = await service.startedGroup({ slug: 'vidur-uzazo' });
+  await service.next({ path: '/v1/groups/*/attempts/start', status: 400, body: { message: 'Not now.' } });
+  await page.goto(`/play?slug=vidur-uzazo&groupId=${group.id}&attemptsTotal=3`);
+  await page.getByText('Retry').tap();
+  await page.getByText('Skip').tap();
+  await page.getByLabel('Hold piece').tap();
+  await expect(page.getByLabel('Hold piece')).toBeDisabled();
+  await page.getByLabel('Drop').tap();
+  await page.getByLabel(/booster, 1 left/).tap();
+  await expect(page.getByText('LINE BOMB')).toBeAttached();
+  for (let piece = 0; piece < 20; piece += 1) await page.keyboard.press('Space');
+  await expect(page.getByText('No moves left')).toBeVisible();
+  await expect(page.getByText('Score recorded')).toBeVisible();
+  expect(await service.attempts(group.id)).toMatchObject([{ checked: true }]);
+});
