@@ -13,7 +13,7 @@ export async function readTubes(page: Page): Promise<number[][]> {
   return labels.map((label) => (label.endsWith('empty') ? [] : (label.split(': ')[1] ?? '').split(', ').map(colourOf)));
 }
 
-export async function pourOut({ page, finger }: Seat, from: number, to: number): Promise<void> {
+async function pourOut({ page, finger }: Seat, from: number, to: number): Promise<void> {
   await finger.tap(tubesOn(page).nth(from));
   await finger.tap(tubesOn(page).nth(to));
   await expect(page.getByLabel('Restart')).toBeEnabled();

@@ -60,7 +60,7 @@ function scene(width: number, height: number): string {
     <linearGradient id="shade" x2="0" y2="1"><stop stop-color="#10083C" stop-opacity=".55"/><stop offset="1" stop-color="#10083C" stop-opacity="0"/></linearGradient>
     <pattern id="stones" width="240" height="200" patternUnits="userSpaceOnUse"><g fill="#FFFFFF" fill-opacity=".07"><rect x="5" y="5" width="230" height="90" rx="16"/><rect x="-115" y="105" width="230" height="90" rx="16"/><rect x="125" y="105" width="230" height="90" rx="16"/></g></pattern>
     <filter id="haze"><feGaussianBlur stdDeviation="4"/></filter></defs>
-    <rect width="${width}" height="${height}" fill="url(#wall)"/>${glow('heart', width / 2, height * 0.54, 820, 820, '#5FA8FF', 0.9)}
+    <rect width="${width}" height="${height}" fill="url(#wall)"/>${glow('heart', width / 2, height * 0.54, 820, 820, '#2F8BFF', 0.9)}
     <g filter="url(#haze)"><rect width="${width}" height="${height}" fill="url(#stones)"/>${shelves.join('')}</g>${bubbles.join('')}${sparkles(width, height, 40, 3)}`,
   );
 }

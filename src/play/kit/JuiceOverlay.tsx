@@ -61,9 +61,6 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
       {juice.bursts.map(({ key, ...burst }) => (
         <ParticleBurst {...burst} key={key} />
       ))}
-      {juice.floats.map(({ key, ...float }) => (
-        <ScoreFloat {...float} key={key} x={keptInside(width, float)} />
-      ))}
       {juice.confetti.map(({ key, ...confetti }) => (
         <Confetti {...confetti} key={key} onDone={done(key)} />
       ))}
@@ -72,6 +69,10 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
       ))}
       {juice.lotties.map(({ key, ...lottie }) => (
         <LottieCelebration {...lottie} key={key} onDone={done(key)} />
+      ))}
+      {/* Last: a celebration must not hide what was won. */}
+      {juice.floats.map(({ key, ...float }) => (
+        <ScoreFloat {...float} key={key} x={keptInside(width, float)} />
       ))}
     </View>
   );
