@@ -1,5 +1,8 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { useLocalSearchParams } from 'expo-router';
+
+import { paramText } from '@/core/links/paramText';
+import { JoinByInviteScreen } from '@/tournaments/invite/JoinByInviteScreen';
 
 export default function JoinByInviteRoute() {
-  return <ComingSoon title="Join a game" />;
+  return <JoinByInviteScreen code={paramText(useLocalSearchParams().code).toUpperCase()} />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TournamentDetailScreen } from '@/tournaments/detail/TournamentDetailScreen';
 
 export default function TournamentDetailRoute() {
-  return <ComingSoon title="Tournament" picture="prizes" />;
+  return <TournamentDetailScreen />;
 }

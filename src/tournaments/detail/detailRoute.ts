@@ -1,0 +1,33 @@
+import { paramText } from '@/core/links/paramText';
+
+/** What the link to a tournament's screen asks for. */
+export type DetailRoute = {
+  readonly id: string;
+  readonly requestedGameId: string;
+  /** Enters this very group, whose game is settled already. */
+  readonly inviteCode: string;
+  /** Opens the join sheet without a tap. */
+  readonly autojoin: boolean;
+  readonly playNow: boolean;
+  readonly isHostMode: boolean;
+};
+
+export function readDetailRoute(params: Readonly<Record<string, string | string[] | undefined>>): DetailRoute {
+  const inviteCode = paramText(params.invite_code).toUpperCase();
+  return {
+    id: paramText(params.id),
+    requestedGameId: paramText(params.game_id),
+    inviteCode,
+    autojoin: params.autojoin === '1',
+    playNow: !inviteCode && params.play_now === '1',
+    isHostMode: !inviteCode && params.host === '1',
+  };
+}
+
+/** The way back to the same group or game from another screen. It doesn't open the sheet again by itself. */
+export function detailPath(id: string, inviteCode: string, gameId: string | null): string {
+  const pairs = Object.entries({ id, invite_code: inviteCode, game_id: gameId }).flatMap(([name, value]) =>
+    value ? `${name}=${encodeURIComponent(value)}` : [],
+  );
+  return `/user/tournaments/detail?${pairs.join('&')}`;
+}

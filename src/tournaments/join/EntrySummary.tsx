@@ -1,0 +1,61 @@
+import { StyleSheet } from 'react-native';
+
+import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { AppText } from '@/kit/controls/AppText';
+import { Card, Divider } from '@/kit/controls/Card';
+import { Row } from '@/kit/controls/Row';
+import { space } from '@/kit/theme/tokens';
+import { GameIcon } from '@/tournaments/GameIcon';
+import type { TournamentGameNight } from '@/tournaments/tournamentTypes';
+
+import { type EntryOffer, usualFeeNote } from './entryOffer';
+import { NoteRow } from './NoteRow';
+import { type EntryFunds, priceText } from './useEntryFunds';
+
+/** The head of the join sheet: the price, the prize, the game, and what is special about this entry. */
+export function EntrySummary({ offer, funds }: { readonly offer: EntryOffer; readonly funds: EntryFunds }) {
+  const { entry_price, win_price, currency } = funds.priced;
+  const { game, gameNight, proNotice } = offer;
+  return (
+    <>
+      <Card>
+        <Row justify="space-between">
+          <AppText muted>Entry fee</AppText>
+          <AppText variant="title" tabular>
+            {entry_price > 0 ? priceText(funds) : formatMoneyMinor(0, currency)}
+          </AppText>
+        </Row>
+        {win_price > 0 ? (
+          <Row justify="space-between">
+            <AppText muted>Top prize</AppText>
+            <AppText variant="heading" color="ctaText" tabular>
+              {formatMoneyMinor(win_price, currency)}
+            </AppText>
+          </Row>
+        ) : null}
+        {game ? (
+          <>
+            <Divider />
+            <Row>
+              <AppText muted style={styles.label}>
+                Game
+              </AppText>
+              <GameIcon uri={game.icon_url} size={28} />
+              <AppText variant="strong" numberOfLines={1} style={styles.name}>
+                {game.name}
+              </AppText>
+            </Row>
+          </>
+        ) : null}
+      </Card>
+      {gameNight ? <NoteRow icon="moon" color="cta" text={gameNightNote(gameNight)} /> : null}
+      {proNotice ? <NoteRow icon="information-circle" color="accentBlue" text={proNotice} /> : null}
+    </>
+  );
+}
+
+function gameNightNote(night: TournamentGameNight): string {
+  return `Game Night takes a ${night.fee_percent}% fee${usualFeeNote(night)}.`;
+}
+
+const styles = StyleSheet.create({ label: { flexGrow: 1, marginRight: space.sm }, name: { flexShrink: 1 } });

@@ -1,0 +1,113 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
+import { trackEvent } from '@/core/analytics/trackEvent';
+import type { ApiFailure } from '@/core/api/apiTypes';
+import { messageOf } from '@/core/api/messageOf';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { useAction } from '@/kit/data/useAction';
+import { useAppSelector } from '@/store/hooks';
+import { detailPath, type DetailRoute } from '@/tournaments/detail/detailRoute';
+import { isGlobalPot } from '@/tournaments/entryRules';
+import { joinTournament } from '@/tournaments/tournamentsApi';
+import type { Tournament } from '@/tournaments/tournamentTypes';
+
+import type { EntryOffer } from './entryOffer';
+import { type JoinChoices, joinRequestOf } from './joinRequest';
+import type { EntryFunds } from './useEntryFunds';
+
+/** Everything that is known of an entry once its tournament has loaded. */
+export type Entry = { readonly tournament: Tournament; readonly offer: EntryOffer; readonly funds: EntryFunds };
+
+export type JoinFlow = {
+  readonly isOpen: boolean;
+  readonly joining: boolean;
+  readonly error: string | null;
+  readonly open: () => void;
+  /** Does nothing while joining, so that the outcome always lands in an open sheet or on a new screen. */
+  readonly close: () => void;
+  readonly confirm: (choices: JoinChoices) => Promise<void>;
+};
+
+const OUTCOME_UNKNOWN = "We couldn't confirm your entry. Check My games before trying again.";
+
+/** The join sheet's life: opened by a tap or by the link, confirmed once, and left for the lobby or an error. */
+export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
+  const token = useAppSelector(selectAuthToken);
+  const [isOpen, setOpen] = useState(false);
+  const [autojoined, setAutojoined] = useState('');
+
+  const join = useAction(
+    async (choices: JoinChoices) => {
+      const groupId = await sendJoin(route.id, entry, token, choices);
+      entry?.funds.reloadWallets();
+      setOpen(false);
+      router.push(
+        groupId ? { pathname: '/user/tournaments/group/[groupId]', params: { groupId } } : '/user/games/history',
+      );
+    },
+    { fallback: failureText, onFailure },
+  );
+
+  function onFailure(failure: ApiFailure): boolean {
+    console.warn('[join] error', { message: failure.message, outcome: failure.outcome, status: failure.http_status });
+    // The entry may have been paid, and the sheet must not go on showing the old balance.
+    if (failure.outcome === 'unknown') entry?.funds.reloadWallets();
+    const next = detailPath(route.id, route.inviteCode, entry?.offer.gameId ?? route.requestedGameId);
+    const hasLeft = routeToDateOfBirthIfNeeded(failure, 'tournament', next);
+    if (hasLeft) setOpen(false);
+    return hasLeft;
+  }
+
+  function open() {
+    join.clearError();
+    setOpen(true);
+  }
+
+  function close() {
+    if (join.busy) return;
+    join.clearError();
+    setOpen(false);
+  }
+
+  // Once for each link: neither a reload nor closing the sheet brings it back.
+  const autojoinKey = [route.id, route.inviteCode, route.requestedGameId, route.isHostMode ? 'host' : ''].join(':');
+  if (route.autojoin && entry && entry.funds.status !== 'unknown' && autojoinKey !== autojoined) {
+    setAutojoined(autojoinKey);
+    open();
+  }
+
+  return { isOpen, joining: join.busy, error: join.error, open, close, confirm: join.run };
+}
+
+/** Resolves with the id of the group that the player is now in, when the answer names it. */
+async function sendJoin(id: string, entry: Entry | null, token: string | null | undefined, choices: JoinChoices) {
+  if (!entry) throw notSent('tournament is null', 'Tournament data not loaded yet — try again in a moment.');
+  if (!token) throw notSent('missing authToken', 'Session expired — sign in again.');
+  const { tournament, offer, funds } = entry;
+  const { tier, currency } = tournament;
+  // An invite code lets its reader into a private group, so it stays out of the log.
+  const hasInvite = offer.inviteCode !== '';
+  const usesGift = choices.giftId !== null;
+  console.info('[join] confirm tapped', { id, hasInvite, hosting: choices.hosting, usesGift, currency, tier });
+
+  const { data } = await joinTournament(id, token, joinRequestOf(offer, funds.payCurrency, choices));
+  console.info('[join] success', data.group_id);
+  trackEvent('tournament_entered', {
+    tier: tier ?? '',
+    scope: isGlobalPot(tournament) ? 'GLOBAL' : 'LOCAL',
+    currency: funds.priced.currency,
+    paid_with: usesGift ? 'gift' : 'wallet',
+  });
+  return data.group_id;
+}
+
+function notSent(reason: string, message: string): ApiFailure {
+  console.warn(`[join] aborted: ${reason}`);
+  return { outcome: 'refused', message };
+}
+
+function failureText(failure: ApiFailure): string {
+  return failure.outcome === 'unknown' ? OUTCOME_UNKNOWN : (messageOf(failure) ?? "Couldn't join right now.");
+}
