@@ -1,5 +1,6 @@
-import { useContext, type ReactNode } from 'react';
+import { useContext, type ComponentProps, type ReactNode, type Ref } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
@@ -22,6 +23,9 @@ type Props = {
   readonly children?: ReactNode;
   readonly maxWidth?: number;
   readonly contentContainerStyle?: StyleProp<ViewStyle>;
+  /** May be animated, for a sheet that slides. */
+  readonly sheetStyle?: ComponentProps<typeof Animated.View>['style'];
+  readonly scrollRef?: Ref<ScrollView>;
 };
 
 /** The frame of every simple bottom sheet. */
@@ -36,6 +40,8 @@ export function SheetScaffold({
   children,
   maxWidth = APP_MAX_SCREEN_WIDTH,
   contentContainerStyle,
+  sheetStyle,
+  scrollRef,
 }: Props) {
   const { colors } = useAppTheme();
   const { height } = useWindowDimensions();
@@ -50,7 +56,7 @@ export function SheetScaffold({
   return (
     <AppModal visible={visible} label={label ?? title ?? 'Sheet'} onRequestClose={onRequestClose}>
       <Backdrop onPress={onRequestClose} closeLabel={closeLabel} style={styles.backdrop}>
-        <View style={[styles.sheet, sheet, { maxWidth }]}>
+        <Animated.View style={[styles.sheet, sheet, { maxWidth }, sheetStyle]}>
           <View style={[styles.grabber, { backgroundColor: colors.overlayWhite }]} />
           {title ? (
             <AppText header variant="heading" style={styles.title}>
@@ -59,6 +65,7 @@ export function SheetScaffold({
           ) : null}
           {header}
           <ScrollView
+            ref={scrollRef}
             style={styles.body}
             contentContainerStyle={contentContainerStyle}
             showsVerticalScrollIndicator={false}
@@ -67,7 +74,7 @@ export function SheetScaffold({
             {children}
           </ScrollView>
           {footer}
-        </View>
+        </Animated.View>
       </Backdrop>
     </AppModal>
   );

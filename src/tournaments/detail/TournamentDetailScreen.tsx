@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 
 import { useReadOnlySession } from '@/account/useReadOnlySession';
 import { useMonetizationConfig } from '@/core/money/monetization';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
@@ -38,8 +39,7 @@ function TournamentDetail({ route }: { readonly route: DetailRoute }) {
   return (
     <>
       <Screen
-        title="Tournament"
-        fallbackHref="/user/tournaments"
+        header={<BackHeader title="Tournament" fallbackHref="/user/tournaments" />}
         toolbar={error ? <ErrorBanner error={error} onRetry={route.id ? retry : undefined} /> : null}
         scroll
         refresh={pull}

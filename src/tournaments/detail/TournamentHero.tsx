@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
-import { Gradient } from '@/kit/controls/Gradient';
-import { Picture } from '@/kit/controls/Picture';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { radius, space } from '@/kit/theme/tokens';
+import { CoverImage } from '@/tournaments/CoverImage';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
 export const HERO_HEIGHT = 260;
@@ -14,11 +13,7 @@ export function TournamentHero({ tournament }: { readonly tournament: Tournament
   const { cover_image_url, tier, scope, country_code, name, description } = tournament;
   const place = scope === 'GLOBAL' ? 'Global' : country_code || 'Local';
   return (
-    <Gradient colors="featuredCardPurple" style={styles.hero}>
-      {cover_image_url ? (
-        <Picture source={cover_image_url} contentFit="cover" transition={200} style={StyleSheet.absoluteFill} />
-      ) : null}
-      <Gradient colors="tournamentDetailScrim" direction="down" style={StyleSheet.absoluteFill} />
+    <CoverImage uri={cover_image_url} height={HERO_HEIGHT} gradient="featuredCardPurple" scrim="tournamentDetailScrim" style={styles.hero}>
       <Row>
         {tier ? <Pill label={tier} variant="solid" color="cta" textColor="onCta" /> : null}
         <Pill label={place} icon="globe-outline" variant="solid" color="overlayDark" />
@@ -33,17 +28,11 @@ export function TournamentHero({ tournament }: { readonly tournament: Tournament
           </AppText>
         ) : null}
       </View>
-    </Gradient>
+    </CoverImage>
   );
 }
 
 const styles = StyleSheet.create({
-  hero: {
-    height: HERO_HEIGHT,
-    justifyContent: 'space-between',
-    padding: space.lg,
-    borderRadius: radius.card,
-    overflow: 'hidden',
-  },
+  hero: { justifyContent: 'space-between', padding: space.lg, borderRadius: radius.card },
   titles: { gap: space.xs },
 });

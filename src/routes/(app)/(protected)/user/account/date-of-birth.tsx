@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { DateOfBirthScreen } from '@/account/date-of-birth/DateOfBirthScreen';
 
 export default function AccountDateOfBirthRoute() {
-  return <ComingSoon title="Date of birth" picture="safety" />;
+  return <DateOfBirthScreen />;
 }

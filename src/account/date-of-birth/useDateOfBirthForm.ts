@@ -1,0 +1,69 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+
+import { dateOfBirthError } from '@/account/ageRules';
+import { submitDateOfBirth } from '@/account/profileApi';
+import { useUserRecord } from '@/account/useUserRecord';
+import { now } from '@/core/device/clock';
+import { useAction } from '@/kit/data/useAction';
+
+export const ACCOUNT_ROUTE = '/user/account';
+
+/** One slash, and nothing after it that a URL parser would read as the start of another host. */
+const IN_APP_PATH = /^\/(?![/\\\s])/;
+
+/** Takes the date of birth once, or its one correction, and then goes on to `next` when that is a path of the app. */
+export function useDateOfBirthForm(next: string) {
+  const { user, token, merge } = useUserRecord();
+  const stored = user?.date_of_birth ?? '';
+  const [isCorrecting, setCorrecting] = useState(false);
+  const [value, setValue] = useState(stored);
+  const [invalid, setInvalid] = useState<string | null>(null);
+
+  const submit = useAction(
+    async () => {
+      merge((await submitDateOfBirth(token, value)).data);
+      setCorrecting(false);
+      leave(next);
+    },
+    { fallback: 'Could not save your date of birth' },
+  );
+
+  function save() {
+    const error = dateOfBirthError(value, new Date(now()));
+    setInvalid(error);
+    if (token && !error) void submit.run();
+  }
+
+  function change(date: string) {
+    setValue(date);
+    setInvalid(null);
+    submit.clearError();
+  }
+
+  function correct() {
+    // The record may have arrived after the first render.
+    setValue(stored);
+    setCorrecting(true);
+  }
+
+  const isAboutField = submit.failure?.field === 'date_of_birth';
+  return {
+    showsForm: stored === '' || isCorrecting,
+    canCorrect: Boolean(user?.date_of_birth_can_correct),
+    isCorrecting,
+    value,
+    fieldError: invalid ?? (isAboutField ? submit.error : null),
+    bannerError: isAboutField ? null : submit.error,
+    saving: submit.busy,
+    change,
+    correct,
+    save,
+  };
+}
+
+function leave(next: string): void {
+  if (IN_APP_PATH.test(next)) router.replace(next);
+  else if (router.canGoBack()) router.back();
+  else router.replace(ACCOUNT_ROUTE);
+}

@@ -1,0 +1,187 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+
+import { deferred } from '@/core/testing/deferred';
+import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { renderScreen } from '@/kit/testing/renderScreen';
+import { aGlobalPot, aTournament } from '@/tournaments/testRecords';
+import type { Tournament } from '@/tournaments/tournamentTypes';
+
+import { TournamentDetailScreen } from './TournamentDetailScreen';
+
+jest.mock('@/core/analytics/trackEvent');
+
+const JOIN = 'POST /v1/tournaments/quick/join';
+const WALLETS = 'GET /v1/user/wallets';
+const NAIRA = { currency: 'NGN', wallet_type: 'LOCAL', balance: 200_000, bonus_balance: 10_000 };
+const CEDI = { currency: 'GHS', wallet_type: 'LOCAL', balance: 5000 };
+const INVITE = { group_id: 'g', tournament_id: 'quick', status: 'FILLING', game_name: 'Sudoku' };
+
+type Setting = { tournament?: Tournament; params?: Record<string, string>; routes?: FakeRoutes };
+
+async function open({ tournament = aTournament(), params, routes }: Setting = {}) {
+  const app = await renderScreen(<TournamentDetailScreen />, {
+    params: { id: 'quick', ...params },
+    routes: {
+      'GET /v1/app/monetization': { rake: {} },
+      'GET /v1/tournaments/quick': { tournament },
+      'GET /v1/groups/by-invite-code/K7Q2': INVITE,
+      [WALLETS]: { wallets: [NAIRA, CEDI] },
+      [JOIN]: { group_id: 'g' },
+      ...routes,
+    },
+  });
+  return {
+    ...app,
+    press: (name: string | RegExp, role = 'button') => app.after(() => fireEvent.press(screen.getByRole(role, { name }))),
+    joins: () => app.service.sent(JOIN).map(({ body }) => body),
+  };
+}
+
+const sheet = () => screen.queryByText('Confirm entry');
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+
+let log: jest.SpyInstance[];
+beforeEach(() => {
+  log = [jest.spyOn(console, 'info').mockImplementation(), jest.spyOn(console, 'warn').mockImplementation()];
+});
+afterEach(() => log.forEach((spy) => spy.mockRestore()));
+
+test.each<[Record<string, string>, Partial<Tournament>, string, object]>([
+  [{}, {}, 'Join now — ₦500', { game_id: 'tiles' }],
+  [{ play_now: '1' }, {}, 'Play now — ₦500', {}],
+  [{ game_id: 'sort' }, {}, 'Host a game — ₦500', { game_id: 'sort', create_mode: 'public', group_size: 4 }],
+  [{ host: '1' }, {}, 'Host a game — ₦500', { game_id: 'tiles', create_mode: 'public', group_size: 4 }],
+  [{ host: '1' }, { entry_price: 0 }, 'Join now — Free', { game_id: 'tiles' }],
+  [{ host: '1' }, { mode: 'LEADERBOARD', schedule: null }, 'Join now — ₦500', { game_id: 'sort' }],
+  [{ invite_code: 'k7q2', game_id: 'sort', host: '1' }, {}, 'Join now — ₦500', { invite_code: 'K7Q2' }],
+])('the link %j into %j offers "%s" and sends %j', async (params, fields, label, request) => {
+  const app = await open({ params, tournament: aTournament(fields) });
+  await app.press(label);
+  await app.press('Confirm join');
+  expect(app.joins()).toEqual([request]);
+  expect(app.location()).toContain('/user/tournaments/group/');
+  expect(JSON.stringify(log.map((spy) => spy.mock.calls))).not.toContain('K7Q2');
+});
+
+test.each([
+  ['Opens at 7:30 pm.', 'Not open yet'],
+  ['', 'Not open today'],
+])('a closed tournament with the note %j is "%s"', async (note, label) => {
+  await open({ tournament: aTournament({ schedule: { role: 'off', note } }) });
+  expect(button(label)).toBeDisabled();
+});
+
+test('hosting that was chosen earlier is not sent once the sheet no longer shows it', async () => {
+  const app = await open({ params: { autojoin: '1' } });
+  await app.press('Host a group', 'radio');
+  await app.press('Cancel');
+  await app.pass(500);
+  expect(sheet()).toBeNull();
+  await app.press(/^Play now: any/, 'radio');
+  await app.press('Play now — ₦500');
+  await app.press('Confirm join');
+  expect(app.joins()).toEqual([{}]);
+});
+
+test('two taps send one join, and the sheet stays until it is answered', async () => {
+  const answer = deferred<object>();
+  const app = await open({ params: { autojoin: '1' }, routes: { [JOIN]: () => answer.promise } });
+  const confirm = button('Confirm join');
+  await app.after(() => [fireEvent.press(confirm), fireEvent.press(confirm)]);
+  await app.press('Close without joining');
+  await app.pass(500);
+  expect(button('Joining…')).toBeDisabled();
+  await app.after(() => answer.resolve({}));
+  expect(app.joins()).toHaveLength(1);
+  expect(app.location()).toBe('/user/games/history');
+});
+
+test.each([
+  [refusal('This game is full.'), 'This game is full.', 1],
+  [refusal('', { errors: { seats: 9 } }), "Couldn't join this tournament. Please try again.", 1],
+  [noAnswer(), "We couldn't confirm your entry. Check My games before trying again.", 2],
+])('a failed join says why, and reloads the wallets when it may have been paid (%#)', async (reply, text, loads) => {
+  const app = await open({ params: { autojoin: '1' }, routes: { [JOIN]: () => Promise.reject(reply) } });
+  await app.press('Confirm join');
+  expect(screen.getByText(text)).toBeOnTheScreen();
+  expect(app.service.sent(WALLETS)).toHaveLength(loads);
+});
+
+test('a missing date of birth leads to its screen, with the way back to the same invite', async () => {
+  const reply = refusal('Add your date of birth.', { errors: { needs_date_of_birth: true } }, 403);
+  const params = { autojoin: '1', invite_code: 'K7Q2', game_id: 'sudoku' };
+  const app = await open({ params, routes: { [JOIN]: () => Promise.reject(reply) } });
+  await app.press('Confirm join');
+  expect(new URL(app.location(), 'http://app').searchParams.get('next')).toBe(
+    '/user/tournaments/detail?id=quick&invite_code=K7Q2&game_id=sudoku',
+  );
+});
+
+test('a global pot is confirmed with its decimals and paid from the wallet that was picked', async () => {
+  const app = await open({ params: { autojoin: '1' }, tournament: aGlobalPot() });
+  await app.press(/^My GHS wallet · GH₵12.50/, 'radio');
+  expect(screen.getByText('−GH₵12.50')).toBeOnTheScreen();
+  await app.press('Confirm join');
+  expect(app.joins()).toEqual([{ game_id: 'tiles', pay_currency: 'GHS' }]);
+});
+
+test('a global pot that no wallet in use can pay is paused, not free', async () => {
+  const routes = { [WALLETS]: { wallets: [{ ...NAIRA, status: 'FROZEN' }] } };
+  await open({ params: { autojoin: '1' }, tournament: aGlobalPot(), routes });
+  expect(button('Join now — $1.00 · paused')).toBeDisabled();
+  expect(button('Confirm join')).toBeDisabled();
+  expect(screen.queryByText(/Free|₦0/)).toBeNull();
+});
+
+test('a paid entry waits for the wallets before it opens by itself or calls anybody short', async () => {
+  const app = await open({ params: { autojoin: '1' }, routes: { [WALLETS]: () => Promise.reject(noAnswer()) } });
+  expect(sheet()).toBeNull();
+  await app.press('Join now — ₦500');
+  expect(button('Confirm join')).toBeDisabled();
+  expect(screen.queryByText(/add funds/i)).toBeNull();
+  await app.press('Cancel');
+  await app.pass(500);
+
+  app.service.routes[WALLETS] = { wallets: [{ ...NAIRA, balance: 15_000 }] };
+  await app.press('Retry');
+  expect(screen.getByText('Short by ₦250 — add funds to join.')).toBeOnTheScreen();
+});
+
+test('a gift pays for a short player, in the own currency of the tournament', async () => {
+  const gifts = [{ id: 'gift', value: 60_000, counterparty: { username: 'kofi' } }];
+  const app = await open({
+    params: { autojoin: '1' },
+    tournament: aTournament({ cross_wallet_prices: { GHS: { entry_minor: 417, rate_ppm: 8333 } } }),
+    routes: { [WALLETS]: { wallets: [{ ...NAIRA, balance: 0 }, CEDI] }, 'GET /v1/gifts/usable': { gifts } },
+  });
+  expect(screen.getByText(/The ₦100 left over goes back to @kofi\./)).toBeOnTheScreen();
+  await app.press('Pay from my wallet instead', 'radio');
+  expect(button('Add funds')).toBeEnabled();
+
+  await app.press(/^My GHS wallet/, 'radio');
+  await app.pass();
+  expect(screen.getByText('−₦500')).toBeOnTheScreen();
+  await app.press('Join with your gift');
+  expect(app.joins()).toEqual([{ game_id: 'tiles', gift_id: 'gift' }]);
+});
+
+test('a link to another tournament drops the record and the choices of the one before', async () => {
+  const other = deferred<object>();
+  const app = await open({ params: { autojoin: '1' }, routes: { 'GET /v1/tournaments/gold': () => other.promise } });
+  await app.press('Host a group', 'radio');
+  await app.after(() => router.setParams({ id: 'gold' }));
+  expect(sheet()).toBeNull();
+  expect(button('Join now')).toBeDisabled();
+
+  await app.after(() => other.resolve({ tournament: aTournament({ _id: 'gold', entry_price: 100_000 }) }));
+  expect(screen.getByRole('radio', { name: 'Quick join' })).toBeChecked();
+  await app.after(() => router.setParams({ game_id: 'sudoku' }));
+  expect(screen.getByRole('radio', { name: /^Sudoku/ })).toBeChecked();
+});
+
+test('a Pro player is told that the warm-up pays them nothing', async () => {
+  const routes = { 'GET /v1/game-night': { warmup: { live: true, me_level: 'PRO' } } };
+  await open({ params: { autojoin: '1' }, tournament: aTournament({ entry_price: 0 }), routes });
+  expect(button('Join anyway')).toBeEnabled();
+});
