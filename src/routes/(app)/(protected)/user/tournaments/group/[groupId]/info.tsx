@@ -1,5 +1,8 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { useLocalSearchParams } from 'expo-router';
+
+import { paramText } from '@/core/links/paramText';
+import { GroupInfoScreen } from '@/tournaments/info/GroupInfoScreen';
 
 export default function GroupInfoRoute() {
-  return <ComingSoon title="Group info" picture="prizes" />;
+  return <GroupInfoScreen groupId={paramText(useLocalSearchParams().groupId)} />;
 }
