@@ -59,9 +59,10 @@ const SEEDED = [
   { first: 'Kwame', last: 'Darko', username: 'kwame.d', country: 'GH', phone: '+233240000017' },
   { first: 'Abena', last: 'Ofori', username: 'abena_o', country: 'GH', phone: '+233240000018' },
   { first: 'Kojo', last: 'Appiah', username: 'kojo22', country: 'GH', phone: '+233240000019' },
+  { first: 'Nneka', last: 'Ibe', username: 'nneka_i', country: 'NG', phone: '+2348030000020', noDateOfBirth: true },
 ] as const;
 
-/** The first seeded players are for people to sign in with; the others are rivals. */
+/** The first seeded players, and the one without a date of birth, are for people to sign in with. The rest are rivals. */
 const PEOPLE = 3;
 
 let demoPasswordHash = '';
@@ -70,6 +71,7 @@ export function seedPlayers(now: number): Map<string, Player> {
   demoPasswordHash ||= hashPassword(DEMO_PASSWORD);
   const players = SEEDED.map((seed, index) => {
     const secondFactor = 'secondFactor' in seed;
+    const noDateOfBirth = 'noDateOfBirth' in seed;
     const player = newPlayer({
       id: seededId(index + 1),
       email: `${seed.first.toLowerCase()}@brevanto.test`,
@@ -77,14 +79,14 @@ export function seedPlayers(now: number): Map<string, Player> {
       lastName: seed.last,
       phone: seed.phone,
       countryCode: seed.country,
-      dateOfBirth: `199${index % 10}-04-1${index % 10}`,
+      dateOfBirth: noDateOfBirth ? '' : `199${index % 10}-04-1${index % 10}`,
       now: now - (index + 1) * 30 * 86_400_000,
     });
     player.user.username = seed.username;
     player.user.team_handle_required = false;
     player.user.is_email_verified = 'Yes';
     player.user.has_password = true;
-    player.isRival = index >= PEOPLE;
+    player.isRival = index >= PEOPLE && !noDateOfBirth;
     player.passwordHash = demoPasswordHash;
     if (secondFactor) {
       player.totpSecret = DEMO_TOTP_SECRET;

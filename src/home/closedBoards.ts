@@ -2,7 +2,8 @@ import { upperFirst } from '@/core/text/textUtils';
 import { clockTime } from '@/core/time/dateTexts';
 
 import { money } from './boardTexts';
-import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview, ScheduleDay, ScheduleWeek } from './homeTypes';
+import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview } from './homeTypes';
+import type { ScheduleDay, ScheduleWeek } from './schedule/scheduleTypes';
 import { boardOpen } from './programmeDay';
 
 export type WeekClosedParts = {

@@ -16,7 +16,7 @@ import { prizeRules } from '@/tournaments/prizeTypes';
 import { myGroupRow, tagFields } from '@/tournaments/rowTypes';
 import { transaction } from '@/wallet/transactionTypes';
 
-// The home feed and the week's schedule. Dates are "YYYY-MM-DD" in Lagos time.
+// Dates are "YYYY-MM-DD" in Lagos time.
 
 const count = v.nullish(v.number(), 0);
 const amount = v.nullish(minorUnits, 0);
@@ -95,15 +95,13 @@ const endedBoard = v.object({
   ),
 });
 
-const potTerms = { label: v.string(), price: amount, closes_at: optionalText, continuing: optionalFlag };
-
 export type NextDayPreview = v.InferOutput<typeof nextDayPreview>;
 const nextDayPreview = v.object({
   date: v.string(),
   weekday_name: v.string(),
   opens_at: optionalText,
   game_names: listOrEmpty(v.string()),
-  pot: v.nullish(v.object({ ...potTerms, game_name: v.string() })),
+  pot: v.nullish(v.object({ label: v.string(), game_name: v.string(), price: amount, closes_at: optionalText, continuing: optionalFlag })),
   free_game_name: optionalText,
 });
 
@@ -238,34 +236,6 @@ export type WinsPage = {
   readonly has_more: boolean;
   readonly window: string;
 };
-
-const rosterGame = v.object({ slug: v.string(), name: v.string() });
-
-export type ScheduleDay = v.InferOutput<typeof scheduleDay>;
-const scheduleDay = v.object({
-  date: v.string(),
-  weekday_name: v.string(),
-  is_today: optionalFlag,
-  is_past: optionalFlag,
-  note: optionalText,
-  games: listOrEmpty(rosterGame),
-  /** A pot with `span_days` above 1 is `continuing` on each day after its first. */
-  pot: v.nullish(v.object({ ...potTerms, game: v.nullish(rosterGame), open: optionalFlag, span_days: optionalNumber })),
-  quick_prices: listOrEmpty(minorUnits),
-  free_game: v.nullish(v.object({ name: v.string() })),
-  free_closes_at: optionalText,
-  /** Global games are open that day too. */
-  global: optionalFlag,
-});
-
-export type ScheduleWeek = v.InferOutput<typeof scheduleWeek>;
-export const scheduleWeek = v.object({
-  corridor: v.nullish(v.string(), 'NGN'),
-  today: v.string(),
-  days: listOrEmpty(scheduleDay),
-  /** The dates on which the player has a reminder. */
-  reminded: listOrEmpty(v.string()),
-});
 
 function section<Row>(row: v.GenericSchema<unknown, Row>) {
   return v.nullish(v.pipe(rowsOf(row), v.readonly()), []);
