@@ -17,11 +17,11 @@ type Props = {
   readonly children?: ReactNode;
 };
 
-/** The cover of a game or a tournament, darkened towards its foot. */
+/** The cover of a game or a tournament, darkened towards its foot. A narrow frame keeps the left, where the name is. */
 export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'cardScrim', style, children }: Props) {
   return (
     <Gradient colors={gradient} style={[styles.cover, { height }, style]}>
-      {uri ? <Picture source={uri} recyclingKey={uri} transition={150} style={StyleSheet.absoluteFill} /> : null}
+      {uri ? <Picture source={uri} recyclingKey={uri} contentPosition="left" transition={150} style={StyleSheet.absoluteFill} /> : null}
       <Gradient colors={scrim} direction="down" style={styles.scrim} />
       {children}
     </Gradient>

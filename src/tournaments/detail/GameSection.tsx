@@ -12,6 +12,7 @@ import type { NamedGame } from '@/tournaments/join/entryOffer';
 import { LinkRow } from '@/tournaments/join/LinkRow';
 import type { Entry } from '@/tournaments/join/useJoinFlow';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
+import { HOST_ROUTE } from '@/tournaments/tournamentRoutes';
 
 import type { DetailRoute } from './detailRoute';
 import { pickerGames, pickerSubtitle } from './detailTexts';
@@ -31,7 +32,7 @@ export function GameSection({ entry: { tournament, offer }, route, chosenGameId,
   function openHosting() {
     // In host mode the host screen lies right beneath, with the player's choices still in it.
     if (route.isHostMode && router.canGoBack()) router.back();
-    else router.push('/user/tournaments/host');
+    else router.push(HOST_ROUTE);
   }
 
   if (route.inviteCode) {

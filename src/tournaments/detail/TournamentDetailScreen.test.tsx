@@ -180,6 +180,18 @@ test('a link to another tournament drops the record and the choices of the one b
   expect(screen.getByRole('radio', { name: /^Sudoku/ })).toBeChecked();
 });
 
+test('the sheet that a link opens waits while the player is on another screen, and opens once', async () => {
+  const slow = deferred<object>();
+  const app = await open({ params: { autojoin: '1' }, routes: { 'GET /v1/tournaments/quick': () => slow.promise } });
+  await app.blur();
+  await app.after(() => slow.resolve({ tournament: aTournament() }));
+  expect(screen.queryByText('Confirm entry', { includeHiddenElements: true })).toBeNull();
+  await app.focus();
+  await app.press('Cancel');
+  await app.pass(500);
+  expect(sheet()).toBeNull();
+});
+
 test('a Pro player is told that the warm-up pays them nothing', async () => {
   const routes = { 'GET /v1/game-night': { warmup: { live: true, me_level: 'PRO' } } };
   await open({ params: { autojoin: '1' }, tournament: aTournament({ entry_price: 0 }), routes });

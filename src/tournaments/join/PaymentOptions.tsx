@@ -76,7 +76,7 @@ export function GiftOptions({ priced, gift, disabled }: GiftProps) {
 function Radio({ title, detail, amount, ...touch }: RadioProps) {
   const { selected } = touch;
   return (
-    <Card role="radio" padding={space.md} style={styles.radio} {...touch}>
+    <Card role="radio" tint={selected ? 'accent' : undefined} padding={space.md} style={styles.radio} {...touch}>
       <Icon name={selected ? 'radio-button-on' : 'radio-button-off'} color={selected ? 'accent' : 'mutedText'} />
       <View style={styles.texts}>
         <AppText variant="label">{title}</AppText>

@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useIsFocused } from 'expo-router';
 import { useState } from 'react';
 
 import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
@@ -10,6 +10,7 @@ import { useAction } from '@/kit/data/useAction';
 import { useAppSelector } from '@/store/hooks';
 import { detailPath, type DetailRoute } from '@/tournaments/detail/detailRoute';
 import { isGlobalPot } from '@/tournaments/entryRules';
+import { openLobby } from '@/tournaments/tournamentRoutes';
 import { joinTournament } from '@/tournaments/tournamentsApi';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
@@ -36,6 +37,8 @@ const OUTCOME_UNKNOWN = "We couldn't confirm your entry. Check My games before t
 export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   const token = useAppSelector(selectAuthToken);
   const [isOpen, setOpen] = useState(false);
+  // A sheet covers the whole app, so one that opens after a slow load must wait if the player has gone elsewhere.
+  const isFocused = useIsFocused();
   const [autojoined, setAutojoined] = useState('');
 
   const join = useAction(
@@ -43,9 +46,8 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
       const groupId = await sendJoin(route.id, entry, token, choices);
       entry?.funds.reloadWallets();
       setOpen(false);
-      router.push(
-        groupId ? { pathname: '/user/tournaments/group/[groupId]', params: { groupId } } : '/user/games/history',
-      );
+      if (groupId) openLobby(groupId);
+      else router.push('/user/games/history');
     },
     { fallback: failureText, onFailure },
   );
@@ -78,7 +80,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     open();
   }
 
-  return { isOpen, joining: join.busy, error: join.error, open, close, confirm: join.run };
+  return { isOpen: isOpen && isFocused, joining: join.busy, error: join.error, open, close, confirm: join.run };
 }
 
 /** Resolves with the id of the group that the player is now in, when the answer names it. */
