@@ -25,7 +25,8 @@ const PAST_DAYS = 6;
 
 export function seedTournaments(service: Service): void {
   const now = service.clock.now();
-  const people = [...service.world.players.values()].filter((player) => !player.isRival);
+  // Only a player with a date of birth can have paid an entry.
+  const people = [...service.world.players.values()].filter(({ isRival, user }) => !isRival && user.date_of_birth);
   startRivalRounds(service);
   people.forEach((player, index) => seedPast(service, player, index));
   // The README leads a newcomer straight to this group's game.
