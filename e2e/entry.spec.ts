@@ -28,7 +28,7 @@ async function hostPrivateGroup(page: Page): Promise<string> {
   return new URL(page.url()).pathname;
 }
 
-test("a join whose answer is lost is confirmed again, and one entry is paid", async ({ page, service }) => {
+test('a join whose answer is lost is confirmed again, and one entry is paid', async ({ page, service }) => {
   await startSignedIn(page, service);
   await page.goto(QUICK_GAME);
   await button(page, 'Join now — ₦500').click();
@@ -63,7 +63,11 @@ test("a player who is short is led to a deposit in the entry's currency", async 
   await expect(sheetOf(page)).toBeHidden();
 });
 
-test('an invite code leads a friend into that very group, paid from their own currency', async ({ page, browser, service }) => {
+test('an invite code leads a friend into that very group, paid from their own currency', async ({
+  page,
+  browser,
+  service,
+}) => {
   await startSignedIn(page, service);
   const lobby = await hostPrivateGroup(page);
   await page.goto(`${lobby}/info`);

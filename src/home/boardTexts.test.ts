@@ -3,8 +3,8 @@ import { JOIN_LINK_BASE } from '@/core/settings/settings';
 import { boardEntryLine, boardShareText, gameTileStatus, priceRange, shortfall, timeLeft } from './boardTexts';
 import { closedLine, endedCards, tomorrowLine, weekClosedParts } from './closedBoards';
 import type { DailyBoard } from './homeTypes';
-import type { ScheduleDay } from './schedule/scheduleTypes';
 import { lagosWeekDays, nextHomeBoundary } from './programmeDay';
+import type { ScheduleDay } from './schedule/scheduleTypes';
 
 const at = (time: string) => Date.parse(`2027-03-07T${time}Z`);
 const POT: DailyBoard = {
@@ -23,7 +23,8 @@ const POT: DailyBoard = {
 const FREE: DailyBoard = { ...POT, kind: 'free', label: 'Free game', tournament_id: 'free', entry_price: 0 };
 
 test('the week turns at Lagos midnight, which is 23:00 UTC', () => {
-  const days = (now: number) => lagosWeekDays(now).map(({ day, isToday, isPast }) => (isToday ? `[${day}]` : isPast ? '-' : day));
+  const days = (now: number) =>
+    lagosWeekDays(now).map(({ day, isToday, isPast }) => (isToday ? `[${day}]` : isPast ? '-' : day));
   expect(days(at('22:59:59'))).toEqual(['-', '-', '-', '-', '-', '-', '[7]']);
   expect(days(at('23:00:00'))).toEqual(['[8]', 9, 10, 11, 12, 13, 14]);
 });

@@ -3,8 +3,8 @@ import { clockTime } from '@/core/time/dateTexts';
 
 import { money } from './boardTexts';
 import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview } from './homeTypes';
-import type { ScheduleDay, ScheduleWeek } from './schedule/scheduleTypes';
 import { boardOpen } from './programmeDay';
+import type { ScheduleDay, ScheduleWeek } from './schedule/scheduleTypes';
 
 export type WeekClosedParts = {
   readonly closed: readonly ClosedBoard[];

@@ -49,12 +49,19 @@ test("overlapping loads are one request, in the active wallet's corridor", async
 });
 
 test("retired games, malformed rows and another day's programme are not stored", async () => {
-  const feed = { games: [game('quillshot'), game('sudoku'), {}], today: today('2027-02-28'), free_game_used_today: 'yes' };
+  const feed = {
+    games: [game('quillshot'), game('sudoku'), {}],
+    today: today('2027-02-28'),
+    free_game_used_today: 'yes',
+  };
   expect(await start().load(feed)).toMatchObject({ games: [game('sudoku')], today: null, free_game_used_today: false });
 });
 
 test('sections that the service failed to build keep their content, on screen and after a restart', async () => {
-  const partial = { leaderboard: [{ user_id: 'efua' }], failed_sections: ['games', 'my_groups', 'today', 'unheard_of'] };
+  const partial = {
+    leaderboard: [{ user_id: 'efua' }],
+    failed_sections: ['games', 'my_groups', 'today', 'unheard_of'],
+  };
   const { load } = start();
   await load(FEED);
   const kept = { ...FEED, my_active_groups: [{ group_status: 'STARTED' }], leaderboard: partial.leaderboard };

@@ -101,7 +101,15 @@ const nextDayPreview = v.object({
   weekday_name: v.string(),
   opens_at: optionalText,
   game_names: listOrEmpty(v.string()),
-  pot: v.nullish(v.object({ label: v.string(), game_name: v.string(), price: amount, closes_at: optionalText, continuing: optionalFlag })),
+  pot: v.nullish(
+    v.object({
+      label: v.string(),
+      game_name: v.string(),
+      price: amount,
+      closes_at: optionalText,
+      continuing: optionalFlag,
+    }),
+  ),
   free_game_name: optionalText,
 });
 

@@ -21,7 +21,15 @@ type Props = {
 export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'cardScrim', style, children }: Props) {
   return (
     <Gradient colors={gradient} style={[styles.cover, { height }, style]}>
-      {uri ? <Picture source={uri} recyclingKey={uri} contentPosition="left" transition={150} style={StyleSheet.absoluteFill} /> : null}
+      {uri ? (
+        <Picture
+          source={uri}
+          recyclingKey={uri}
+          contentPosition="left"
+          transition={150}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : null}
       <Gradient colors={scrim} direction="down" style={styles.scrim} />
       {children}
     </Gradient>

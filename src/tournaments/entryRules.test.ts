@@ -25,7 +25,12 @@ test.each([
 
 test.each([
   ['too little bonus', { entry_price: 150_000 }, [100_000, 20_000], [20_000, 100_000, 30_000, 75_000]],
-  ['a lower cap', { entry_price: 150_000, max_bonus_entry_pct: 30 }, [100_000, 80_000], [45_000, 100_000, 5000, 45_000]],
+  [
+    'a lower cap',
+    { entry_price: 150_000, max_bonus_entry_pct: 30 },
+    [100_000, 80_000],
+    [45_000, 100_000, 5000, 45_000],
+  ],
   ['an odd entry', { entry_price: 333 }, [167, 999], [166, 167, 0, 166]],
   ['cash only', { allow_bonus_entry: 'No' }, [10_000, 90_000], [0, 10_000, 40_000, 0]],
   ['a negative balance', {}, [-700, 0], [0, 0, 50_000, 25_000]],

@@ -26,9 +26,15 @@ test.each([
 });
 
 test.each<[Partial<InviteLinkSummary>, string | RegExp]>([
-  [{ can_join: true, game_name: 'Sudoku', entry_price: 0, member_count: 3, group_users_limit: 5 }, /^Sudoku · Free entry · 3 of 5 in$/],
+  [
+    { can_join: true, game_name: 'Sudoku', entry_price: 0, member_count: 3, group_users_limit: 5 },
+    /^Sudoku · Free entry · 3 of 5 in$/,
+  ],
   [{ can_join: true }, /^Daily pot$/],
-  [{ is_member: true, is_leaderboard: true, game_name: '2048', joinable_until: '2027-03-01T15:05:00Z' }, /^Daily pot · 2048 · 0 playing · closes \d+:\d\d/],
+  [
+    { is_member: true, is_leaderboard: true, game_name: '2048', joinable_until: '2027-03-01T15:05:00Z' },
+    /^Daily pot · 2048 · 0 playing · closes \d+:\d\d/,
+  ],
   [{ status: 'CANCELLED' }, /^Daily pot · Cancelled · entries refunded$/],
 ])('the line of an invite %j', (fields, line) => {
   const invite = { group_id: 'g', tournament_id: 't', tournament_name: 'Daily pot', status: 'FILLING' } as const;

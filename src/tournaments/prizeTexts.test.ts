@@ -35,7 +35,12 @@ test('a row that names its tier has that fee or none; any other goes by its pric
     { tier: 'BRONZE', fee_percent: 15, entry_from: 10_000, entry_to: 50_000, entries: [70_000] },
     { tier: 'SILVER', fee_percent: 12.5, entry_from: 80_000, entry_to: 80_000 },
   ];
-  const rows = [{ tier: 'SILVER' }, { tier: 'GOLD', entry_price: 80_000 }, { entry_price: 50_000 }, { entry_price: 70_000 }];
+  const rows = [
+    { tier: 'SILVER' },
+    { tier: 'GOLD', entry_price: 80_000 },
+    { entry_price: 50_000 },
+    { entry_price: 70_000 },
+  ];
   expect(rows.map((row) => feeForRow(tiers, row))).toEqual([12.5, null, 15, 15]);
   expect(feeLadderLine(tiers, 'NGN')).toBe('Fees: 15% on ₦100–₦500 · 12.5% on ₦800');
 });
@@ -108,7 +113,11 @@ describe("a tournament's worked examples", () => {
 
 test.each<[PrizeRules, number, string]>([
   [{ schedule: 'ladder_v2' }, 2, '2 players 90% / 10% · 3 or more: 1st 70%, the next places share 30%'],
-  [{ paid_places: 3, winner_percent: 70, two_player_share: 80 }, 2, '80 : 20 with 2 players · from 3: top 3 paid · 1st gets 70%'],
+  [
+    { paid_places: 3, winner_percent: 70, two_player_share: 80 },
+    2,
+    '80 : 20 with 2 players · from 3: top 3 paid · 1st gets 70%',
+  ],
   [{ paid_places: 3, winner_percent: 70, two_player_share: 80 }, 3, 'Top 3 paid · 1st gets 70%'],
   [{ winner_percent: 60, two_player_share: 100 }, 2, '1st gets 60% · everyone who scores is paid'],
 ])("a board's split under %j with %d players", (rules, players, line) => {

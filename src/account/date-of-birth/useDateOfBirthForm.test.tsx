@@ -34,7 +34,10 @@ test("a child's date never reaches the service", async () => {
 test.each([
   [refusal('Too old.', { errors: { field: 'date_of_birth', message: 'Too old.' } }), 'Too old.', null],
   [noAnswer(), null, "Couldn't save your date of birth."],
-])('a failure shows under the field or in the banner, and keeps the date (%#)', async (reply, fieldError, bannerError) => {
-  const app = await save(SAVED.date_of_birth, '', () => Promise.reject(reply));
-  expect(app.result.current).toMatchObject({ showsForm: true, value: SAVED.date_of_birth, fieldError, bannerError });
-});
+])(
+  'a failure shows under the field or in the banner, and keeps the date (%#)',
+  async (reply, fieldError, bannerError) => {
+    const app = await save(SAVED.date_of_birth, '', () => Promise.reject(reply));
+    expect(app.result.current).toMatchObject({ showsForm: true, value: SAVED.date_of_birth, fieldError, bannerError });
+  },
+);

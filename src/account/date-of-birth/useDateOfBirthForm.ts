@@ -3,9 +3,10 @@ import { useState } from 'react';
 
 import { dateOfBirthError } from '@/account/ageRules';
 import { submitDateOfBirth } from '@/account/profileApi';
-import { useUserRecord } from '@/account/useUserRecord';
+import { selectAuthToken, setUser } from '@/core/auth/authSlice';
 import { now } from '@/core/device/clock';
 import { useAction } from '@/kit/data/useAction';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 export const ACCOUNT_ROUTE = '/user/account';
 
@@ -14,7 +15,9 @@ const IN_APP_PATH = /^\/(?![/\\\s])/;
 
 /** Takes the date of birth once, or its one correction, and then goes on to `next` when that is a path of the app. */
 export function useDateOfBirthForm(next: string) {
-  const { user, token, merge } = useUserRecord();
+  const dispatch = useAppDispatch();
+  const user = useAppSelector(({ auth }) => auth.user);
+  const token = useAppSelector(selectAuthToken) ?? '';
   const stored = user?.date_of_birth ?? '';
   const [isCorrecting, setCorrecting] = useState(false);
   const [value, setValue] = useState(stored);
@@ -22,7 +25,8 @@ export function useDateOfBirthForm(next: string) {
 
   const submit = useAction(
     async () => {
-      merge((await submitDateOfBirth(token, value)).data);
+      const { data } = await submitDateOfBirth(token, value);
+      dispatch(setUser({ ...user, ...data }));
       setCorrecting(false);
       leave(next);
     },

@@ -19,7 +19,11 @@ export function RulesCard({ tournament }: { readonly tournament: Tournament }) {
       <AppText variant="heading" header>
         How it works
       </AppText>
-      <RuleRow icon="time-outline" label="Round duration" value={durationText(tournament.competition_duration_seconds)} />
+      <RuleRow
+        icon="time-outline"
+        label="Round duration"
+        value={durationText(tournament.competition_duration_seconds)}
+      />
       <RuleRow icon="repeat" label="Attempts per player" value={tournament.attempts_per_user} />
       <RuleRow icon="hourglass-outline" label="Filling window" value={durationText(tournament.fill_timeout_seconds)} />
       <RuleRow icon="people-outline" label="Min. players to start" value={tournament.minimum_floor_to_start} />

@@ -33,7 +33,8 @@ async function open({ tournament = aTournament(), params, routes }: Setting = {}
   });
   return {
     ...app,
-    press: (name: string | RegExp, role = 'button') => app.after(() => fireEvent.press(screen.getByRole(role, { name }))),
+    press: (name: string | RegExp, role = 'button') =>
+      app.after(() => fireEvent.press(screen.getByRole(role, { name }))),
     joins: () => app.service.sent(JOIN).map(({ body }) => body),
   };
 }

@@ -13,7 +13,13 @@ export function TournamentHero({ tournament }: { readonly tournament: Tournament
   const { cover_image_url, tier, scope, country_code, name, description } = tournament;
   const place = scope === 'GLOBAL' ? 'Global' : country_code || 'Local';
   return (
-    <CoverImage uri={cover_image_url} height={HERO_HEIGHT} gradient="featuredCardPurple" scrim="tournamentDetailScrim" style={styles.hero}>
+    <CoverImage
+      uri={cover_image_url}
+      height={HERO_HEIGHT}
+      gradient="featuredCardPurple"
+      scrim="tournamentDetailScrim"
+      style={styles.hero}
+    >
       <Row>
         {tier ? <Pill label={tier} variant="solid" color="cta" textColor="onCta" /> : null}
         <Pill label={place} icon="globe-outline" variant="solid" color="overlayDark" />

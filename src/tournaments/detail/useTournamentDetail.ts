@@ -33,7 +33,8 @@ export function useTournamentDetail(route: DetailRoute) {
 
   const inviteGame = invite?.game_name ? { name: invite.game_name, icon_url: invite.game_icon_url } : null;
   const context = { route, chosenGameId, inviteGame, warmup: night?.warmup };
-  const entry: Entry | null = tournament && funds ? { tournament, funds, offer: entryOffer(tournament, context) } : null;
+  const entry: Entry | null =
+    tournament && funds ? { tournament, funds, offer: entryOffer(tournament, context) } : null;
 
   function retry() {
     void load.retry();

@@ -56,7 +56,11 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
             {snapshot.members.map((member, index) => (
               <View key={member._id}>
                 {index > 0 ? <Divider /> : null}
-                <MemberRow member={member} isHost={member.user_id === snapshot.group.host_user_id} onOpen={setProfile} />
+                <MemberRow
+                  member={member}
+                  isHost={member.user_id === snapshot.group.host_user_id}
+                  onOpen={setProfile}
+                />
               </View>
             ))}
           </Card>

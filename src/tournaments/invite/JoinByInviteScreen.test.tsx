@@ -9,7 +9,8 @@ import { JoinByInviteScreen } from './JoinByInviteScreen';
 const LOOKUP = 'GET /v1/groups/by-invite-code/K7Q2';
 const INVITE = { group_id: 'g', tournament_id: 't', status: 'FILLING', game_name: 'Sudoku', entry_price: 50_000 };
 
-const open = (answer: FakeRoutes[string]) => renderScreen(<JoinByInviteScreen code="K7Q2" />, { routes: { [LOOKUP]: answer } });
+const open = (answer: FakeRoutes[string]) =>
+  renderScreen(<JoinByInviteScreen code="K7Q2" />, { routes: { [LOOKUP]: answer } });
 
 test.each([
   [{ is_member: true }, '/user/tournaments/group/g'],

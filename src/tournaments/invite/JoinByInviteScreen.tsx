@@ -46,7 +46,13 @@ function InvitePanel({ code }: { readonly code: string }) {
       );
     case 'error':
       return (
-        <EmptyState icon="alert-circle-outline" iconColor="danger" title="Invite not found" text={lookup.error} actions={retry} />
+        <EmptyState
+          icon="alert-circle-outline"
+          iconColor="danger"
+          title="Invite not found"
+          text={lookup.error}
+          actions={retry}
+        />
       );
     case 'ready': {
       const { invite } = lookup;

@@ -44,7 +44,8 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
   );
 
   function lookup(): InviteLookup {
-    if (!code) return { phase: 'error', error: 'That invite link has no code in it. Ask your friend to share it again.' };
+    if (!code)
+      return { phase: 'error', error: 'That invite link has no code in it. Ask your friend to share it again.' };
     if (!token) return { phase: 'error', error: 'Sign in to open this invite.' };
     if (invite) return { phase: 'ready', invite };
     if (error) return { phase: 'error', error };

@@ -65,7 +65,9 @@ function WalletSplit({ funds, isGiftInUse }: { readonly funds: EntryFunds; reado
       <SplitRow
         icon="gift-outline"
         label="From bonus"
-        available={takesBonus ? `${money(wallet?.bonus_balance)} (at most ${money(split.bonusCap)} per entry)` : 'Cash only'}
+        available={
+          takesBonus ? `${money(wallet?.bonus_balance)} (at most ${money(split.bonusCap)} per entry)` : 'Cash only'
+        }
         applied={`−${money(bonusUsed)}`}
         dimmed={!takesBonus || isGiftInUse}
       />
@@ -81,7 +83,11 @@ function WalletSplit({ funds, isGiftInUse }: { readonly funds: EntryFunds; reado
       {shortfall > 0 ? (
         <NoteRow icon="alert-circle" color="cta" text={shortNote} />
       ) : (
-        <AmountRow label="Balance after entry" value={money(Math.max(0, (wallet?.balance ?? 0) - balanceUsed))} strong />
+        <AmountRow
+          label="Balance after entry"
+          value={money(Math.max(0, (wallet?.balance ?? 0) - balanceUsed))}
+          strong
+        />
       )}
     </>
   );

@@ -19,8 +19,8 @@ import { EntrySummary } from './EntrySummary';
 import { FundsCard } from './FundsCard';
 import { GroupSizeCard } from './GroupSizeCard';
 import { JoinError } from './JoinError';
-import { ModeBlock } from './ModeBlock';
 import { LinkRow } from './LinkRow';
+import { ModeBlock } from './ModeBlock';
 import { useGiftChoice } from './useGiftChoice';
 import { useHostingChoice } from './useHostingChoice';
 import type { Entry, JoinFlow } from './useJoinFlow';
@@ -117,7 +117,10 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
           label="Or browse open public groups"
           disabled={joining}
           onPress={() =>
-            leaveFor({ pathname: '/user/tournaments/open-groups/[tournamentId]', params: { tournamentId: tournament._id } })
+            leaveFor({
+              pathname: '/user/tournaments/open-groups/[tournamentId]',
+              params: { tournamentId: tournament._id },
+            })
           }
         />
       ) : null}

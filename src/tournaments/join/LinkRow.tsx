@@ -21,6 +21,12 @@ export function LinkRow({ icon, label, ...touch }: Props) {
 }
 
 const styles = StyleSheet.create({
-  link: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: MIN_TOUCH, paddingHorizontal: space.xs },
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    minHeight: MIN_TOUCH,
+    paddingHorizontal: space.xs,
+  },
   label: { flex: 1 },
 });

@@ -48,7 +48,14 @@ export function ModeBlock({ offer, choice: { hosting, setMode }, disabled }: Pro
 
 function ModePill({ icon, title, hint, ...touch }: PillProps) {
   return (
-    <Card role="radio" tint={touch.selected ? 'accent' : undefined} padding={space.md} gap={2} style={styles.pill} {...touch}>
+    <Card
+      role="radio"
+      tint={touch.selected ? 'accent' : undefined}
+      padding={space.md}
+      gap={2}
+      style={styles.pill}
+      {...touch}
+    >
       <Row gap={6}>
         <Icon name={icon} size={16} color={touch.selected ? 'accent' : 'mutedText'} />
         <AppText variant="label" weight="semiBold">

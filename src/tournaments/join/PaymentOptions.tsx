@@ -66,7 +66,12 @@ export function GiftOptions({ priced, gift, disabled }: GiftProps) {
           disabled={disabled}
           onPress={() => setInUse(true)}
         />
-        <Radio title="Pay from my wallet instead" selected={!inUse} disabled={disabled} onPress={() => setInUse(false)} />
+        <Radio
+          title="Pay from my wallet instead"
+          selected={!inUse}
+          disabled={disabled}
+          onPress={() => setInUse(false)}
+        />
       </View>
       <Divider />
     </>

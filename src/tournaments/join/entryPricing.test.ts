@@ -10,8 +10,26 @@ const LOCAL = aTournament({
 
 test.each([
   ['a pot from the active wallet', aGlobalPot(), BOTH, 'GHS', null, ['GHS', 1250, 37_500], 'GHS', ['GHS', 'NGN']],
-  ['a pot from the picked wallet', aGlobalPot(), BOTH, 'GHS', 'NGN', ['NGN', 150_000, 4_500_000], 'NGN', ['GHS', 'NGN']],
-  ['a pot whose active wallet is not in use', aGlobalPot(), ['NGN'], 'GHS', 'GHS', ['NGN', 150_000, 4_500_000], 'NGN', []],
+  [
+    'a pot from the picked wallet',
+    aGlobalPot(),
+    BOTH,
+    'GHS',
+    'NGN',
+    ['NGN', 150_000, 4_500_000],
+    'NGN',
+    ['GHS', 'NGN'],
+  ],
+  [
+    'a pot whose active wallet is not in use',
+    aGlobalPot(),
+    ['NGN'],
+    'GHS',
+    'GHS',
+    ['NGN', 150_000, 4_500_000],
+    'NGN',
+    [],
+  ],
   ['a pot that nobody can pay', aGlobalPot({ global_prices: {} }), BOTH, 'NGN', null, ['USD', 100, 3000], null, []],
   ['a local game, whatever is active', LOCAL, BOTH, 'GHS', null, ['NGN', 50_000, 100_000], null, BOTH],
   ['a local game from another wallet', LOCAL, ['GHS'], 'GHS', 'GHS', ['GHS', 417, 833], 'GHS', BOTH],
@@ -26,7 +44,12 @@ test.each([
 
 test('the gift that expires first is offered first, and of two such the smaller', () => {
   const gift = (id: string, value: number, expires_at?: string) => ({ id, value, expires_at });
-  const gifts = [gift('undated', 1), gift('late', 1, '2027-03-09'), gift('large', 9, '2027-03-02'), gift('small', 5, '2027-03-02')];
+  const gifts = [
+    gift('undated', 1),
+    gift('late', 1, '2027-03-09'),
+    gift('large', 9, '2027-03-02'),
+    gift('small', 5, '2027-03-02'),
+  ];
   expect(pickUsableGift(gifts).map(({ id }) => id)).toEqual(['small', 'large', 'late', 'undated']);
 });
 

@@ -100,7 +100,12 @@ function priceIn(currency: string, price: ConvertedPrice | null | undefined): Pr
 }
 
 function pricedAt(tournament: Tournament, { currency, entry_minor, rate_ppm }: Price): Tournament {
-  return { ...tournament, currency, entry_price: entry_minor, win_price: convertByRate(tournament.win_price, rate_ppm) };
+  return {
+    ...tournament,
+    currency,
+    entry_price: entry_minor,
+    win_price: convertByRate(tournament.win_price, rate_ppm),
+  };
 }
 
 function optionOf({ currency, entry_minor }: Price, promise: string): PayFromOption {
