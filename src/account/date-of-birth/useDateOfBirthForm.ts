@@ -3,10 +3,9 @@ import { useState } from 'react';
 
 import { dateOfBirthError } from '@/account/ageRules';
 import { submitDateOfBirth } from '@/account/profileApi';
-import { selectAuthToken, setUser } from '@/core/auth/authSlice';
+import { useUserRecord } from '@/account/useUserRecord';
 import { now } from '@/core/device/clock';
 import { useAction } from '@/kit/data/useAction';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 export const ACCOUNT_ROUTE = '/user/account';
 
@@ -15,9 +14,7 @@ const IN_APP_PATH = /^\/(?![/\\\s])/;
 
 /** Takes the date of birth once, or its one correction, and then goes on to `next` when that is a path of the app. */
 export function useDateOfBirthForm(next: string) {
-  const dispatch = useAppDispatch();
-  const user = useAppSelector(({ auth }) => auth.user);
-  const token = useAppSelector(selectAuthToken) ?? '';
+  const { user, token, merge } = useUserRecord();
   const stored = user?.date_of_birth ?? '';
   const [isCorrecting, setCorrecting] = useState(false);
   const [value, setValue] = useState(stored);
@@ -25,8 +22,7 @@ export function useDateOfBirthForm(next: string) {
 
   const submit = useAction(
     async () => {
-      const { data } = await submitDateOfBirth(token, value);
-      dispatch(setUser({ ...user, ...data }));
+      merge((await submitDateOfBirth(token, value)).data);
       setCorrecting(false);
       leave(next);
     },

@@ -12,7 +12,7 @@ export function useSheetSlide(isOpen: boolean, isHeld: boolean, onGone: () => vo
 
   // Also runs when the sheet becomes held: that brings back one that had begun to slide out.
   useEffect(() => {
-    progress.set(isOpen ? withTiming(1, { duration: SLIDE.ms, easing: Easing.out(Easing.cubic) }) : 0);
+    progress.set(isOpen || isHeld ? withTiming(1, { duration: SLIDE.ms, easing: Easing.out(Easing.cubic) }) : 0);
     return () => cancelAll(progress);
   }, [isOpen, isHeld, progress]);
 
