@@ -52,3 +52,12 @@ export function visibleToWallets<Row extends JoinableRow>(rows: readonly Row[], 
 export function heldWallets<Held extends { readonly status?: string | null }>(wallets: readonly Held[]): Held[] {
   return wallets.filter(({ status }) => !status || status === 'ACTIVE');
 }
+
+/** "3/10". A leaderboard has no limit, so it reads "12 players" and never "12/0". */
+export function membersText({
+  member_count,
+  group_users_limit,
+}: Record<'member_count' | 'group_users_limit', number>): string {
+  if (group_users_limit > 0) return `${member_count}/${group_users_limit}`;
+  return `${member_count} player${member_count === 1 ? '' : 's'}`;
+}

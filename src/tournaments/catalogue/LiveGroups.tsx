@@ -12,6 +12,7 @@ import { Pill } from '@/kit/controls/Pill';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
+import { membersText } from '@/tournaments/rowRules';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 import { openLobby, TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
@@ -60,7 +61,9 @@ function GroupCard({ row }: { readonly row: MyGroupRow }) {
         trailing={
           <View style={styles.status}>
             <Pill label={status} color={isLive ? 'successBright' : 'neutralGray'} dot={isLive} />
-            <AppText variant="caption" muted tabular>{`${row.member_count}/${row.group_users_limit}`}</AppText>
+            <AppText variant="caption" muted tabular>
+              {membersText(row)}
+            </AppText>
           </View>
         }
         chevron

@@ -1,5 +1,6 @@
 import { getCurrencySymbol } from '@/core/money/currencies';
 import { formatDate } from '@/core/time/dateTexts';
+import { membersText } from '@/tournaments/rowRules';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 
 export type HistoryFilter = 'ALL' | 'ACTIVE' | 'PAST';
@@ -34,8 +35,8 @@ export function statusLook(status: string): StatusLook {
 }
 
 /** "Sudoku · 3/10 · Mar 5, 2025". */
-export function historyLine({ game_name, member_count, group_users_limit, joined_at }: MyGroupRow): string {
-  return `${game_name || 'Game'} · ${member_count}/${group_users_limit} · ${formatDate(joined_at)}`;
+export function historyLine(row: MyGroupRow): string {
+  return `${row.game_name || 'Game'} · ${membersText(row)} · ${formatDate(row.joined_at)}`;
 }
 
 /** "Won ₦1,500 · #1", or null when nothing was won. */

@@ -24,7 +24,7 @@ type Props = {
   readonly config: MonetizationConfig | null | undefined;
 };
 
-const COVER_HEIGHT = 132;
+const COVER_HEIGHT = 148;
 const PLACEHOLDERS = ['lobbyFilling', 'lobbySettled', 'walletCard', 'ctaOrange'] as const;
 
 const TIER_BADGES: Readonly<Record<string, { color: Paint; textColor: Paint } | undefined>> = {

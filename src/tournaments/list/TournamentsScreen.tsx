@@ -61,7 +61,7 @@ export function TournamentsScreen() {
             {otherDay ? null : <CurrencyChips list={list} />}
           </>
         }
-        skeleton={<Skeleton count={3} height={280} />}
+        skeleton={<Skeleton count={3} height={300} />}
         empty={
           otherDay ? (
             <OtherDay day={otherDay} schedule={list.schedule} onToday={() => list.selectDate(null)} />
