@@ -7,10 +7,10 @@ const PASSWORD = 'green mango 7 ';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** The six boxes take the digits one after another, as from a keyboard. */
-async function typeCode(page: Page, code: string): Promise<void> {
+/** The six boxes take the digits one after another, as from a keyboard. The code is mailed by the time they show. */
+async function typeCode(page: Page, mailedCode: () => Promise<string>): Promise<void> {
   await field(page, 'Digit 1 of 6').click();
-  await page.keyboard.type(code);
+  await page.keyboard.type(await mailedCode());
 }
 
 async function choosePassword(page: Page, heading: string): Promise<void> {
@@ -43,7 +43,7 @@ test('a new player signs up, stays signed in, and signs out', async ({ page, ser
   await chooseBirthday(page, '12', 'April', '1995');
   await button(page, 'Continue').click();
   await choosePassword(page, 'Password');
-  await typeCode(page, await service.mailedCode(email));
+  await typeCode(page, () => service.mailedCode(email));
   await expect(page).toHaveURL('/user/home');
   const [request] = await service.requests('/v1/auth/signup');
   expect(request?.body).toMatchObject({ email, country_code: 'NG', marketing_opt_in: true });
@@ -67,7 +67,7 @@ test('a forgotten password is reset with one code, and the new one keeps its las
   await field(page, 'Email').fill(email);
   await button(page, 'Continue').click();
   await expect(field(page, 'Digit 1 of 6')).toBeVisible();
-  await typeCode(page, await service.mailedCode(email));
+  await typeCode(page, () => service.mailedCode(email));
   // The complete code would go by itself in a moment.
   await button(page, 'Continue').click();
   await choosePassword(page, 'New Password');

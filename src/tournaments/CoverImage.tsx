@@ -5,6 +5,7 @@ import { Gradient } from '@/kit/controls/Gradient';
 import { Picture } from '@/kit/controls/Picture';
 import type { AppThemeGradients } from '@/kit/theme/themeGradients';
 import { space } from '@/kit/theme/tokens';
+import { useAppLayout } from '@/kit/theme/useAppLayout';
 
 type Props = {
   readonly uri: string | null | undefined;
@@ -17,20 +18,28 @@ type Props = {
   readonly children?: ReactNode;
 };
 
-/** The cover of a game or a tournament, darkened towards its foot. A narrow frame keeps the left, where the name is. */
+/** What a crop keeps: the name on the left of the picture, and on a phone the room above it that badges take. */
+const FOCUS = { phone: { left: 0, top: '20%' }, wide: { left: 0, top: '42%' } } as const;
+
+/** The cover of a game or a tournament, darkened towards its foot. */
 export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'cardScrim', style, children }: Props) {
+  const { isWide } = useAppLayout();
   return (
     <Gradient colors={gradient} style={[styles.cover, { height }, style]}>
       {uri ? (
         <Picture
           source={uri}
           recyclingKey={uri}
-          contentPosition="left"
+          contentPosition={isWide ? FOCUS.wide : FOCUS.phone}
           transition={150}
           style={StyleSheet.absoluteFill}
         />
       ) : null}
-      <Gradient colors={scrim} direction="down" style={styles.scrim} />
+      <Gradient
+        colors={scrim}
+        direction="down"
+        style={[StyleSheet.absoluteFill, scrim === 'cardScrim' && styles.foot]}
+      />
       {children}
     </Gradient>
   );
@@ -38,5 +47,6 @@ export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'car
 
 const styles = StyleSheet.create({
   cover: { padding: space.md, overflow: 'hidden' },
-  scrim: { ...StyleSheet.absoluteFill, top: '45%' },
+  // Only a scrim that starts clear can begin half way down without an edge.
+  foot: { top: '45%' },
 });

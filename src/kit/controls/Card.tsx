@@ -21,9 +21,11 @@ export function Card({ tint, padding = space.lg, gap = space.sm, style, children
   const theme = useAppTheme();
   const { colors } = theme;
   const paint = tint ?? (touch.selected ? 'primary' : undefined);
+  // Muted text is too faint on the light theme's grey card colour.
+  const plain = theme.dark ? colors.cardSurface : colors.surface;
   const surface = paint
     ? { backgroundColor: tintOf(theme, paint, 0.12), borderColor: tintOf(theme, paint, touch.selected ? 1 : 0.38) }
-    : { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder };
+    : { backgroundColor: plain, borderColor: colors.cardBorder };
   const look = [styles.card, surface, { padding, gap }, style];
   if (!touch.onPress) return <View style={look}>{children}</View>;
   return (

@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { paramText } from '@/core/links/paramText';
 import { isLabGame } from '@/games/isFeaturedGame';
 import { selectHomeGames } from '@/home/homeSlice';
 import { AppText } from '@/kit/controls/AppText';
@@ -29,7 +30,7 @@ import { LiveGroups } from './LiveGroups';
 
 /** One game: its cast, its rules and the player's live groups. It reads the home feed and never loads it. */
 export function GameDetailScreen() {
-  const slug = String(useLocalSearchParams().slug ?? '').trim();
+  const slug = paramText(useLocalSearchParams().slug);
   const game = useAppSelector(selectHomeGames).find((candidate) => slug !== '' && candidate.slug === slug);
   const launch = useLaunchGame();
   const back = useHierarchicalBack(GAMES_ROUTE);

@@ -8,6 +8,7 @@ import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import type { Paint } from '@/kit/theme/paint';
 import { space } from '@/kit/theme/tokens';
+import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CoverImage } from '@/tournaments/CoverImage';
 import { bonusBadge } from '@/tournaments/entryRules';
 import { isLeaderboard } from '@/tournaments/gameAvailability';
@@ -24,7 +25,7 @@ type Props = {
   readonly config: MonetizationConfig | null | undefined;
 };
 
-const COVER_HEIGHT = 148;
+const COVER_HEIGHT = { phone: 148, wide: 200 } as const;
 const PLACEHOLDERS = ['lobbyFilling', 'lobbySettled', 'walletCard', 'ctaOrange'] as const;
 
 const TIER_BADGES: Readonly<Record<string, { color: Paint; textColor: Paint } | undefined>> = {
@@ -37,6 +38,7 @@ const TIER_BADGES: Readonly<Record<string, { color: Paint; textColor: Paint } | 
 
 export function TournamentCard({ tournament, position, priceCurrencies, config }: Props) {
   const { name, description, tier, scope, country_code, group_users_limit } = tournament;
+  const { isWide } = useAppLayout();
   const isGlobal = scope === 'GLOBAL';
   const isPot = isDailyPot(tournament);
   const tag = scheduleTag(tournament);
@@ -47,7 +49,7 @@ export function TournamentCard({ tournament, position, priceCurrencies, config }
     <Card padding={0} gap={0} onPress={() => openTournament(tournament._id)} style={styles.card}>
       <CoverImage
         uri={tournament.cover_image_url}
-        height={COVER_HEIGHT}
+        height={isWide ? COVER_HEIGHT.wide : COVER_HEIGHT.phone}
         gradient={PLACEHOLDERS[position % PLACEHOLDERS.length]}
       >
         <Row gap={6}>

@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
 import { rowsOf } from '@/core/api/schemas';
+import { paramText } from '@/core/links/paramText';
 import { selectActiveWalletCurrency, selectWallets } from '@/core/money/walletSlice';
 import { useScheduleWeek } from '@/home/schedule/useScheduleWeek';
 import { useLoad } from '@/kit/data/useLoad';
@@ -63,8 +64,7 @@ function useListChoices() {
   const [format, setFormat] = useState<Format>('GROUP');
   const [chosenFilter, setFilter] = useState<CurrencyFilter>(null);
   const [appliedNonce, setAppliedNonce] = useState<string>();
-  // A parameter that a link repeats arrives as a list, which would never equal the remembered one.
-  const nonce = params.t && String(params.t);
+  const nonce = paramText(params.t);
 
   if (nonce && nonce !== appliedNonce) {
     setAppliedNonce(nonce);

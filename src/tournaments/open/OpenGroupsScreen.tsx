@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { AvatarImage } from '@/account/AvatarImage';
+import { paramText } from '@/core/links/paramText';
 import { formatFillIn } from '@/home/countdownTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -27,7 +28,7 @@ const AVATAR = 48;
 /** The public groups of one tournament that players host and that are still filling. */
 export function OpenGroupsScreen() {
   const params = useLocalSearchParams();
-  const tournamentId = String(params.tournamentId ?? params.id ?? '');
+  const tournamentId = paramText(params.tournamentId ?? params.id);
   const back = useHierarchicalBack(TOURNAMENTS_ROUTE);
   const groups = useLoad((token) => fetchOpenGroups(tournamentId, token), [tournamentId], {
     enabled: tournamentId !== '',
