@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io';
 
-import { fieldsOf, optionalText } from '../http/fields';
+import { isObject, isString } from '../../src/core/text/textUtils';
 import { sessionOfToken } from '../http/sessions';
 import type { Service } from '../service';
 
@@ -46,7 +46,10 @@ export function removeFromRoom(service: Service, kind: RoomKind, id: string, pla
 }
 
 function serveRoom(service: Service, socket: Socket, playerId: string, room: Room): void {
-  const idIn = (message: unknown) => optionalText(fieldsOf(message), room.idField);
+  const idIn = (message: unknown) => {
+ const id = isObject(message) && message[room.idField];
+ return isString(id) ? id : '';
+ };
 
   socket.on(`${room.kind}:subscribe`, (message: unknown, acknowledge: unknown) => {
     const error = room.refusal(service, playerId, idIn(message));
@@ -62,7 +65,7 @@ function serveRoom(service: Service, socket: Socket, playerId: string, room: Roo
     socket.to(name).emit(`${room.kind}:typing`, {
       [room.typingIdField]: idIn(message),
       user_id: playerId,
-      is_typing: fieldsOf(message).is_typing === true,
+      is_typing: isObject(message) && message.is_typing === true,
     });
   });
 }

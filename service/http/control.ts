@@ -24,8 +24,7 @@ import { namedPlayer } from '../core/players';
 import { runDueJobs } from '../core/timeline';
 import type { Service } from '../service';
 import { seedWorld } from '../world';
-import { fieldsOf, optionalText, requiredText, type Fields } from './fields';
-import { bodyOf } from './input';
+import { bodyOf, queryOf, textOrEmpty } from './input';
 import { Refusal } from './refusal';
 
 type Seen = {
@@ -38,16 +37,21 @@ type Seen = {
   status: number;
 };
 
-type Fault = {
-  readonly method: string;
-  readonly path: string;
-  times: number;
-  readonly delayMs: number;
-  readonly status: number;
-  readonly body: unknown;
-  readonly headers: Record<string, string>;
-  readonly lost: string;
-};
+type Fault = v.InferOutput<typeof faultRequest>;
+const faultRequest = v.object({
+  path: v.string(),
+  method: v.pipe(textOrEmpty, v.toUpperCase()),
+  times: v.optional(v.number(), 1),
+  delay_ms: v.optional(v.number(), 0),
+  status: v.optional(v.number(), 0),
+  body: v.optional(v.unknown(), {}),
+  headers: v.optional(v.record(v.string(), v.string()), {}),
+  lost: v.optional(v.picklist(['request', 'answer'])),
+});
+
+const changes = v.optional(v.looseObject({}));
+const platformRequest = v.looseObject({ flags: changes, maintenance: changes });
+const emitRequest = v.object({ event: v.string(), data: v.optional(v.unknown(), {}), email: textOrEmpty });
 
 const SEEN_LIMIT = 2000;
 
@@ -81,7 +85,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
     );
     if (!fault) return;
     fault.times -= 1;
-    if (fault.delayMs > 0) await wait(fault.delayMs);
+    if (fault.delay_ms > 0) await wait(fault.delay_ms);
     if (fault.lost === 'request') {
       reply.hijack();
       cutOff(request);
@@ -129,7 +133,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
       });
 
       control.get('/requests', async (request) => {
-        const path = optionalText(fieldsOf(request.query), 'path');
+        const { path } = queryOf(request, v.object({ path: textOrEmpty }));
         return seen.filter((record) => path === '' || pathMatches(path, record.path.split('?')[0] ?? ''));
       });
       control.delete('/requests', async () => {
@@ -138,8 +142,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
       });
 
       control.post('/next', async (request) => {
-        const fields = fieldsOf(request.body);
-        faults.push(readFault(fields));
+        faults.push(bodyOf(request, faultRequest));
         return { done: true };
       });
       control.delete('/next', async () => {
@@ -148,7 +151,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
       });
 
       control.post('/platform', async (request) => {
-        const { flags, maintenance, ...rest } = fieldsOf(request.body);
+        const { flags, maintenance, ...rest } = bodyOf(request, platformRequest);
         const { platform } = service.world;
         Object.assign(platform, rest);
         Object.assign(platform.flags, flags);
@@ -161,10 +164,9 @@ export function installControl(http: FastifyInstance, service: Service): void {
       });
 
       control.post('/emit', async (request) => {
-        const fields = fieldsOf(request.body);
-        const email = optionalText(fields, 'email');
+        const { event, data, email } = bodyOf(request, emitRequest);
         const target = email === '' ? service.sockets : service.sockets.to(namedPlayer(service, email).user.id);
-        target.emit(requiredText(fields, 'event'), fields.data ?? {});
+        target.emit(event, data);
         return { done: true };
       });
 
@@ -177,22 +179,6 @@ export function installControl(http: FastifyInstance, service: Service): void {
 /** Ends the connection within an answer: a browser that has heard nothing at all sends the request again by itself. */
 function cutOff({ raw: { socket } }: FastifyRequest): void {
   socket.write(`HTTP/1.1 200 OK\r\ncontent-length: ${Number.MAX_SAFE_INTEGER}\r\n\r\n`, () => socket.destroy());
-}
-
-function readFault(fields: Fields): Fault {
-  const { times = 1, delay_ms = 0, status = 0, body = {}, headers } = fields;
-  const lost = optionalText(fields, 'lost');
-  if (!['', 'request', 'answer'].includes(lost)) throw new Refusal(422, 'lost is "request" or "answer".');
-  return {
-    method: optionalText(fields, 'method').toUpperCase(),
-    path: requiredText(fields, 'path'),
-    times: Number(times),
-    delayMs: Number(delay_ms),
-    status: Number(status),
-    body,
-    headers: Object.fromEntries(Object.entries(fieldsOf(headers)).map(([name, value]) => [name, String(value)])),
-    lost,
-  };
 }
 
 function pathMatches(pattern: string, path: string): boolean {

@@ -3,7 +3,16 @@ import * as v from 'valibot';
 
 import { fieldRefusal, Refusal } from './refusal';
 
-/** The request's body as the schema describes it, or a 422 that names the first wrong field with its message. */
+/** Text with more than blanks in it, as it was typed. */
+export const filledText = v.pipe(v.string(), v.check((text) => text.trim() !== '', 'Please enter your {field}.'));
+
+/** Text that reads as empty when it is left out. */
+export const textOrEmpty = v.nullish(v.string(), '');
+
+/**
+ * The request's body as the schema describes it, or a 422 that names the first wrong field with its message. In a
+ * message, "{field}" stands for the field's name.
+ */
 export function bodyOf<Schema extends v.GenericSchema>(request: FastifyRequest, schema: Schema): v.InferOutput<Schema> {
   return checked(request.body ?? {}, schema);
 }
@@ -26,7 +35,6 @@ function checked<Schema extends v.GenericSchema>(input: unknown, schema: Schema)
   if (result.success) return result.output;
   const [issue] = result.issues;
   const field = issue.path?.map((step) => String(step.key)).join('.');
-  // A key that is missing is reported by the object's schema, whatever message the field's own schema has.
   if (field) throw fieldRefusal(field, issue.message.replace('{field}', field.replaceAll('_', ' ')));
   throw new Refusal(422, issue.message.replace('{field}', 'request'));
 }

@@ -2,20 +2,26 @@ import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
 import type { UserFields } from '../../../src/account/profileApi';
-import { fieldsOf, optionalText, requiredText } from '../../http/fields';
-import { bodyOf } from '../../http/input';
+import { bodyOf, filledText } from '../../http/input';
 import { fieldRefusal, Refusal } from '../../http/refusal';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
-import { dateOfBirthIn, nameIn, phoneIn } from '../session/playerRules';
+import { adultDateOfBirth, legalName, phoneNumber } from '../session/playerRules';
 
 const USERNAME = /^[a-z0-9._-]{3,24}$/;
 const TEAM_PREFIX = 'Brevanto_';
 
-/** A picture's address, or empty for none. Every list that shows the player carries it. */
-const avatarChange = v.object({
-  avatar: v.nullable(v.pipe(v.string(), v.maxLength(2048), v.regex(/^(https?:\/\/\S+)?$/))),
-});
+const profileChanges = v.partial(
+  v.object({
+    first_name: legalName,
+    middle_name: v.union([v.literal(''), legalName]),
+    last_name: legalName,
+    username: v.string(),
+    // A picture's address, or empty for none. Every list that shows the player carries it.
+    avatar: v.pipe(v.string(), v.maxLength(2048), v.regex(/^(https?:\/\/\S+)?$/)),
+    phone: phoneNumber,
+  }),
+);
 
 /** The player's own record. */
 export function profileRoutes(api: FastifyInstance, service: Service): void {
@@ -23,16 +29,11 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
 
   api.patch('/v1/me', async (request) => {
     const { user } = signedIn(service, request);
-    const fields = fieldsOf(request.body);
-    const changes: Partial<typeof user> = {};
-    for (const name of ['first_name', 'middle_name', 'last_name'] as const) {
-      if (!(name in fields)) continue;
-      if (user.legal_name_locked) throw fieldRefusal(name, 'Your legal name can no longer be changed here.');
-      changes[name] = name === 'middle_name' && optionalText(fields, name) === '' ? '' : nameIn(fields, name);
-    }
-    if ('username' in fields) changes.username = freeUsername(service, user.id, optionalText(fields, 'username'));
-    if ('avatar' in fields) changes.avatar = bodyOf(request, avatarChange).avatar ?? '';
-    if ('phone' in fields) Object.assign(changes, { phone: phoneIn(fields), is_phone_verified: 'No' });
+    const changes: Partial<typeof user> = bodyOf(request, profileChanges);
+    const name = ['first_name', 'middle_name', 'last_name'].find((field) => field in changes);
+    if (name && user.legal_name_locked) throw fieldRefusal(name, 'Your legal name can no longer be changed here.');
+    if (changes.username !== undefined) changes.username = freeUsername(service, user.id, changes.username);
+    if (changes.phone !== undefined) changes.is_phone_verified = 'No';
     return Object.assign(user, changes);
   });
 
@@ -48,7 +49,8 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
     if (correcting && !user.date_of_birth_can_correct) {
       throw fieldRefusal('date_of_birth', 'Your date of birth is on file. Contact support if it needs correcting.');
     }
-    user.date_of_birth = dateOfBirthIn(fieldsOf(request.body), service.clock.now());
+    const { date_of_birth } = bodyOf(request, v.object({ date_of_birth: filledText }));
+    user.date_of_birth = adultDateOfBirth(date_of_birth, service.clock.now());
     user.date_of_birth_can_correct = !correcting;
     return { date_of_birth: user.date_of_birth, date_of_birth_can_correct: user.date_of_birth_can_correct };
   });
@@ -57,7 +59,7 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
     const { user } = signedIn(service, request);
     if (user.is_staff !== 'Yes' && !user.team_handle_required)
       throw new Refusal(403, 'Team names are for the Brevanto team.');
-    const handle = requiredText(fieldsOf(request.body), 'handle');
+    const { handle } = bodyOf(request, v.object({ handle: filledText }));
     if (!/^[A-Za-z0-9]{2,15}$/.test(handle)) throw fieldRefusal('staff_handle', 'Use 2 to 15 letters and numbers.');
     if (usernameTaken(service, user.id, TEAM_PREFIX + handle))
       throw fieldRefusal('staff_handle', 'This name is taken.');

@@ -1,8 +1,9 @@
 import type { FastifyInstance } from 'fastify';
+import * as v from 'valibot';
 
 import type { InitAnswer } from '../../../src/core/auth/fetchAppAuthInitData';
 import type { FeatureFlags } from '../../../src/core/settings/featureFlags';
-import { fieldsOf } from '../../http/fields';
+import { bodyOf } from '../../http/input';
 import { Refusal } from '../../http/refusal';
 import { deviceOf, issueTokens, sendTokens } from '../../http/sessions';
 import { COUNTRY, MONETIZATION } from '../../seed/platform';
@@ -11,7 +12,7 @@ import type { Service } from '../../service';
 /** During maintenance only these answer: an app that waits learns from them when it ends. */
 const OPEN_IN_MAINTENANCE = new Set(['/v1/feature-flags', '/v1/app/init-auth-data', '/v1/auth/refresh_token']);
 
-const EVENTS_PER_CALL = 50;
+const eventBatch = v.object({ events: v.pipe(v.array(v.unknown()), v.nonEmpty(), v.maxLength(50)) });
 
 /** What every app asks at its start, whoever uses it. */
 export function platformRoutes(api: FastifyInstance, service: Service): void {
@@ -48,10 +49,7 @@ export function platformRoutes(api: FastifyInstance, service: Service): void {
   });
 
   api.post('/v1/events', async (request) => {
-    const { events } = fieldsOf(request.body);
-    if (!Array.isArray(events) || events.length === 0 || events.length > EVENTS_PER_CALL) {
-      throw new Refusal(422, `Send 1 to ${EVENTS_PER_CALL} events.`);
-    }
+    const { events } = bodyOf(request, eventBatch);
     return { received: events.length };
   });
 }

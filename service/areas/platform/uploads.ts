@@ -3,8 +3,7 @@ import jwt from 'jsonwebtoken';
 import * as v from 'valibot';
 
 import type { PresignedUpload } from '../../../src/core/api/uploads';
-import { fieldsOf } from '../../http/fields';
-import { bodyOf } from '../../http/input';
+import { bodyOf, queryOf, textOrEmpty } from '../../http/input';
 import { originOf } from '../../http/origin';
 import { Refusal } from '../../http/refusal';
 import { bearerOf, sessionOfToken, signedIn } from '../../http/sessions';
@@ -52,7 +51,7 @@ export function fileStore(http: FastifyInstance, service: Service): void {
     store.put<{ Params: { '*': string } }>('/uploads/*', async (request, reply) => {
       const key = request.params['*'];
       const type = request.headers['content-type'] ?? '';
-      const grant = readGrant(String(fieldsOf(request.query).signature));
+      const grant = readGrant(queryOf(request, v.object({ signature: textOrEmpty })).signature);
       if (grant?.key !== key || grant.type !== type || !Buffer.isBuffer(request.body)) return reply.status(403).send();
       service.world.files.set(key, { type, bytes: request.body });
       return reply.status(200).send();

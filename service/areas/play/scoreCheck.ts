@@ -14,7 +14,7 @@ import { gameRules as zevovaDuvi } from '../../../src/games/zevova-duvi/gameRule
 import { gameRules as zirazudUzuder } from '../../../src/games/zirazud-uzuder/gameRules';
 import type { ReplayLog } from '../../../src/play/attempt/replayLog';
 import { FIXED_DT } from '../../../src/play/loop/fixedDt';
-import { fieldsOf } from '../../http/fields';
+import { isObject } from '../../../src/core/text/textUtils';
 
 /** What an attempt was given: the game, its seeded board and the length of its clock. */
 export type DealtBoard = { readonly slug: string; readonly seed: number; readonly seconds: number };
@@ -46,7 +46,7 @@ const REPLAYS = new Map([
  * refusal says "exceeds the maximum": by those words the app knows that sending it again is of no use.
  */
 export function checkScore(board: DealtBoard, score: number, replay: unknown): ScoreCheck {
-  const log = fieldsOf(replay);
+  const log = isObject(replay) ? replay : {};
   const refuse = (why: string) => ({ refusal: `Your score of ${score} can't count: ${why}.` });
   if (secondsOf(log) > board.seconds + EXTRA_SECONDS) {
     return refuse('its game log exceeds the maximum length of an attempt');

@@ -1,43 +1,51 @@
-import type { Fields } from '../../http/fields';
-import { optionalText, requiredText } from '../../http/fields';
+import * as v from 'valibot';
+
+import { filledText } from '../../http/input';
 import { fieldRefusal } from '../../http/refusal';
 
-const EMAIL = /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/;
-const PHONE = /^\+\d{7,15}$/;
-const NAME = /^\p{L}[\p{L}\d .,'‘’´′-]+$/u;
 const DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
+const PASSWORD_LENGTH = 'A password has 8 to 128 characters.';
 
-export function emailIn(fields: Fields): string {
-  const email = requiredText(fields, 'email', 'Please enter your e-mail address.').trim().toLowerCase();
-  if (!EMAIL.test(email)) throw fieldRefusal('email', 'This is not an e-mail address.');
-  return email;
-}
+export const emailAddress = v.pipe(
+  v.string(),
+  v.trim(),
+  v.toLowerCase(),
+  v.nonEmpty('Please enter your e-mail address.'),
+  v.regex(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/, 'This is not an e-mail address.'),
+);
 
-export function nameIn(fields: Fields, field: string): string {
-  const name = requiredText(fields, field).trim();
-  if (!NAME.test(name)) throw fieldRefusal(field, 'Please enter the name as it is on your bank account.');
-  return name;
-}
+export const legalName = v.pipe(
+  filledText,
+  v.trim(),
+  v.regex(/^\p{L}[\p{L}\d .,'‘’´′-]+$/u, 'Please enter the name as it is on your bank account.'),
+);
 
-export function phoneIn(fields: Fields): string {
-  const phone = requiredText(fields, 'phone', 'Please enter your phone number.');
-  if (!PHONE.test(phone)) throw fieldRefusal('phone', 'Please enter the phone number with its country code.');
-  return phone;
-}
+export const phoneNumber = v.pipe(
+  v.string(),
+  v.nonEmpty('Please enter your phone number.'),
+  v.regex(/^\+\d{7,15}$/, 'Please enter the phone number with its country code.'),
+);
 
-/** A password is taken as typed, blanks included. */
-export function newPasswordIn(fields: Fields): string {
-  const password = requiredText(fields, 'password', 'Please choose a password.');
-  if (password.length < 8 || password.length > 128)
-    throw fieldRefusal('password', 'A password has 8 to 128 characters.');
-  if (optionalText(fields, 'passwordConfirmation') !== password)
-    throw fieldRefusal('passwordConfirmation', 'Passwords do not match');
-  return password;
-}
+export const countryCode = v.pipe(
+  v.nullish(v.string(), ''),
+  v.transform((code) => code.toUpperCase() || 'NG'),
+);
+
+/** A body with a new password, which is taken as typed, blanks included. */
+export const newPassword = v.pipe(
+  v.object({
+    password: v.pipe(v.string(), v.minLength(8, PASSWORD_LENGTH), v.maxLength(128, PASSWORD_LENGTH)),
+    passwordConfirmation: v.string(),
+  }),
+  v.forward(
+    v.check(({ password, passwordConfirmation }) => password === passwordConfirmation, 'Passwords do not match'),
+    ['passwordConfirmation'],
+  ),
+);
 
 /** The date of birth of somebody who may play: 18 on today's date in UTC. */
-export function dateOfBirthIn(fields: Fields, now: number): string {
-  const text = requiredText(fields, 'date_of_birth', 'Please enter your date of birth').trim();
+export function adultDateOfBirth(typed: string, now: number): string {
+  const text = typed.trim();
   const [, year, month, day] = DATE.exec(text) ?? [];
   const birth = new Date(`${text}T00:00:00Z`);
   if (!year || birth.getUTCMonth() + 1 !== Number(month) || birth.getUTCDate() !== Number(day)) {

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import * as v from 'valibot';
 
 import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { playerByEmail } from '../../core/players';
-import { fieldsOf, optionalText, requiredText } from '../../http/fields';
+import { bodyOf, filledText, textOrEmpty } from '../../http/input';
 import { countTry, forgetTries } from '../../http/limits';
 import { passwordMatches } from '../../http/passwords';
 import { Refusal } from '../../http/refusal';
@@ -25,7 +26,7 @@ import type { Service } from '../../service';
 import { isTemporaryPasswordExpired, TEMPORARY_PASSWORD_EXPIRED } from '../security/passwords';
 import { spendSecondFactor } from '../security/secondFactor';
 import { sendEmailCode } from './emailCodes';
-import { emailIn } from './playerRules';
+import { emailAddress } from './playerRules';
 
 /** A sign-in that still waits for its second factor. */
 export type Challenge = { readonly playerId: string; readonly startedAt: number; wrongTries: number };
@@ -36,11 +37,13 @@ const CHALLENGE_MS = 10 * 60 * 1000;
 const CHALLENGE_TRIES = 5;
 const SIGN_IN = { limit: 'sign-in', tries: 10, windowSeconds: 5 * 60 } as const;
 
+const signInForm = v.object({ email: emailAddress, password: filledText });
+const challengeAnswer = v.object({ challenge_token: filledText, code: filledText });
+const refreshRequest = v.object({ refresh_token: textOrEmpty, used_biometric_auth: textOrEmpty });
+
 export function signInRoutes(api: FastifyInstance, service: Service): void {
   api.post('/v1/auth/login/email', async (request, reply): Promise<AuthAnswer> => {
-    const fields = fieldsOf(request.body);
-    const email = emailIn(fields);
-    const password = requiredText(fields, 'password', 'Please enter your password.');
+    const { email, password } = bodyOf(request, signInForm);
     countTry(service, SIGN_IN, email);
     const player = playerByEmail(service, email);
     if (!player || !passwordMatches(password, player.passwordHash)) {
@@ -58,8 +61,7 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
   });
 
   api.post('/v1/auth/2fa/verify', async (request, reply): Promise<AuthAnswer> => {
-    const fields = fieldsOf(request.body);
-    const token = requiredText(fields, 'challenge_token');
+    const { challenge_token: token, code } = bodyOf(request, challengeAnswer);
     const challenge = service.world.challenges.get(token);
     const player = challenge && service.world.players.get(challenge.playerId);
     if (
@@ -69,7 +71,7 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
     ) {
       throw new Refusal(400, 'This sign-in has expired. Please sign in again.');
     }
-    if (!spendSecondFactor(service, player, requiredText(fields, 'code'))) {
+    if (!spendSecondFactor(service, player, code)) {
       challenge.wrongTries += 1;
       throw new Refusal(400, 'That code did not match. Try again.');
     }
@@ -79,9 +81,8 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
   });
 
   api.post('/v1/auth/refresh_token', async (request, reply) => {
-    const fields = fieldsOf(request.body);
-    const token = optionalText(fields, 'refresh_token');
-    if (fields.used_biometric_auth === 'Yes') return { auth: biometricSignIn(service, request, reply, token) };
+    const { refresh_token: token, used_biometric_auth } = bodyOf(request, refreshRequest);
+    if (used_biometric_auth === 'Yes') return { auth: biometricSignIn(service, request, reply, token) };
     const session = spendRefreshToken(service, token);
     if (!session) throw new Refusal(401, 'Your session has ended. Please sign in again.');
     sendTokens(reply, issueTokens(service, session));

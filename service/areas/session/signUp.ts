@@ -1,66 +1,75 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import * as v from 'valibot';
 
 import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { newId } from '../../core/ids';
 import { playerByEmail } from '../../core/players';
-import { fieldsOf, optionalText, requiredText, type Fields } from '../../http/fields';
+import { bodyOf, filledText, queryOf, textOrEmpty } from '../../http/input';
 import { hashPassword } from '../../http/passwords';
 import { fieldRefusal, Refusal } from '../../http/refusal';
 import { endAllSessions } from '../../http/sessions';
 import { newPlayer, type NewPlayer, type Player } from '../../seed/players';
 import type { Service } from '../../service';
 import { checkEmailCode, sendEmailCode, spendEmailCode, type CodePurpose } from './emailCodes';
-import { dateOfBirthIn, emailIn, nameIn, newPasswordIn, phoneIn } from './playerRules';
+import { adultDateOfBirth, countryCode, emailAddress, legalName, newPassword, phoneNumber } from './playerRules';
 import { admit } from './signIn';
+
+const signUpForm = v.object({
+  email: emailAddress,
+  first_name: legalName,
+  last_name: legalName,
+  phone: phoneNumber,
+  date_of_birth: filledText,
+  country_code: countryCode,
+  referral_code: textOrEmpty,
+});
+const withEmail = v.object({ email: emailAddress });
+const withCode = v.object({ otp: filledText });
 
 /** Joining with an e-mail address, and the way back in for who forgot the password. */
 export function signUpRoutes(api: FastifyInstance, service: Service): void {
   api.post('/v1/auth/signup/validate', async (request): Promise<AuthAnswer> => {
-    const { email } = signUpFacts(service, fieldsOf(request.body));
+    const { email } = signUpFacts(service, request);
     return { auth: { email }, success_message: 'Your details are fine.' };
   });
 
   api.post('/v1/auth/signup', async (request): Promise<AuthAnswer> => {
-    const fields = fieldsOf(request.body);
-    const facts = signUpFacts(service, fields);
-    const password = newPasswordIn(fields);
+    const { referralCode, ...facts } = signUpFacts(service, request);
+    const { password } = bodyOf(request, newPassword);
     const before = playerByEmail(service, facts.email);
     if (before) service.world.players.delete(before.user.id);
-    const player = addPlayer(service, facts, optionalText(fields, 'referral_code'));
+    const player = addPlayer(service, facts, referralCode);
     player.passwordHash = hashPassword(password);
     player.user.has_password = true;
     return codeSent(service, player, 'signup');
   });
 
   api.post('/v1/auth/signup/verify', async (request, reply): Promise<AuthAnswer> => {
-    const fields = fieldsOf(request.body);
-    const player = unconfirmedPlayer(service, fields);
-    checkEmailCode(service, player.user.email, 'signup', requiredText(fields, 'otp'));
+    const player = unconfirmedPlayer(service, request);
+    checkEmailCode(service, player.user.email, 'signup', bodyOf(request, withCode).otp);
     spendEmailCode(service, player.user.email, 'signup');
     player.user.is_email_verified = 'Yes';
     return { auth: { ...admit(service, request, reply, player), new_account: true } };
   });
 
   api.post('/v1/auth/otp_request', async (request): Promise<AuthAnswer> =>
-    codeSent(service, unconfirmedPlayer(service, fieldsOf(request.body)), 'signup'),
+    codeSent(service, unconfirmedPlayer(service, request), 'signup'),
   );
 
   api.post('/v1/auth/reset_password', async (request): Promise<AuthAnswer> =>
-    codeSent(service, knownPlayer(service, fieldsOf(request.body)), 'reset'),
+    codeSent(service, knownPlayer(service, request), 'reset'),
   );
 
   api.post('/v1/auth/reset_password/validate', async (request): Promise<AuthAnswer> => {
-    const fields = fieldsOf(request.body);
-    const player = knownPlayer(service, fields);
-    checkEmailCode(service, player.user.email, 'reset', requiredText(fields, 'otp'));
+    const player = knownPlayer(service, request);
+    checkEmailCode(service, player.user.email, 'reset', bodyOf(request, withCode).otp);
     return { auth: { user: { id: player.user.id } } };
   });
 
   api.post('/v1/auth/reset-password/complete', async (request): Promise<AuthAnswer> => {
-    const fields = fieldsOf(request.body);
-    const player = knownPlayer(service, fields);
-    checkEmailCode(service, player.user.email, 'reset', requiredText(fields, 'otp'));
-    const password = newPasswordIn(fields);
+    const player = knownPlayer(service, request);
+    checkEmailCode(service, player.user.email, 'reset', bodyOf(request, withCode).otp);
+    const { password } = bodyOf(request, newPassword);
     spendEmailCode(service, player.user.email, 'reset');
     player.passwordHash = hashPassword(password);
     player.user.has_password = true;
@@ -74,7 +83,7 @@ export function signUpRoutes(api: FastifyInstance, service: Service): void {
   });
 
   api.get('/v1/referral/check', async (request) => ({
-    valid: playerByReferralCode(service, optionalText(fieldsOf(request.query), 'code')) !== undefined,
+    valid: playerByReferralCode(service, queryOf(request, v.object({ code: textOrEmpty })).code) !== undefined,
   }));
 }
 
@@ -87,18 +96,19 @@ export function addPlayer(service: Service, facts: Omit<NewPlayer, 'id' | 'now'>
   return player;
 }
 
-function signUpFacts(service: Service, fields: Fields) {
-  const email = emailIn(fields);
-  if (playerByEmail(service, email)?.user.is_email_verified === 'Yes') {
+function signUpFacts(service: Service, request: FastifyRequest) {
+  const form = bodyOf(request, signUpForm);
+  if (playerByEmail(service, form.email)?.user.is_email_verified === 'Yes') {
     throw fieldRefusal('email', 'This address has an account already. Please sign in.');
   }
   return {
-    email,
-    firstName: nameIn(fields, 'first_name'),
-    lastName: nameIn(fields, 'last_name'),
-    phone: phoneIn(fields),
-    dateOfBirth: dateOfBirthIn(fields, service.clock.now()),
-    countryCode: optionalText(fields, 'country_code').toUpperCase() || 'NG',
+    email: form.email,
+    firstName: form.first_name,
+    lastName: form.last_name,
+    phone: form.phone,
+    dateOfBirth: adultDateOfBirth(form.date_of_birth, service.clock.now()),
+    countryCode: form.country_code,
+    referralCode: form.referral_code,
   };
 }
 
@@ -110,14 +120,14 @@ function codeSent(service: Service, player: Player, purpose: CodePurpose): AuthA
   };
 }
 
-function knownPlayer(service: Service, fields: Fields): Player {
-  const player = playerByEmail(service, emailIn(fields));
+function knownPlayer(service: Service, request: FastifyRequest): Player {
+  const player = playerByEmail(service, bodyOf(request, withEmail).email);
   if (!player) throw fieldRefusal('email', 'No Brevanto account has this address.');
   return player;
 }
 
-function unconfirmedPlayer(service: Service, fields: Fields): Player {
-  const player = knownPlayer(service, fields);
+function unconfirmedPlayer(service: Service, request: FastifyRequest): Player {
+  const player = knownPlayer(service, request);
   if (player.user.is_email_verified === 'Yes')
     throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
   return player;

@@ -1,14 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import * as v from 'valibot';
 import jwt from 'jsonwebtoken';
 
 import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { playerByEmail } from '../../core/players';
-import { fieldsOf, optionalText, type Fields } from '../../http/fields';
+import { bodyOf, queryOf, textOrEmpty } from '../../http/input';
 import { Refusal } from '../../http/refusal';
 import { TOKEN_KEY } from '../../http/tokenKey';
 import type { Service } from '../../service';
+import { countryCode } from './playerRules';
 import { admit } from './signIn';
 import { addPlayer } from './signUp';
 
@@ -32,13 +34,24 @@ const NAMES: Record<Provider, string> = { google: 'Google', facebook: 'Facebook'
 /** Where a consent may lead: the app itself, in any of its builds. */
 const REDIRECT = /^(brevanto(-preview)?:\/|exp:\/\/|https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?(\/|$))/;
 
+/** A browser's consent brings `code` and `state`; the phone's own sign-in brings one of the tokens. */
+type SocialSignIn = v.InferOutput<typeof socialSignIn>;
+const socialSignIn = v.object({
+  code: v.optional(v.string()),
+  state: textOrEmpty,
+  identity_token: textOrEmpty,
+  access_token: textOrEmpty,
+  referral_code: textOrEmpty,
+  country_code: countryCode,
+});
+
 export function socialSignInRoutes(api: FastifyInstance, service: Service): void {
   for (const provider of ['google', 'facebook'] as const) {
     api.post(`/v1/auth/login/${provider}`, async (request, reply): Promise<AuthAnswer> => {
       if (!service.world.platform.flags.social_login_enabled)
         throw new Refusal(403, 'This way of signing in is paused for now.');
-      const fields = fieldsOf(request.body);
-      const identity = 'code' in fields ? redeemCode(service, provider, fields) : readNativeToken(provider, fields);
+      const fields = bodyOf(request, socialSignIn);
+      const identity = fields.code ? redeemCode(service, provider, fields.code, fields.state) : readNativeToken(provider, fields);
       return { auth: signInWith(service, request, reply, identity, fields) };
     });
   }
@@ -47,18 +60,16 @@ export function socialSignInRoutes(api: FastifyInstance, service: Service): void
 /** Plays the provider's part in the browser: one page that asks who signs in, without any password. */
 export function consentPage(http: FastifyInstance, service: Service): void {
   http.get('/v1/auth/social-login/authorize', async (request, reply) => {
-    const query = fieldsOf(request.query);
-    const provider = optionalText(query, 'client_id');
-    const target = optionalText(query, 'redirect_uri');
+    const query = queryOf(request, v.record(v.string(), v.string()));
+    const { client_id: provider, redirect_uri: target = '', state = '', name: fullName = '' } = query;
     if ((provider !== 'google' && provider !== 'facebook') || !REDIRECT.test(target)) {
       return reply.status(400).send({ message: 'Unknown client_id or redirect_uri.' });
     }
-    const email = optionalText(query, 'email').trim().toLowerCase();
+    const email = (query.email ?? '').trim().toLowerCase();
     if (email === '') return reply.type('text/html; charset=utf-8').send(consentHtml(NAMES[provider], query));
 
     const code = randomUUID();
-    const state = optionalText(query, 'state');
-    const [firstName = '', ...rest] = optionalText(query, 'name').trim().split(/\s+/);
+    const [firstName = '', ...rest] = fullName.trim().split(/\s+/);
     const identity: SocialIdentity = { provider, email, firstName, lastName: rest.join(' ') };
     service.world.socialGrants.set(code, { identity, state, givenAt: service.clock.now() });
     const back = new URL(target);
@@ -73,20 +84,19 @@ export function signNativeToken(identity: SocialIdentity): string {
   return jwt.sign({ ...identity }, TOKEN_KEY, { audience: 'native-sign-in', expiresIn: 3600 });
 }
 
-function redeemCode(service: Service, provider: Provider, fields: Fields): SocialIdentity {
-  const code = optionalText(fields, 'code');
+function redeemCode(service: Service, provider: Provider, code: string, state: string): SocialIdentity {
   const grant = service.world.socialGrants.get(code);
   service.world.socialGrants.delete(code);
   const valid =
     grant?.identity.provider === provider &&
-    grant.state === optionalText(fields, 'state') &&
+    grant.state === state &&
     service.clock.now() < grant.givenAt + GRANT_MS;
   if (!valid) throw new Refusal(400, `${NAMES[provider]} did not confirm this sign-in. Please try again.`);
   return grant.identity;
 }
 
-function readNativeToken(provider: Provider, fields: Fields): SocialIdentity {
-  const token = optionalText(fields, provider === 'google' ? 'identity_token' : 'access_token');
+function readNativeToken(provider: Provider, fields: SocialSignIn): SocialIdentity {
+  const token = provider === 'google' ? fields.identity_token : fields.access_token;
   try {
     const identity = jwt.verify(token, TOKEN_KEY, {
       algorithms: ['HS256'],
@@ -104,24 +114,23 @@ function signInWith(
   request: FastifyRequest,
   reply: FastifyReply,
   identity: SocialIdentity,
-  fields: Fields,
+  fields: SocialSignIn,
 ) {
-  const invite = optionalText(fields, 'referral_code');
+  const invite = fields.referral_code;
   const known = playerByEmail(service, identity.email);
   if (known) {
     known.user.is_email_verified = 'Yes';
     return { ...admit(service, request, reply, known), ...(invite && { referral_ignored: 'existing_account' }) };
   }
-  const countryCode = optionalText(fields, 'country_code').toUpperCase() || 'NG';
-  const player = addPlayer(service, { ...identity, countryCode, phone: '', dateOfBirth: '' }, invite);
+  const player = addPlayer(service, { ...identity, countryCode: fields.country_code, phone: '', dateOfBirth: '' }, invite);
   player.user.is_email_verified = 'Yes';
   player.user.loginProvider = identity.provider;
   return { ...admit(service, request, reply, player), new_account: true };
 }
 
-function consentHtml(provider: string, query: Fields): string {
+function consentHtml(provider: string, query: Readonly<Record<string, string>>): string {
   const kept = Object.entries(query).map(
-    ([name, value]) => `<input type="hidden" name="${escape(name)}" value="${escape(String(value))}">`,
+    ([name, value]) => `<input type="hidden" name="${escape(name)}" value="${escape(value)}">`,
   );
   return `<!doctype html>
 <html lang="en">
