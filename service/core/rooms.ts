@@ -47,9 +47,9 @@ export function removeFromRoom(service: Service, kind: RoomKind, id: string, pla
 
 function serveRoom(service: Service, socket: Socket, playerId: string, room: Room): void {
   const idIn = (message: unknown) => {
- const id = isObject(message) && message[room.idField];
- return isString(id) ? id : '';
- };
+    const id = isObject(message) && message[room.idField];
+    return isString(id) ? id : '';
+  };
 
   socket.on(`${room.kind}:subscribe`, (message: unknown, acknowledge: unknown) => {
     const error = room.refusal(service, playerId, idIn(message));

@@ -4,7 +4,10 @@ import * as v from 'valibot';
 import { fieldRefusal, Refusal } from './refusal';
 
 /** Text with more than blanks in it, as it was typed. */
-export const filledText = v.pipe(v.string(), v.check((text) => text.trim() !== '', 'Please enter your {field}.'));
+export const filledText = v.pipe(
+  v.string(),
+  v.check((text) => text.trim() !== '', 'Please enter your {field}.'),
+);
 
 /** Text that reads as empty when it is left out. */
 export const textOrEmpty = v.nullish(v.string(), '');

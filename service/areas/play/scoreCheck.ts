@@ -1,3 +1,4 @@
+import { isObject } from '../../../src/core/text/textUtils';
 import { gameRules as game2048 } from '../../../src/games/2048/gameRules';
 import { gameRules as duvavEdor } from '../../../src/games/duvav-edor/gameRules';
 import { gameRules as duvoVadod } from '../../../src/games/duvo-vadod/gameRules';
@@ -14,7 +15,6 @@ import { gameRules as zevovaDuvi } from '../../../src/games/zevova-duvi/gameRule
 import { gameRules as zirazudUzuder } from '../../../src/games/zirazud-uzuder/gameRules';
 import type { ReplayLog } from '../../../src/play/attempt/replayLog';
 import { FIXED_DT } from '../../../src/play/loop/fixedDt';
-import { isObject } from '../../../src/core/text/textUtils';
 
 /** What an attempt was given: the game, its seeded board and the length of its clock. */
 export type DealtBoard = { readonly slug: string; readonly seed: number; readonly seconds: number };

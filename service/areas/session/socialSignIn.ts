@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import * as v from 'valibot';
 import jwt from 'jsonwebtoken';
+import * as v from 'valibot';
 
 import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { playerByEmail } from '../../core/players';
@@ -51,7 +51,9 @@ export function socialSignInRoutes(api: FastifyInstance, service: Service): void
       if (!service.world.platform.flags.social_login_enabled)
         throw new Refusal(403, 'This way of signing in is paused for now.');
       const fields = bodyOf(request, socialSignIn);
-      const identity = fields.code ? redeemCode(service, provider, fields.code, fields.state) : readNativeToken(provider, fields);
+      const identity = fields.code
+        ? redeemCode(service, provider, fields.code, fields.state)
+        : readNativeToken(provider, fields);
       return { auth: signInWith(service, request, reply, identity, fields) };
     });
   }
@@ -88,9 +90,7 @@ function redeemCode(service: Service, provider: Provider, code: string, state: s
   const grant = service.world.socialGrants.get(code);
   service.world.socialGrants.delete(code);
   const valid =
-    grant?.identity.provider === provider &&
-    grant.state === state &&
-    service.clock.now() < grant.givenAt + GRANT_MS;
+    grant?.identity.provider === provider && grant.state === state && service.clock.now() < grant.givenAt + GRANT_MS;
   if (!valid) throw new Refusal(400, `${NAMES[provider]} did not confirm this sign-in. Please try again.`);
   return grant.identity;
 }
@@ -122,7 +122,11 @@ function signInWith(
     known.user.is_email_verified = 'Yes';
     return { ...admit(service, request, reply, known), ...(invite && { referral_ignored: 'existing_account' }) };
   }
-  const player = addPlayer(service, { ...identity, countryCode: fields.country_code, phone: '', dateOfBirth: '' }, invite);
+  const player = addPlayer(
+    service,
+    { ...identity, countryCode: fields.country_code, phone: '', dateOfBirth: '' },
+    invite,
+  );
   player.user.is_email_verified = 'Yes';
   player.user.loginProvider = identity.provider;
   return { ...admit(service, request, reply, player), new_account: true };

@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { paramText } from '@/core/links/paramText';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
@@ -31,8 +32,7 @@ const SUBTITLES = {
 
 /** One group, from filling to its prizes. */
 export function GroupLobbyScreen() {
-  const { groupId = '' } = useLocalSearchParams<{ groupId?: string }>();
-  const lobby = useLobby(String(groupId).trim());
+  const lobby = useLobby(paramText(useLocalSearchParams().groupId));
   const [opened, setOpened] = useState<GroupMember | null>(null);
   const { snapshot, deadlines } = lobby;
   const banner = lobby.error ? <ErrorBanner error={lobby.error} onRetry={lobby.retry} /> : null;
