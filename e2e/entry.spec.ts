@@ -68,6 +68,8 @@ test('an invite code leads a friend into that very group, paid from their own cu
   browser,
   service,
 }) => {
+  // Two players start the app five times between them.
+  test.slow();
   await startSignedIn(page, service);
   const lobby = await hostPrivateGroup(page);
   await page.goto(`${lobby}/info`);

@@ -8,11 +8,11 @@ import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { callToAction } from '@/tournaments/join/entryOffer';
 import { JoinTournamentModal } from '@/tournaments/join/JoinTournamentModal';
-import { NoteRow } from '@/tournaments/join/NoteRow';
 import { priceText } from '@/tournaments/join/useEntryFunds';
 import { type Entry, type JoinFlow, useJoinFlow } from '@/tournaments/join/useJoinFlow';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
+import { IconNote } from '@/wallet/IconNote';
 
 import { type DetailRoute, readDetailRoute } from './detailRoute';
 import { DetailSkeleton } from './DetailSkeleton';
@@ -50,7 +50,11 @@ function TournamentDetail({ route }: { readonly route: DetailRoute }) {
           <>
             <TournamentHero tournament={entry.tournament} />
             <StatsRow entry={entry} />
-            {fee ? <NoteRow icon="information-circle-outline" color="accentBlue" text={fee} /> : null}
+            {fee ? (
+              <IconNote icon="information-circle-outline" tint="accentBlue">
+                {fee}
+              </IconNote>
+            ) : null}
             <PrizeSplitCard
               rules={entry.tournament.prize_rules}
               examples={entry.tournament.prize_examples}

@@ -7,9 +7,9 @@ import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
 import { GameIcon } from '@/tournaments/GameIcon';
 import type { TournamentGameNight } from '@/tournaments/tournamentTypes';
+import { IconNote } from '@/wallet/IconNote';
 
 import { type EntryOffer, usualFeeNote } from './entryOffer';
-import { NoteRow } from './NoteRow';
 import { type EntryFunds, priceText } from './useEntryFunds';
 
 /** The head of the join sheet: the price, the prize, the game, and what is special about this entry. */
@@ -48,8 +48,16 @@ export function EntrySummary({ offer, funds }: { readonly offer: EntryOffer; rea
           </>
         ) : null}
       </Card>
-      {gameNight ? <NoteRow icon="moon" color="cta" text={gameNightNote(gameNight)} /> : null}
-      {proNotice ? <NoteRow icon="information-circle" color="accentBlue" text={proNotice} /> : null}
+      {gameNight ? (
+        <IconNote icon="moon" tint="cta">
+          {gameNightNote(gameNight)}
+        </IconNote>
+      ) : null}
+      {proNotice ? (
+        <IconNote icon="information-circle" tint="accentBlue">
+          {proNotice}
+        </IconNote>
+      ) : null}
     </>
   );
 }

@@ -12,8 +12,8 @@ import { space } from '@/kit/theme/tokens';
 import { acceptsBonus, BONUS_NOT_ACCEPTED_NOTE, entryPaymentSplit } from '@/tournaments/entryRules';
 import { AmountRow } from '@/tournaments/prizes/AmountRow';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
+import { IconNote } from '@/wallet/IconNote';
 
-import { NoteRow } from './NoteRow';
 import { GiftOptions, PayFromOptions } from './PaymentOptions';
 import type { EntryFunds } from './useEntryFunds';
 import type { GiftChoice } from './useGiftChoice';
@@ -49,7 +49,11 @@ function WalletSplit({ funds, isGiftInUse }: { readonly funds: EntryFunds; reado
   if (error) return <ErrorBanner error={error} onRetry={funds.reloadWallets} />;
   if (status === 'unknown') return <Skeleton count={2} height={36} />;
   if (status === 'paused') {
-    return <NoteRow icon="pause-circle" color="cta" text="None of your wallets can pay for this game right now." />;
+    return (
+      <IconNote icon="pause-circle" tint="cta">
+        None of your wallets can pay for this game right now.
+      </IconNote>
+    );
   }
 
   const money = (amount: number | undefined) => formatMoneyMinor(amount, priced.currency);
@@ -81,7 +85,9 @@ function WalletSplit({ funds, isGiftInUse }: { readonly funds: EntryFunds; reado
         dimmed={isGiftInUse}
       />
       {shortfall > 0 ? (
-        <NoteRow icon="alert-circle" color="cta" text={shortNote} />
+        <IconNote icon="alert-circle" tint="cta">
+          {shortNote}
+        </IconNote>
       ) : (
         <AmountRow
           label="Balance after entry"

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { type ScrollView, View } from 'react-native';
 
-import { NoteRow } from './NoteRow';
+import { IconNote } from '@/wallet/IconNote';
 
 type Props = { readonly text: string; readonly body: RefObject<ScrollView | null> };
 
@@ -21,7 +21,9 @@ export function JoinError({ text, body }: Props) {
 
   return (
     <View role="alert" aria-live="assertive" onLayout={({ nativeEvent }) => setTop(nativeEvent.layout.y)}>
-      <NoteRow icon="alert-circle" color="danger" text={text} />
+      <IconNote icon="alert-circle" tint="danger">
+        {text}
+      </IconNote>
     </View>
   );
 }

@@ -6,9 +6,9 @@ import { Icon, type IconName } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
+import { IconNote } from '@/wallet/IconNote';
 
 import type { EntryOffer } from './entryOffer';
-import { NoteRow } from './NoteRow';
 import type { HostingChoice, JoinMode } from './useHostingChoice';
 
 type Props = { readonly offer: EntryOffer; readonly choice: HostingChoice; readonly disabled: boolean };
@@ -28,7 +28,11 @@ export function ModeBlock({ offer, choice: { hosting, setMode }, disabled }: Pro
   const pill = (target: JoinMode) => ({ selected: mode === target, disabled, onPress: () => setMode(target) });
   return (
     <>
-      {offer.hostOnlyNote ? <NoteRow icon="calendar-outline" color="accentBlue" text={offer.hostOnlyNote} /> : null}
+      {offer.hostOnlyNote ? (
+        <IconNote icon="calendar-outline" tint="accentBlue">
+          {offer.hostOnlyNote}
+        </IconNote>
+      ) : null}
       <Row role="radiogroup" aria-label="How to join" align="stretch">
         {offer.availability === 'host' ? null : <ModePill icon="flash" title="Quick join" {...pill('matchmake')} />}
         <ModePill icon="people" title="Host a group" {...pill(hosting?.mode ?? 'public')} />
