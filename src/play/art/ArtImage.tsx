@@ -1,6 +1,8 @@
-import { Image, type ImageContentFit, type ImageStyle } from 'expo-image';
+import type { ImageContentFit, ImageStyle } from 'expo-image';
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type DimensionValue, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+
+import { Picture } from '@/kit/controls/Picture';
 
 import { localArtFor, localTwinFor } from './shippedArt';
 
@@ -62,9 +64,9 @@ export function ArtImage({
           {fallback}
         </View>
       ) : null}
-      {uri && twin !== null ? <Image {...imageProps} source={twin} onLoad={() => onLoaded?.(uri)} /> : null}
+      {uri && twin !== null ? <Picture {...imageProps} source={twin} onLoad={() => onLoaded?.(uri)} /> : null}
       {uri && !hasFailed ? (
-        <Image
+        <Picture
           {...imageProps}
           cachePolicy="memory-disk"
           recyclingKey={recyclingKey}

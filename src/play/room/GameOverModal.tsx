@@ -13,6 +13,7 @@ export function GameOverModal({ visible, ...rest }: Props) {
 
   return (
     <Modal
+      aria-label="Game over"
       animationType="none"
       navigationBarTranslucent
       onRequestClose={exit}
