@@ -6,10 +6,10 @@ import type { Point } from './touch';
 export function orbsOn(page: Page, layer: 'ball' | 'marble'): Promise<(Point & { readonly color: string })[]> {
   return page.getByTestId(new RegExp(`^${layer}-#`)).evaluateAll((views) =>
     views
-      .filter((view) => view.style.opacity === '1')
       .map((view) => {
         const { x, y, width, height } = view.getBoundingClientRect();
         return { x: x + width / 2, y: y + height / 2, color: view.dataset.testid?.slice(-7) ?? '' };
-      }),
+      })
+      .filter(({ x }) => x > 0),
   );
 }

@@ -111,7 +111,8 @@ function SliderColumn({ title, hint, label, width, gesture, onHeight, children }
 }
 
 const styles = StyleSheet.create({
-  column: { alignItems: 'center', justifyContent: 'center', gap: 17, paddingTop: 10 },
+  // Above the stick, which reaches out over the rails.
+  column: { zIndex: 1, alignItems: 'center', justifyContent: 'center', gap: 17, paddingTop: 10 },
   title: { fontFamily: appFonts.poppins.semiBold, fontSize: 10, letterSpacing: 1.2, textTransform: 'uppercase' },
   hint: { fontFamily: appFonts.poppins.medium, fontSize: 10 },
   touch: { flex: 1, maxHeight: 280, alignSelf: 'stretch', alignItems: 'center' },

@@ -18,6 +18,9 @@ type Props = {
   readonly name: string;
 };
 
+/** A view without an orb waits off screen: one property less to send for each of the others in every frame. */
+const AWAY = { transform: [{ translateX: -9999 }, { translateY: 0 }] };
+
 /** What an `OrbLayer` shows. `set` may be called for every frame: it writes one shared value and renders nothing. */
 export function useOrbs(): Orbs {
   const [orbs] = useState(createOrbs);
@@ -57,8 +60,8 @@ const OrbView = memo(function OrbView({ places, seat, color, pxPerUnit, size, na
     const all = places.get();
     const x = all[2 * seat] ?? NaN;
     const y = all[2 * seat + 1] ?? NaN;
-    if (Number.isNaN(x)) return { opacity: 0 };
-    return { opacity: 1, transform: [{ translateX: x * pxPerUnit }, { translateY: y * pxPerUnit }] };
+    if (Number.isNaN(x)) return AWAY;
+    return { transform: [{ translateX: x * pxPerUnit }, { translateY: y * pxPerUnit }] };
   });
   return (
     <Animated.View style={[styles.orb, { left: -size / 2, top: -size / 2 }, place]} testID={`${name}-${color}`}>
