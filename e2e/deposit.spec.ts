@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey';
+import { startSignedIn } from './support/startSignedIn';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+/** Nothing is paid until the journey says so, however slow the machine is. */
+test.beforeEach(({ service }) => service.call('POST', '/deposits/plan', { outcome: 'wait' }));
+
+async function chooseRail(page: Page, link: string, rail: RegExp) {
+  await page.goto(`/user/wallet/deposit?${link}`);
+  await button(page, 'Continue').click();
+  await button(page, rail).click();
+}
+
+test('a transfer arrives, and stands in the balance, the recent activity and the history', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/wallet');
+  await expect(button(page, /^₦12,500\.00\./)).toBeVisible();
+  await page.getByRole('group', { name: 'NGN wallet' }).getByRole('button', { name: 'Deposit' }).click();
+
+  for (const key of ['4', '2']) await button(page, key).click();
+  await button(page, 'Continue').click();
+  await expect(page.getByText('The minimum deposit is ₦100.')).toBeVisible();
+  for (const key of ['0', '0', 'Decimal point', '5']) await button(page, key).click();
+  await button(page, 'Continue').click();
+  await button(page, /^Bank transfer/).dblclick();
+  await expect(button(page, 'Copy ₦4,200.50')).toBeVisible();
+  await expect(page.getByText('Harmattan Bank', { exact: true })).toBeVisible();
+  expect(await service.requests('/v1/payments/deposit/start')).toHaveLength(1);
+
+  await service.call('POST', '/deposits/settle', { outcome: 'credit' });
+  await expect(page.getByText('₦4,200.50 has been added to your NGN wallet.')).toBeVisible();
+  await button(page, 'Back to wallet').click();
+  await expect(button(page, /^₦16,700\.50\./)).toBeVisible();
+  await expect(button(page, 'Deposit ₦4,200.50, Completed')).toBeVisible();
+
+  await button(page, 'History').click();
+  await expect(button(page, 'Withdrawal ₦1,500.00, Refunded')).toBeAttached();
+  await button(page, 'Deposit ₦4,200.50, Completed').click();
+  await expect(heading(page, 'Added to your wallet')).toBeVisible();
+  await expect(page.getByRole('listitem').filter({ hasText: 'Payment received' })).toBeVisible();
+});
+
+test('with the socket down, polling alone brings a mobile money payment', async ({ page, service }) => {
+  await page.routeWebSocket(/socket\.io/, (socket) => socket.close());
+  await startSignedIn(page, service, 'kofi@brevanto.test');
+  await chooseRail(page, 'currency=GHS&amount=50', /^MTN MoMo$/);
+  await page.getByLabel('Mobile money number').fill('024 123 4567');
+  await button(page, 'Send payment prompt').click();
+  await expect(heading(page, 'Approve the prompt on your phone')).toBeVisible();
+
+  await service.next({ path: '/v1/payments/deposit/*', method: 'GET', lost: 'answer' });
+  await service.call('POST', '/deposits/settle', { outcome: 'credit' });
+  await expect(page.getByText('GH₵50.00 has been added to your GHS wallet.')).toBeVisible({ timeout: 30_000 });
+});
+
+test('a return from the payment page is confirmed only when it was paid', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await chooseRail(page, 'currency=NGN&amount=1000', /^OPay/);
+
+  async function openPaymentPage() {
+    const opened = page.context().waitForEvent('page');
+    await button(page, 'Open OPay').click();
+    return opened;
+  }
+
+  const unpaid = await openPaymentPage();
+  await unpaid.getByRole('link', { name: 'Return without paying' }).click();
+  await expect(heading(unpaid, 'Almost there')).toBeVisible();
+  await expect(unpaid).toHaveURL('/user/wallet');
+  await expect(button(unpaid, /^₦12,500\.00\./)).toBeVisible();
+  await unpaid.close();
+
+  const paid = await openPaymentPage();
+  await button(paid, 'Pay ₦1,000.00').click();
+  await expect(heading(paid, 'Deposit confirmed')).toBeVisible();
+  await expect(button(paid, /^₦13,500\.00\./)).toBeVisible();
+  await expect(heading(page, 'Deposit successful')).toBeVisible();
+});
+
+test('an expired USSD code goes, and new details can be had', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await chooseRail(page, 'amount=500', /^USSD/);
+  await page.getByRole('radio', { name: 'Iroko Trust Bank' }).click();
+  await button(page, 'Get my Iroko Trust Bank USSD code').click();
+  await expect(button(page, /^Copy \*902\*/)).toBeVisible();
+
+  await service.call('POST', '/deposits/settle', { outcome: 'expire' });
+  await expect(heading(page, 'This payment window has closed')).toBeVisible();
+  await expect(button(page, 'Dial now')).toBeHidden();
+  await button(page, 'Get new payment details').click();
+  await expect(button(page, /^Copy \*902\*/)).toBeVisible();
+});
+
+test('a player gets an account number, although the answer to the request is lost', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/wallet');
+  await button(page, 'Get your own Brevanto account number').click();
+  await button(page, 'Get my account number').click();
+  await button(page, "Yes, that's my name").click();
+
+  await page.getByLabel('BVN number').fill('222-1234-0000');
+  await page.getByRole('checkbox').click();
+  await button(page, 'Create my account number').click();
+  await expect(page.getByText("This BVN doesn't match your name.")).toBeVisible();
+  await expect(page.getByLabel('BVN number')).toHaveValue('');
+
+  await service.next({ path: '/v1/payments/static-account', method: 'POST', lost: 'answer' });
+  await page.getByLabel('BVN number').fill('222-1234-5678');
+  await button(page, 'Create my account number').click();
+  await expect(heading(page, "It's yours to keep")).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(button(page, /^Your Brevanto account number \d{10}, Harmattan Bank, .*Ada Obi/)).toBeVisible();
+});
