@@ -15,7 +15,10 @@ async function chooseRail(page: Page, link: string, rail: RegExp) {
   await button(page, rail).click();
 }
 
-test('a transfer arrives, and stands in the balance, the recent activity and the history', async ({ page, service }) => {
+test('a transfer arrives, and stands in the balance, the recent activity and the history', async ({
+  page,
+  service,
+}) => {
   await startSignedIn(page, service);
   await page.goto('/user/wallet');
   await expect(button(page, /^₦12,500\.00\./)).toBeVisible();
@@ -58,6 +61,16 @@ test('with the socket down, polling alone brings a mobile money payment', async 
 });
 
 test('a return from the payment page is confirmed only when it was paid', async ({ page, service }) => {
+  test.slow();
+  // An outcome shows for about a second, which a busy machine could miss, so each tab notes every one that it draws.
+  await page.context().addInitScript(() => {
+    new MutationObserver(() => {
+      const outcome = /Deposit confirmed|Almost there/.exec(document.body?.textContent ?? '')?.[0];
+      if (outcome) sessionStorage.setItem(outcome, 'shown');
+    }).observe(document, { childList: true, characterData: true, subtree: true });
+  });
+  const outcomesIn = (tab: Page) =>
+    tab.evaluate(() => Object.keys(sessionStorage).filter((key) => sessionStorage.getItem(key) === 'shown'));
   await startSignedIn(page, service);
   await chooseRail(page, 'currency=NGN&amount=1000', /^OPay/);
 
@@ -69,14 +82,15 @@ test('a return from the payment page is confirmed only when it was paid', async 
 
   const unpaid = await openPaymentPage();
   await unpaid.getByRole('link', { name: 'Return without paying' }).click();
-  await expect(heading(unpaid, 'Almost there')).toBeVisible();
-  await expect(unpaid).toHaveURL('/user/wallet');
+  await unpaid.waitForURL('/user/wallet');
+  expect(await outcomesIn(unpaid)).toEqual(['Almost there']);
   await expect(button(unpaid, /^₦12,500\.00\./)).toBeVisible();
   await unpaid.close();
 
   const paid = await openPaymentPage();
   await button(paid, 'Pay ₦1,000.00').click();
-  await expect(heading(paid, 'Deposit confirmed')).toBeVisible();
+  await paid.waitForURL('/user/wallet');
+  expect(await outcomesIn(paid)).toEqual(['Deposit confirmed']);
   await expect(button(paid, /^₦13,500\.00\./)).toBeVisible();
   await expect(heading(page, 'Deposit successful')).toBeVisible();
 });

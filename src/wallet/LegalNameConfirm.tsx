@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { confirmLegalName } from '@/account/profileApi';
-import { selectAuthToken, setUser } from '@/core/auth/authSlice';
+import { useUserRecord } from '@/account/useUserRecord';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -11,7 +11,6 @@ import { IconBadge } from '@/kit/controls/IconBadge';
 import { useAction } from '@/kit/data/useAction';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
-import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { EDIT_PROFILE_HREF, hasUsableName, legalNameOf, needsLegalNameConfirm } from './legalName';
 import { useProfileRefresh } from './useProfileRefresh';
@@ -63,9 +62,7 @@ export function LegalNameConfirm({ purpose, onConfirmed }: Props) {
 }
 
 function useLegalNameConfirm(onConfirmed: () => void) {
-  const store = useAppStore();
-  const user = useAppSelector(({ auth }) => auth.user);
-  const token = useAppSelector(selectAuthToken) ?? '';
+  const { user, token, merge } = useUserRecord();
   const isSettled = useProfileRefresh(true) && !needsLegalNameConfirm(user);
 
   const skip = useEffectEvent(onConfirmed);
@@ -75,8 +72,7 @@ function useLegalNameConfirm(onConfirmed: () => void) {
 
   const confirm = useAction(
     async () => {
-      const { data } = await confirmLegalName(token);
-      store.dispatch(setUser({ ...store.getState().auth.user, ...data }));
+      merge((await confirmLegalName(token)).data);
       onConfirmed();
     },
     { fallback: "Couldn't confirm your name. Please try again." },

@@ -16,18 +16,24 @@ type Props = {
   readonly fallbackHref: Href;
   /** Replaces the back button's action, for a screen with steps. */
   readonly onBack?: () => void;
+  /** A cross for a view that is closed and not left, and none for a result that has buttons of its own. */
+  readonly button?: 'back' | 'close' | 'none';
   /** A button at the right end. */
   readonly trailing?: ReactNode;
 };
 
 const BUTTON = 40;
+const BUTTON_LOOKS = {
+  back: { icon: 'chevron-back', label: 'Back' },
+  close: { icon: 'close', label: 'Close' },
+} as const;
 
 /** The header of a screen inside a stack: a round back button and the title in the middle. */
-export function BackHeader({ title, subtitle, fallbackHref, onBack, trailing }: Props) {
+export function BackHeader({ title, subtitle, fallbackHref, onBack, button = 'back', trailing }: Props) {
   const back = useHierarchicalBack(fallbackHref);
   return (
     <Row style={styles.header}>
-      <IconButton icon="chevron-back" label="Back" size={BUTTON} filled onPress={onBack ?? back} />
+      {button === 'none' ? <View style={styles.end} /> : <IconButton {...BUTTON_LOOKS[button]} size={BUTTON} filled onPress={onBack ?? back} />}
       <View style={styles.title}>
         <AppText variant="heading" header center numberOfLines={1}>
           {title}

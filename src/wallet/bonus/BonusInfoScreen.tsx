@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppContent } from '@/account/useAppContent';
 import { AppText } from '@/kit/controls/AppText';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Card } from '@/kit/controls/Card';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Screen } from '@/kit/controls/Screen';
@@ -14,7 +15,7 @@ export function BonusInfoScreen() {
   const { title, intro, sections, footnote } = readBonusInfo(content.data);
 
   return (
-    <Screen title="Bonus & rewards" fallbackHref="/user/wallet" scroll>
+    <Screen header={<BackHeader title="Bonus & rewards" fallbackHref="/user/wallet" />} scroll>
       <View style={styles.head}>
         <IconBadge icon="gift" color="cta" size={64} round />
         {title ? (

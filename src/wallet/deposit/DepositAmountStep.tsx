@@ -1,5 +1,9 @@
+import { useRef } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { AmountKeypad } from '@/kit/controls/AmountKeypad';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
@@ -15,14 +19,15 @@ import type { Deposit } from './useDeposit';
 
 export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposit; readonly error: string | null }) {
   const { state, send, currency, depositWallets, amountMinor } = deposit;
+  const scroller = useRef<ScrollView>(null);
   const quickAmounts = DEPOSIT_QUICK_AMOUNTS[currency] ?? DEPOSIT_QUICK_AMOUNTS.USD;
 
   return (
     <Screen
-      title="Deposit"
-      fallbackHref={WALLET_HREF}
+      header={<BackHeader title="Deposit" fallbackHref={WALLET_HREF} />}
       scroll
-      contentStyle={{ gap: space.sm, paddingBottom: 0 }}
+      scrollRef={scroller}
+      contentStyle={styles.content}
       footer={
         <>
           <ErrorBanner error={error} />
@@ -30,25 +35,30 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
         </>
       }
     >
-      <StaticAccountOffer state={deposit.staticAccount} />
-      {depositWallets.length > 0 ? (
+      {/* Where a small phone can't show everything, the whole keypad comes before the account number above it. */}
+      <View style={styles.form} onLayout={() => scroller.current?.scrollToEnd({ animated: false })}>
+        <StaticAccountOffer state={deposit.staticAccount} />
+        {depositWallets.length > 0 ? (
+          <ChipRow
+            label="Currency"
+            layout="wrap"
+            options={depositWallets.map(currencyChip)}
+            value={currency}
+            onChange={(chosen) => chosen !== currency && send({ type: 'currencyChosen', currency: chosen })}
+          />
+        ) : null}
+        <AmountCard label="Amount to deposit" currency={currency} amountText={state.form.amountText} />
         <ChipRow
-          label="Currency"
-          layout="wrap"
-          options={depositWallets.map(currencyChip)}
-          value={currency}
-          onChange={(chosen) => chosen !== currency && send({ type: 'currencyChosen', currency: chosen })}
+          label="Quick amounts"
+          layout="fill"
+          options={quickAmounts.map((major) => ({ key: major, label: formatMoneyMinor(major * 100, currency) }))}
+          value={amountMinor / 100}
+          onChange={(major) => send({ type: 'quickAmountChosen', major })}
         />
-      ) : null}
-      <AmountCard label="Amount to deposit" currency={currency} amountText={state.form.amountText} />
-      <ChipRow
-        label="Quick amounts"
-        layout="fill"
-        options={quickAmounts.map((major) => ({ key: major, label: formatMoneyMinor(major * 100, currency) }))}
-        value={amountMinor / 100}
-        onChange={(major) => send({ type: 'quickAmountChosen', major })}
-      />
-      <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />
+        <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />
+      </View>
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ content: { paddingBottom: 0 }, form: { gap: space.sm } });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { getCurrencySymbol } from '@/core/money/currencies';
 import { AppText } from '@/kit/controls/AppText';
-import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Card } from '@/kit/controls/Card';
 import { ListRow } from '@/kit/controls/ListRow';
 import { Screen } from '@/kit/controls/Screen';
@@ -38,12 +38,10 @@ export function DepositMethodStep({ deposit, error }: { readonly deposit: Deposi
     <Screen
       scroll
       header={
-        <AppTitleHeader
+        <BackHeader
           title="How do you want to pay?"
-          useBackButton
           fallbackHref={WALLET_HREF}
           onBack={() => send({ type: 'steppedBack' })}
-          headerStyle={{ paddingHorizontal: space.gutter }}
         />
       }
     >

@@ -123,5 +123,7 @@ test('after the window the details never come back, and polling goes on more slo
 test('a QR code that comes as bare base64 is shown as a picture', async () => {
   const app = await open({ [START]: () => started({ kind: 'qr', qr_image: 'AAAA' }) });
   await app.pay();
-  expect(JSON.stringify(screen.getByLabelText('OPay payment QR code').props.source)).toContain('data:image/png;base64,AAAA');
+  expect(JSON.stringify(screen.getByLabelText('OPay payment QR code').props.source)).toContain(
+    'data:image/png;base64,AAAA',
+  );
 });

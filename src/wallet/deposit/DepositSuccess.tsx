@@ -1,6 +1,6 @@
 import { ReferInviteRow } from '@/account/ReferInviteRow';
 import { getCurrencySymbol } from '@/core/money/currencies';
-import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Screen } from '@/kit/controls/Screen';
@@ -20,7 +20,7 @@ type Props = {
 
 export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone }: Props) {
   return (
-    <Screen scroll header={<AppTitleHeader title="Deposit" fallbackHref={WALLET_HREF} />}>
+    <Screen scroll header={<BackHeader title="Deposit" button="none" fallbackHref={WALLET_HREF} />}>
       <StatusMessage
         mark={<IconBadge icon="checkmark" color="successBright" size={96} round />}
         title="Deposit successful"

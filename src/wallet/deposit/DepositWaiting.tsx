@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useClock } from '@/core/device/clock';
 import { AppText } from '@/kit/controls/AppText';
-import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Icon } from '@/kit/controls/Icon';
@@ -51,14 +51,12 @@ export function DepositWaiting({ start, token, symbol, medianSeconds, onCredited
     <Screen
       scroll
       header={
-        <AppTitleHeader
+        <BackHeader
           title={DEPOSIT_WAITING_TITLES[start.rail] ?? 'Add money'}
-          useBackButton
-          closes
+          button="close"
           fallbackHref={WALLET_HREF}
           onBack={onClose}
           trailing={<Icon name="lock-closed" size={16} color="successText" />}
-          headerStyle={styles.header}
         />
       }
     >
@@ -155,6 +153,5 @@ function transferMessage({ instruction, payer_amount_minor }: DepositStart, symb
 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: space.gutter },
   progress: { gap: space.sm, marginTop: -space.sm },
 });

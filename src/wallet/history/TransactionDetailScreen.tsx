@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { messageOf } from '@/core/api/messageOf';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Screen } from '@/kit/controls/Screen';
 import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
 import { EmptyState } from '@/kit/data/EmptyState';
@@ -24,7 +25,7 @@ export function TransactionDetailScreen() {
   const { data } = detail;
 
   return (
-    <Screen title="Transaction" fallbackHref={HISTORY_HREF} scroll refresh={detail}>
+    <Screen header={<BackHeader title="Transaction" fallbackHref={HISTORY_HREF} />} scroll refresh={detail}>
       <ErrorBanner error={detail.error} onRetry={() => void detail.retry()} />
       {data?.transaction ? (
         <>

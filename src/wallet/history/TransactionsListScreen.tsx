@@ -1,4 +1,5 @@
 import { selectWallets } from '@/core/money/walletSlice';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { DataList } from '@/kit/data/DataList';
@@ -22,8 +23,7 @@ export function TransactionsListScreen() {
 
   return (
     <Screen
-      title="Transactions"
-      fallbackHref={WALLET_HREF}
+      header={<BackHeader title="Transactions" fallbackHref={WALLET_HREF} />}
       toolbar={<ChipRow label="Currency" layout="wrap" options={chips} value={filter} onChange={setFilter} />}
     >
       <DataList

@@ -18,11 +18,25 @@ jest.mock('@/core/device/preferences', () => {
 const WALLETS = 'GET /v1/user/wallets';
 const RECENT = 'GET /v1/user/transactions';
 
-const naira = { currency: 'NGN', wallet_type: 'LOCAL', balance: 1_250_000, bonus_balance: 5000, pending_balance: 50_000 };
+const naira = {
+  currency: 'NGN',
+  wallet_type: 'LOCAL',
+  balance: 1_250_000,
+  bonus_balance: 5000,
+  pending_balance: 50_000,
+};
 const cedis = { currency: 'GHS', wallet_type: 'GLOBAL', balance: 50 };
-const ada: AuthUser = { id: 'ada', country_code: 'NG', first_name: ' Ada ', last_name: 'Obi', legal_name_locked: false };
+const ada: AuthUser = {
+  id: 'ada',
+  country_code: 'NG',
+  first_name: ' Ada ',
+  last_name: 'Obi',
+  legal_name_locked: false,
+};
 
-const recent = ({ query }: FakeRequest) => ({ records: [{ _id: `a/${query.currency}`, type: 'DEPOSIT', amount: 700 }] });
+const recent = ({ query }: FakeRequest) => ({
+  records: [{ _id: `a/${query.currency}`, type: 'DEPOSIT', amount: 700 }],
+});
 const offline = () => Promise.reject(noAnswer());
 
 async function open(routes: FakeRoutes = {}, user = ada) {
@@ -37,7 +51,8 @@ async function open(routes: FakeRoutes = {}, user = ada) {
     },
   });
   await app.pass();
-  const press = (name: string) => app.after(() => screen.getAllByRole('button', { name }).slice(0, 1).map(fireEvent.press));
+  const press = (name: string) =>
+    app.after(() => screen.getAllByRole('button', { name }).slice(0, 1).map(fireEvent.press));
   return { ...app, press };
 }
 
@@ -48,7 +63,9 @@ test("a card's buttons act on its own currency, and one eye hides every amount",
   expect(screen.getByText('₦500.00')).toBeTruthy();
   await app.press('Hide balance');
   expect(screen.queryByText(/12,500|0\.50|50\.00|500\.00/)).toBeNull();
-  await app.after(() => fireEvent.press(within(screen.getByLabelText('GHS wallet')).getByRole('button', { name: 'Withdraw' })));
+  await app.after(() =>
+    fireEvent.press(within(screen.getByLabelText('GHS wallet')).getByRole('button', { name: 'Withdraw' })),
+  );
   expect(app.location()).toBe('/user/wallet/withdraw?currency=GHS');
 });
 

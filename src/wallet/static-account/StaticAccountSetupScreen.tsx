@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
@@ -18,7 +19,7 @@ import { type StaticAccountSetup, useStaticAccountSetup } from './useStaticAccou
 export function StaticAccountSetupScreen() {
   const setup = useStaticAccountSetup();
   return (
-    <Screen title="Your account number" fallbackHref="/user/wallet/deposit" scroll>
+    <Screen header={<BackHeader title="Your account number" fallbackHref="/user/wallet/deposit" />} scroll>
       <StepView setup={setup} />
     </Screen>
   );

@@ -24,7 +24,9 @@ test('a new account reaches every open screen without a request, for naira alone
 });
 
 test('a failed load offers Retry; only the service says "Coming soon"', async () => {
-  const app = await renderScreen(<StaticAccountSetupScreen />, { routes: { [READ]: () => Promise.reject(noAnswer()) } });
+  const app = await renderScreen(<StaticAccountSetupScreen />, {
+    routes: { [READ]: () => Promise.reject(noAnswer()) },
+  });
   expect(screen.queryByText('Coming soon')).toBeNull();
   app.service.routes[READ] = { account: null, available: false };
   await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Retry' })));
