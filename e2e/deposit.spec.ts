@@ -45,6 +45,8 @@ test('a transfer arrives, and stands in the balance, the recent activity and the
   await button(page, 'Deposit ₦4,200.50, Completed').click();
   await expect(heading(page, 'Added to your wallet')).toBeVisible();
   await expect(page.getByRole('listitem').filter({ hasText: 'Payment received' })).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(heading(page, 'Transactions')).toBeVisible();
 });
 
 test('with the socket down, polling alone brings a mobile money payment', async ({ page, service }) => {

@@ -18,3 +18,15 @@ test('the header switches between wallets, and the service remembers the choice'
   await page.reload();
   await expect(cedis).toBeVisible();
 });
+
+test('a transaction opened from outside the wallet has the wallet beneath it', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/transactions');
+  await page
+    .getByRole('button', { name: /^Tournament/ })
+    .first()
+    .click();
+  await expect(page.getByRole('heading', { name: 'Progress' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Wallet', exact: true })).toBeVisible();
+});

@@ -38,7 +38,12 @@ export function roundOffBalances(service: Service): void {
       const bonusType = missing > 0 ? 'BONUS_CREDIT' : 'BONUS_DEBIT';
       const type = kind === 'cash' ? 'ADJUSTMENT' : bonusType;
       const way = missing > 0 ? ({ from: 'house', to: account } as const) : ({ from: account, to: 'house' } as const);
-      post(service, { playerId, type, currency, amount, description: 'Demo balance' }, [{ ...way, currency, amount }]);
+      // Dated to the player's first day, so that it is not the first thing that their history shows.
+      service.clock.at(player.createdAt, () =>
+        post(service, { playerId, type, currency, amount, description: 'Demo balance' }, [
+          { ...way, currency, amount },
+        ]),
+      );
     }
   }
 }

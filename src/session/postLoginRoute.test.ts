@@ -21,7 +21,9 @@ test.each([
 
 test('a route intent keeps what the path does not say already', () => {
   expect(buildRouteIntent('/user/tournaments/group/123', { groupId: '123' })).toBe('/user/tournaments/group/123');
-  expect(buildRouteIntent('/user/games', { tag: ['a b', 'c'], gone: undefined })).toBe('/user/games?tag=a%20b&tag=c');
+  expect(buildRouteIntent('/user/games', { tag: ['a b', 'c'], gone: undefined, initial: false })).toBe(
+    '/user/games?tag=a%20b&tag=c',
+  );
   expect(buildRouteIntent('/user/games', { note: 'x'.repeat(512) })).toBe('/user/games');
   expect(buildRouteIntent('user/games')).toBe('');
 });

@@ -24,14 +24,15 @@ export function isReturnableRoute(value: unknown): value is string {
   return RETURNABLE.some((prefix) => path === prefix || path.startsWith(`${prefix}/`));
 }
 
-type RouteParams = Readonly<Record<string, string | readonly string[] | null | undefined>>;
+type RouteParams = Readonly<Record<string, unknown>>;
 
 /** The route text for a path and its parameters; those that the path already spells out are left off. */
 export function buildRouteIntent(pathname: unknown, params?: RouteParams | null): string {
   if (typeof pathname !== 'string' || !pathname.startsWith('/')) return '';
   const pairs = Object.entries(params ?? {}).flatMap(([name, value]) => {
-    if (value === null || value === undefined || pathname.includes(`/${String(value)}`)) return [];
-    const values = typeof value === 'string' ? [value] : value;
+    if (pathname.includes(`/${String(value)}`)) return [];
+    // The router keeps parameters of its own that are not text, such as `initial: false` after a push with an anchor.
+    const values = [value].flat().filter((one) => typeof one === 'string');
     return values.map((one) => `${encodeURIComponent(name)}=${encodeURIComponent(one)}`);
   });
   const route = pairs.length ? `${pathname}?${pairs.join('&')}` : pathname;

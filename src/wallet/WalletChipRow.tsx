@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
+import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -28,32 +29,36 @@ export function WalletChipRow({ onAddWallet, onSwitched }: Props) {
       showsHorizontalScrollIndicator={false}
       style={styles.scroll}
       contentContainerStyle={styles.row}
-      accessibilityRole="tablist"
     >
-      {wallets.map(({ currency, balance }) => {
-        const selected = currency === activeCurrency;
-        const amount = `${CURRENCY_SYMBOLS[currency] ?? ''}${formatHeaderBalance(balance)}`;
-        const fill = selected ? colors.primary : colors.cardSurface;
-        const label = selected ? colors.onPrimary : colors.mutedText;
-        return (
-          <Touchable
-            key={currency}
-            role="tab"
-            label={`${currency} wallet, ${amount}${selected ? ', selected' : ''}`}
-            selected={selected}
-            onPress={() => {
-              switchTo(currency);
-              onSwitched?.(currency);
-            }}
-            style={[styles.chip, { backgroundColor: fill, borderColor: selected ? colors.primary : colors.cardBorder }]}
-          >
-            <AppText size={15}>{walletFlag(currency)}</AppText>
-            <AppText weight={selected ? 'bold' : 'medium'} color={label}>
-              {currency}
-            </AppText>
-          </Touchable>
-        );
-      })}
+      <Row role="tablist" aria-label="Wallets">
+        {wallets.map(({ currency, balance }) => {
+          const selected = currency === activeCurrency;
+          const amount = `${CURRENCY_SYMBOLS[currency] ?? ''}${formatHeaderBalance(balance)}`;
+          const fill = selected ? colors.primary : colors.cardSurface;
+          const label = selected ? colors.onPrimary : colors.mutedText;
+          return (
+            <Touchable
+              key={currency}
+              role="tab"
+              label={`${currency} wallet, ${amount}${selected ? ', selected' : ''}`}
+              selected={selected}
+              onPress={() => {
+                switchTo(currency);
+                onSwitched?.(currency);
+              }}
+              style={[
+                styles.chip,
+                { backgroundColor: fill, borderColor: selected ? colors.primary : colors.cardBorder },
+              ]}
+            >
+              <AppText size={15}>{walletFlag(currency)}</AppText>
+              <AppText weight={selected ? 'bold' : 'medium'} color={label}>
+                {currency}
+              </AppText>
+            </Touchable>
+          );
+        })}
+      </Row>
       {onAddWallet && canAddWallet(wallets) ? (
         <Touchable
           label="Add a wallet"

@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useFocusEffect, useRouter, type Href } from 'expo-router';
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
@@ -14,26 +14,11 @@ type Props = {
   readonly useBackButton?: boolean;
   /** Where back leads when there is no history. */
   readonly fallbackHref?: Href;
-  /** What the arrow does in place of going back, such as returning to a form's previous step. */
-  readonly onBack?: () => void;
-  /** Draws the arrow as a cross named "Close". */
-  readonly closes?: boolean;
-  /** A small mark at the end of the row, opposite the arrow. */
-  readonly trailing?: ReactNode;
   readonly headerStyle?: StyleProp<ViewStyle>;
   readonly textStyle?: StyleProp<TextStyle>;
 };
 
-export function AppTitleHeader({
-  title,
-  useBackButton,
-  fallbackHref,
-  onBack,
-  closes,
-  trailing,
-  headerStyle,
-  textStyle,
-}: Props) {
+export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle, textStyle }: Props) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const back = useHierarchicalBack(fallbackHref);
@@ -45,13 +30,8 @@ export function AppTitleHeader({
   return (
     <View style={[styles.row, headerStyle]}>
       {hasArrow ? (
-        <Touchable label={closes ? 'Close' : 'Back'} onPress={onBack ?? back} style={styles.slot}>
-          <MaterialCommunityIcons
-            aria-hidden
-            name={closes ? 'close' : 'arrow-left'}
-            size={24}
-            color={colors.onBackground}
-          />
+        <Touchable label="Back" onPress={back} style={styles.slot}>
+          <MaterialCommunityIcons aria-hidden name="arrow-left" size={24} color={colors.onBackground} />
         </Touchable>
       ) : null}
       <Text
@@ -62,7 +42,7 @@ export function AppTitleHeader({
       >
         {title}
       </Text>
-      {hasArrow ? <View style={[styles.slot, styles.end]}>{trailing}</View> : null}
+      {hasArrow ? <View style={styles.slot} /> : null}
     </View>
   );
 }
@@ -70,7 +50,6 @@ export function AppTitleHeader({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 50, marginTop: 15 },
   slot: { width: 35, height: 50, justifyContent: 'center' },
-  end: { alignItems: 'flex-end' },
   title: {
     flex: 1,
     textAlign: 'center',

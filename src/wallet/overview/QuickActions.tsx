@@ -48,7 +48,7 @@ function QuickAction({
 }) {
   const { colors } = useAppTheme();
   return (
-    <Card label={label} onPress={onPress} style={styles.tile}>
+    <Card label={label} onPress={onPress} padding={space.xs} style={styles.tile}>
       <View style={[styles.badge, { backgroundColor: colors.primary }]}>
         <Icon name={icon} color="onPrimary" />
       </View>
@@ -60,6 +60,6 @@ function QuickAction({
 }
 
 const styles = StyleSheet.create({
-  tile: { flex: 1, alignItems: 'center', paddingHorizontal: space.xs, paddingVertical: space.md },
+  tile: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 88 },
   badge: { width: 40, height: 40, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
 });
