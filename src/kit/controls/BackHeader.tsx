@@ -33,7 +33,11 @@ export function BackHeader({ title, subtitle, fallbackHref, onBack, button = 'ba
   const back = useHierarchicalBack(fallbackHref);
   return (
     <Row style={styles.header}>
-      {button === 'none' ? <View style={styles.end} /> : <IconButton {...BUTTON_LOOKS[button]} size={BUTTON} filled onPress={onBack ?? back} />}
+      {button === 'none' ? (
+        <View style={styles.end} />
+      ) : (
+        <IconButton {...BUTTON_LOOKS[button]} size={BUTTON} filled onPress={onBack ?? back} />
+      )}
       <View style={styles.title}>
         <AppText variant="heading" header center numberOfLines={1}>
           {title}

@@ -25,7 +25,7 @@ export function inkOf(theme: AppTheme, paint: Paint): string {
   if (color === colors.accentBlue) return colors.infoText;
   if (color === colors.accentViolet) return colors.accent;
   if (color === colors.dangerBright) return colors.errorText;
-  return color === colors.neutralGray ? colors.secondary : color;
+  return color === colors.neutralGray || color === colors.cream ? colors.secondary : color;
 }
 
 /** A see-through version of a colour, for the fill behind a label of that colour. */
