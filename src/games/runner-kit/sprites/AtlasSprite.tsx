@@ -1,0 +1,42 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+
+import type { SpriteAtlas } from './spriteAtlases';
+
+type Props = {
+  readonly family: string;
+  readonly atlas: SpriteAtlas;
+  readonly cell: number;
+  /** A hidden sheet stays drawn, fully transparent, so that showing it needs no load. */
+  readonly isShown: boolean;
+  readonly width: number;
+  readonly height: number;
+  readonly onPainted: (family: string) => void;
+};
+
+/** One cell of a sheet, fitted into the middle of a box. Another cell only moves the sheet behind its window. */
+export function AtlasSprite({ family, atlas, cell, isShown, width, height, onPainted }: Props) {
+  const { mod, cols, rows, frameW, frameH } = atlas;
+  const scale = Math.min(width / frameW, height / frameH);
+  const cellW = frameW * scale;
+  const cellH = frameH * scale;
+  const window = { left: (width - cellW) / 2, top: (height - cellH) / 2, width: cellW, height: cellH };
+  const shift = [{ translateX: -(cell % cols) * cellW }, { translateY: -Math.floor(cell / cols) * cellH }];
+  return (
+    <View style={[styles.window, window, { opacity: isShown ? 1 : 0 }]} testID={family}>
+      <View style={{ transform: shift }}>
+        <Image
+          alt=""
+          cachePolicy="memory-disk"
+          contentFit="fill"
+          onLoad={() => onPainted(family)}
+          source={mod}
+          style={{ width: cols * cellW, height: rows * cellH }}
+          transition={0}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ window: { position: 'absolute', overflow: 'hidden' } });
