@@ -1,0 +1,54 @@
+import { type MoveRoom, playMove, swish } from '@/games/runner-kit/screen/playMove';
+import { haptic } from '@/platform/haptics';
+
+import { jump, type JungleDashState, setDuck } from './engine';
+
+export type InputRoom = MoveRoom<JungleDashState> & { release(next: JungleDashState, op: string, on: 0): void };
+
+/** Points of vertical travel. */
+const SWIPE_MIN = 22;
+
+/** What fingers and keys do to a run. */
+export function createJungleInput(room: InputRoom) {
+  function leap(): void {
+    if (playMove(room, jump, 'jump')) swish(0.5);
+  }
+
+  /** One way to hold a duck. It lets go only of a duck that it began: every touch ends a long press, even a tap. */
+  function duckHolder() {
+    let isHolding = false;
+    return {
+      press(): void {
+        if (!playMove(room, (state) => setDuck(state, true), 'duck', 1)) return;
+        isHolding = true;
+        haptic('light');
+      },
+      letGo(): void {
+        const standing = isHolding ? setDuck(room.live(), false) : room.live();
+        isHolding = false;
+        if (standing !== room.live()) room.release(standing, 'duck', 0);
+      },
+    };
+  }
+
+  const swipeDuck = duckHolder();
+  let hasSwiped = false;
+  return {
+    leap,
+    longPress: duckHolder(),
+    key: duckHolder(),
+    /** One swipe for each drag; a downward one ducks until the finger lifts. */
+    drag: {
+      move(dy: number): void {
+        if (hasSwiped || Math.abs(dy) < SWIPE_MIN) return;
+        hasSwiped = true;
+        if (dy < 0) leap();
+        else swipeDuck.press();
+      },
+      end(): void {
+        hasSwiped = false;
+        swipeDuck.letGo();
+      },
+    },
+  };
+}
