@@ -5,6 +5,7 @@ import { marblePlayer } from './marble';
 import { sudoku } from './sudoku';
 import { vidurUzazo } from './vidurUzazo';
 import { waterSort } from './waterSort';
+import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './runners';
 
 /** One row for each game: it gives the game its journey and its line of `npm run bench`. */
 export const games: readonly ScreenPlayer[] = [
@@ -15,4 +16,7 @@ export const games: readonly ScreenPlayer[] = [
   vidurUzazo,
   sudoku,
   waterSort,
+  playerVavadiRozi,
+  playerRivuZizi,
+  playerZevovaDuvi,
 ];

@@ -22,8 +22,15 @@ const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
   },
   sudoku: { title: 'Sudoku', Component: lazy(() => import('./sudoku/SudokuScreen')), ownsShell: true },
   'water-sort': { title: 'Water Sort', Component: lazy(() => import('./water-sort/WaterSortScreen')), ownsShell: true },
+  'vavadi-rozi': { title: 'Vavadi Rozi', Component: lazy(() => import('./vavadi-rozi/JungleDashScreen')), ownsShell: true },
+  'rivu-zizi': { title: 'Rivu Zizi', Component: lazy3d('NovaRushScreen'), ownsShell: true },
+  'zevova-duvi': { title: 'Ruzez Izaro', Component: lazy3d('TempleDashScreen'), ownsShell: true },
 };
 
 export function getGameEntry(slug: string): GameEntry | null {
   return Object.hasOwn(GAME_REGISTRY, slug) ? (GAME_REGISTRY[slug] ?? null) : null;
+}
+
+function lazy3d(screen: keyof typeof import('./screens3d')) {
+  return lazy(() => import('./screens3d').then((screens) => ({ default: screens[screen] })));
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { Icon } from '@/kit/controls/Icon';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
@@ -11,10 +12,12 @@ type Props = {
     ReturnType<typeof useGameRoom>,
     'attempt' | 'endReason' | 'isPlaying' | 'isInBackground' | 'retryStart'
   >;
+  /** What a paused player is told to keep doing. */
+  readonly activity?: string;
 };
 
 /** Over the play area while there is nothing to play: the attempt starts, could not start, or the app is away. */
-export function AttemptCovers({ room }: Props) {
+export function AttemptCovers({ room, activity = 'playing' }: Props) {
   const { colors } = useAppTheme();
   const { attempt, endReason, isPlaying, isInBackground, retryStart } = room;
   const cover = [StyleSheet.absoluteFill, styles.cover, { backgroundColor: colors.modalBackdrop }];
@@ -29,11 +32,12 @@ export function AttemptCovers({ room }: Props) {
   if (!isStarting && !(isInBackground && isPlaying)) return null;
   return (
     <View pointerEvents="none" style={cover}>
+      {isStarting ? null : <Icon name="pause-circle-outline" size={44} />}
       <Text style={[styles.title, { color: colors.onBackground }]}>
         {isStarting ? 'Starting your attempt…' : 'Paused'}
       </Text>
       {isStarting ? null : (
-        <Text style={[styles.note, { color: colors.mutedText }]}>Tap back into the app to keep playing</Text>
+        <Text style={[styles.note, { color: colors.mutedText }]}>{`Tap back into the app to keep ${activity}`}</Text>
       )}
     </View>
   );

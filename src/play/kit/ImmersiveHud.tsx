@@ -26,6 +26,8 @@ type Props = {
   /** One row. */
   readonly compact?: boolean;
   readonly showAttemptBadge?: boolean;
+  /** Under the pills, however many rows those take. */
+  readonly children?: ReactNode;
 } & BadgeProps;
 
 type BadgeProps = {
@@ -49,6 +51,7 @@ export function ImmersiveHud({
   topInset = 0,
   compact = false,
   showAttemptBadge = true,
+  children,
   ...badge
 }: Props) {
   return (
@@ -75,6 +78,7 @@ export function ImmersiveHud({
         ) : null}
         {showAttemptBadge ? <AttemptBadge {...badge} /> : null}
       </View>
+      {children}
     </View>
   );
 }

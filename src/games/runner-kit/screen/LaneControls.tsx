@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Gesture, type PanGestureHandlerEventPayload } from 'react-native-gesture-handler';
+import { Gesture, type PanGesture, type PanGestureHandlerEventPayload } from 'react-native-gesture-handler';
 
 import { tapAction } from '@/games/runner-kit/swipes';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
@@ -32,7 +32,7 @@ export function LaneControls({ isPlaying, rules, moves }: Props) {
       { keys: ['ArrowDown', 's', 'KeyS'], action: moves.slide, repeat: false },
     ],
   });
-  return <TouchLayer gesture={Gesture.Race(pan, laneTap(width, moves))} />;
+  return <TouchLayer gesture={raceWithTap(pan, width, moves)} />;
 }
 
 function lanePan(rules: DragRules, moves: LaneMoves) {
@@ -55,11 +55,12 @@ function lanePan(rules: DragRules, moves: LaneMoves) {
     });
 }
 
-function laneTap(width: number, moves: LaneMoves) {
-  return Gesture.Tap()
+function raceWithTap(pan: PanGesture, width: number, moves: LaneMoves) {
+  const tap = Gesture.Tap()
     .maxDuration(TAP_MAX_MS)
     .runOnJS(true)
     .onEnd(({ x }, isTap) => {
       if (isTap) act(moves, tapAction(x, width));
     });
+  return Gesture.Race(pan, tap);
 }
