@@ -8,7 +8,7 @@ type Run = { readonly tickCount: number; readonly isOver: boolean };
 /** A swipe on the screen, and what it does to the run. */
 type Move<State> = readonly [dx: number, dy: number, apply: (state: State) => State];
 
-const TICKS = { lookAhead: 170, calm: 48, afterDanger: 24, searchStep: 3, lateness: 3 } as const;
+const TICKS = { lookAhead: 170, calm: 48, afterDanger: 24, searchStep: 3, lateness: 5 } as const;
 const SWIPE_FROM = { x: 195, y: 300 };
 
 /** A player who sees what comes, by asking the engine, and swipes in the middle of the time that saves the run. */

@@ -6,7 +6,7 @@ type Watcher = { until(tick: number): Promise<Run> };
 
 /**
  * Lets a ticking game run until it has reached `tick` or has stopped, and returns its live state. The page's
- * animation frames then wait for the next call, so a touch that follows arrives at that very tick however slow
+ * animation frames then wait for the next call, so a touch that follows arrives within a frame of that tick however slow
  * the machine is. Without a next call they go on by themselves.
  */
 export async function watchRun<State extends Run>(page: Page, tick = 0): Promise<State> {
@@ -23,48 +23,50 @@ function watchInPage(wantedTick: number): Promise<Run> {
     const stoppedAfterFrames = 20;
     const nativeRequest = window.requestAnimationFrame.bind(window);
     const nativeCancel = window.cancelAnimationFrame.bind(window);
-    const waiting = new Map<number, FrameRequestCallback>();
     const live = findLive();
+    /** Frames that were asked for during a hold, by ids of our own, and the browser's ids that they got afterwards. */
+    const waiting = new Map<number, FrameRequestCallback>();
+    const handedOn = new Map<number, number>();
+    let lastId = 0;
     let isHeld = false;
     let patience: number | undefined;
 
+    // The app's callbacks are not wrapped: the benchmark knows them by their script.
     window.requestAnimationFrame = (run) => {
-      const id = nativeRequest((at) => (isHeld ? waiting.set(id, run) : run(at)));
-      return id;
+      if (!isHeld) return nativeRequest(run);
+      lastId -= 1;
+      waiting.set(lastId, run);
+      return lastId;
     };
     window.cancelAnimationFrame = (id) => {
-      waiting.delete(id);
-      nativeCancel(id);
+      if (id && !waiting.delete(id)) nativeCancel(handedOn.get(id) ?? id);
     };
 
     function goOn(): void {
-      window.clearTimeout(patience);
-      nativeRequest((at) => {
-        isHeld = false;
-        for (const [id, run] of waiting) if (waiting.delete(id)) run(at);
-      });
+      isHeld = false;
+      for (const [id, run] of waiting) handedOn.set(id, nativeRequest(run));
+      waiting.clear();
     }
 
-    return {
-      until: (tick) =>
-        new Promise((resolve) => {
-          let seenTick = -1;
-          let idleFrames = 0;
-          const look = () => {
-            const run = live();
-            idleFrames = run.tickCount === seenTick ? idleFrames + 1 : 0;
-            seenTick = run.tickCount;
-            if (run.isOver || idleFrames > stoppedAfterFrames) return resolve(run);
-            if (run.tickCount < tick) return void nativeRequest(look);
-            isHeld = true;
-            window.clearTimeout(patience);
-            patience = window.setTimeout(goOn, patienceMs);
-            resolve(run);
-          };
-          if (live().tickCount < tick || live().isOver) goOn();
-          look();
-        }),
-    };
+    const nextFrame = () => new Promise(nativeRequest);
+
+    async function until(tick: number): Promise<Run> {
+      window.clearTimeout(patience);
+      if (live().tickCount < tick) goOn();
+      for (let idleFrames = 0; live().tickCount < tick; ) {
+        const before = live().tickCount;
+        await nextFrame();
+        idleFrames = live().tickCount === before ? idleFrames + 1 : 0;
+        if (live().isOver || idleFrames > stoppedAfterFrames) return live();
+      }
+      isHeld = true;
+      patience = window.setTimeout(goOn, patienceMs);
+      // Frames that were asked for before the hold still come.
+      await nextFrame();
+      if (live().isOver) goOn();
+      return live();
+    }
+    return { until };
   }
 
   /** What a player sees on the canvas is read from the room, which the screen hands to its components. */
