@@ -5,8 +5,8 @@ import type { ScreenPlayer } from '../support/screenPlayer';
 import { watchRun } from '../support/watchRun';
 
 type Run = { readonly tickCount: number; readonly isOver: boolean };
-/** A swipe on the screen, and what it does to the run. */
-type Move<State> = readonly [dx: number, dy: number, apply: (state: State) => State];
+/** A swipe on the screen, or several, and what that does to the run. */
+type Move<State> = readonly [dx: number, dy: number, apply: (state: State) => State, times?: number];
 
 const TICKS = { lookAhead: 170, calm: 48, afterDanger: 24, searchStep: 3, lateness: 5 } as const;
 const SWIPE_FROM = { x: 195, y: 300 };
@@ -36,8 +36,14 @@ function runner<State extends Run>(
     async turn({ page, finger }) {
       const now = await watchRun<State>(page);
       const escape = escapeFrom(now);
-      await watchRun(page, escape?.tick ?? now.tickCount + TICKS.calm);
-      if (escape) await finger.flick(SWIPE_FROM, escape.move[0], escape.move[1]);
+      await watchRun(page, Math.max(now.tickCount + 1, escape?.tick ?? now.tickCount + TICKS.calm));
+      if (!escape) return;
+      const [dx, dy, , times = 1] = escape.move;
+      const to = { x: SWIPE_FROM.x + dx, y: SWIPE_FROM.y + dy };
+      for (let swipe = 0; swipe < times; swipe += 1) {
+        // Sent together: a busy machine must not turn the swipe into a long press.
+        await Promise.all([finger.press(SWIPE_FROM), finger.moveTo(to, 0, 1000), finger.lift()]);
+      }
     },
   };
 }
@@ -62,6 +68,6 @@ export const playerZevovaDuvi = runner('zevova-duvi', temple.advance, [
   [0, 60, temple.slide],
   [-50, 0, (state) => temple.swipe(state, -1)],
   [50, 0, (state) => temple.swipe(state, 1)],
-  [-120, 0, (state) => temple.swipe(temple.swipe(state, -1), -1)],
-  [120, 0, (state) => temple.swipe(temple.swipe(state, 1), 1)],
+  [-50, 0, (state) => temple.swipe(temple.swipe(state, -1), -1), 2],
+  [50, 0, (state) => temple.swipe(temple.swipe(state, 1), 1), 2],
 ]);

@@ -5,6 +5,7 @@ import { shallowEqual } from 'react-redux';
 import { GameOverlays } from '@/games/GameOverlays';
 import { BiomeBackdrop } from '@/games/runner-kit/scenery/BiomeBackdrop';
 import { levelProgress } from '@/games/runner-kit/screen/levelProgress';
+import { Gradient } from '@/kit/controls/Gradient';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import { type Room, type RoomProps, useBoard } from '@/play/attempt/useGameRoom';
@@ -26,6 +27,11 @@ import { JungleWorld } from './JungleWorld';
 import { Juni } from './Juni';
 import { useJungleDash } from './useJungleDash';
 
+/** Behind the HUD: the jungle's skies are bright. */
+const SCRIM = ['rgba(4,10,20,0.6)', 'rgba(4,10,20,0)'] as const;
+/** In a narrower window the title and Help move below the HUD, which would cover them. */
+const ONE_ROW_FROM = 780;
+
 export default function JungleDashScreen(props: RoomProps) {
   return (
     <GameShell lockOrientation="landscape" scene={sceneArt(tieredScene('vavadi-rozi-scene-1'))} slug={gameRules.slug}>
@@ -46,6 +52,7 @@ function JungleDash(props: RoomProps) {
   return (
     <View style={styles.screen}>
       <BiomeBackdrop biome={biomeForLevel(level)} ground="#123B22" slug={gameRules.slug} />
+      <Gradient colors={SCRIM} direction="down" style={{ height: topInset + 96 }} />
       <Animated.View pointerEvents="none" style={[stageBox, shakeStyle]}>
         <JungleGround distance={distance} stage={stage} />
         <JungleWorld distance={distance} room={room} stage={stage} />
@@ -62,7 +69,7 @@ function JungleDash(props: RoomProps) {
         showAttemptBadge={false}
         topInset={topInset}
       />
-      <View pointerEvents="box-none" style={[styles.topRow, { top: topInset + 10 }]}>
+      <View pointerEvents="box-none" style={[styles.topRow, { top: topInset + (stage.width + 2 * stage.x < ONE_ROW_FROM ? 48 : 10) }]}>
         <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
         <GameHelpButton compact label="Help" onPress={guide.open} />
       </View>

@@ -24,6 +24,8 @@ import type { TempleDashState } from './engine';
 type Props = { readonly room: Room<TempleDashState>; readonly heroSize: number; readonly hidden: boolean };
 
 const REMINDER_EVERY_MS = 13_000;
+/** A first run's help card opens one render after play does: the greeting must wait until that is closed. */
+const GREETING_AFTER_MS = 100;
 
 /** The pack behind the explorer: it rises at the start, every so often, and at the catch. */
 export function Chasers({ room, heroSize, hidden }: Props) {
@@ -38,10 +40,15 @@ export function Chasers({ room, heroSize, hidden }: Props) {
   useEffect(() => follow(close, isPlaying), [follow, close, isPlaying]);
   useEffect(() => {
     if (!isPlaying) return undefined;
-    if (greetedRound.current !== round) presentChaser('start');
-    greetedRound.current = round;
+    const greeting = setTimeout(() => {
+      if (greetedRound.current !== round) presentChaser('start');
+      greetedRound.current = round;
+    }, GREETING_AFTER_MS);
     const reminders = setInterval(() => presentChaser('reminder'), REMINDER_EVERY_MS);
-    return () => clearInterval(reminders);
+    return () => {
+      clearTimeout(greeting);
+      clearInterval(reminders);
+    };
   }, [presentChaser, isPlaying, round]);
   useEffect(() => {
     if (isCaught) presentChaser('caught');

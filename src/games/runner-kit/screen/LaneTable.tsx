@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
   block: { width: 248, gap: 6, marginTop: 8 },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   title: { alignSelf: 'center', pointerEvents: 'none' },
-  card: { alignSelf: 'stretch', gap: 2, paddingVertical: 6 },
+  card: { alignSelf: 'stretch', gap: 2, paddingVertical: 6, backgroundColor: 'rgba(16,12,40,0.72)' },
 });
