@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Gesture, type PanGestureHandlerEventPayload } from 'react-native-gesture-handler';
+import { Gesture } from 'react-native-gesture-handler';
 
 import { TouchLayer } from '@/games/runner-kit/screen/TouchLayer';
+import { trackPan } from '@/games/runner-kit/screen/trackPan';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import { createJungleInput, type InputRoom } from './jungleInput';
@@ -27,19 +28,8 @@ export function JungleControls({ room, isPlaying }: { readonly room: InputRoom; 
 }
 
 function gestureFor({ leap, longPress, drag }: ReturnType<typeof createJungleInput>) {
-  // The recogniser's own translation leaves out the travel before it recognised the pan, which would delay each swipe.
-  let fromY = 0;
-  const follow = ({ absoluteY }: PanGestureHandlerEventPayload) => drag.move(absoluteY - fromY);
   return Gesture.Race(
-    Gesture.Pan()
-      .minDistance(TOUCH.panFromPt)
-      .runOnJS(true)
-      .onBegin(({ absoluteY }) => {
-        fromY = absoluteY;
-      })
-      .onStart(follow)
-      .onUpdate(follow)
-      .onFinalize(drag.end),
+    trackPan(TOUCH.panFromPt, () => drag),
     Gesture.LongPress()
       .minDuration(TOUCH.holdMinMs)
       .maxDistance(TOUCH.holdSlackPt)

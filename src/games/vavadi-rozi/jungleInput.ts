@@ -39,7 +39,7 @@ export function createJungleInput(room: InputRoom) {
     key: duckHolder(),
     /** One swipe for each drag; a downward one ducks until the finger lifts. */
     drag: {
-      move(dy: number): void {
+      move(_dx: number, dy: number): void {
         if (hasSwiped || Math.abs(dy) < SWIPE_MIN) return;
         hasSwiped = true;
         if (dy < 0) leap();

@@ -17,8 +17,8 @@ export function createTrackThings(isOrdered: boolean) {
   const look = new MeshBasicMaterial({ vertexColors: true });
   const models = obstacleModels();
   const mote = fuse([[new OctahedronGeometry(MOTE_R), '#FFFF55']], RELIEF);
-  const obstacles = pool(group, SLOTS.obstacles, () => new Mesh(models.wall, look));
-  const motes = pool(group, SLOTS.motes, () => new Mesh(mote, look));
+  const obstacles = pool(group, 'obstacle', SLOTS.obstacles, () => new Mesh(models.wall, look));
+  const motes = pool(group, 'mote', SLOTS.motes, () => new Mesh(mote, look));
 
   function show(slot: Mesh, lane: number, y: number, z: number): void {
     slot.visible = true;

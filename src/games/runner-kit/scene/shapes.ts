@@ -41,8 +41,8 @@ export function fuse(shapes: readonly ColoredShape[], relief = 0): BufferGeometr
 }
 
 /** Hidden objects in `parent`, for a frame to hand out. */
-export function pool<T extends Object3D>(parent: Object3D, count: number, make: (index: number) => T): T[] {
-  const slots = Array.from({ length: count }, (_, index) => make(index));
+export function pool<T extends Object3D>(parent: Object3D, name: string, count: number, make: () => T): T[] {
+  const slots = Array.from({ length: count }, () => Object.assign(make(), { name }));
   hideFrom(slots, 0);
   parent.add(...slots);
   return slots;

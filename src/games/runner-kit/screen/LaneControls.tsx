@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Gesture, type PanGesture, type PanGestureHandlerEventPayload } from 'react-native-gesture-handler';
+import { Gesture, type PanGesture } from 'react-native-gesture-handler';
 
 import { tapAction } from '@/games/runner-kit/swipes';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import { act, type DragRules, type LaneMoves, readLaneDrag } from './laneDrag';
 import { TouchLayer } from './TouchLayer';
+import { trackPan } from './trackPan';
 import { useRunWindow } from './useRunWindow';
 
 type Props = {
@@ -22,7 +23,7 @@ const TAP_MAX_MS = 220;
 export function LaneControls({ isPlaying, rules, moves }: Props) {
   const { width } = useRunWindow();
   // Made once: a render in the middle of a drag must not forget what the drag has done.
-  const [pan] = useState(() => lanePan(rules, moves));
+  const [pan] = useState(() => trackPan(PAN_FROM_PT, () => readLaneDrag(rules, moves)));
   useKeyboardControls({
     enabled: isPlaying,
     bindings: [
@@ -33,26 +34,6 @@ export function LaneControls({ isPlaying, rules, moves }: Props) {
     ],
   });
   return <TouchLayer gesture={raceWithTap(pan, width, moves)} />;
-}
-
-function lanePan(rules: DragRules, moves: LaneMoves) {
-  let drag = readLaneDrag(rules, moves);
-  // The recogniser's own translation leaves out the travel before it recognised the pan, which would delay each swipe.
-  let from = { x: 0, y: 0 };
-  const follow = ({ absoluteX, absoluteY }: PanGestureHandlerEventPayload) =>
-    drag.move(absoluteX - from.x, absoluteY - from.y);
-  return Gesture.Pan()
-    .minDistance(PAN_FROM_PT)
-    .runOnJS(true)
-    .onBegin(({ absoluteX, absoluteY }) => {
-      from = { x: absoluteX, y: absoluteY };
-      drag = readLaneDrag(rules, moves);
-    })
-    .onStart(follow)
-    .onUpdate(follow)
-    .onEnd(({ absoluteX, absoluteY, velocityX, velocityY }, isLifted) => {
-      if (isLifted) drag.release(absoluteX - from.x, absoluteY - from.y, velocityX, velocityY);
-    });
 }
 
 function raceWithTap(pan: PanGesture, width: number, moves: LaneMoves) {

@@ -65,7 +65,7 @@ export function createBlockGolems(onRoar: () => void) {
     new Mesh(embers, new MeshBasicMaterial({ vertexColors: true })),
   );
   const group = new Group();
-  const golems = pool(group, PACK.length, () => model.clone());
+  const golems = pool(group, 'golem', PACK.length, () => model.clone());
   const roar = { left: 2.6, since: 99, isRunning: false, idleIn: 11, target: 1, intensity: 1, presence: 0 };
 
   function keepRoaring({ stumble, chaserDist, endReason }: TempleDashState, dt: number, t: number): void {

@@ -29,7 +29,7 @@ export function createPathThings() {
   const group = new Group();
   const models = obstacleModels();
   const stripe = new PlaneGeometry(0.92 * LANE_WIDTH, 1.1).rotateX(-Math.PI / 2).translate(0, 0.025, 0.2);
-  const obstacles = pool(group, SLOTS.obstacles, () => {
+  const obstacles = pool(group, 'obstacle', SLOTS.obstacles, () => {
     const mark = new Mesh(stripe, glowing('#000000', DANGER, 1));
     mark.renderOrder = -1;
     const kinds = { root: models.root.clone(), beam: models.beam.clone(), wall: models.wall.clone() };
@@ -37,14 +37,14 @@ export function createPathThings() {
   });
   const disc = new CylinderGeometry(0.34, 0.34, 0.08, 14).rotateX(Math.PI / 2);
   const gold = glowing('#FFD23D', '#FFD23D', 0.7);
-  const coins = pool(group, SLOTS.coins, () => new Mesh(disc, gold));
+  const coins = pool(group, 'coin', SLOTS.coins, () => new Mesh(disc, gold));
   const gem = new IcosahedronGeometry(0.4);
   const gemLooks = {
     boost: glowing('#F4B740', '#F4B740', 0.6),
     magnet: glowing('#F15BB5', '#F15BB5', 0.6),
     shield: glowing('#34E0D6', '#34E0D6', 0.6),
   };
-  const gems = pool(group, SLOTS.powerUps, () => new Mesh(gem, gemLooks.boost));
+  const gems = pool(group, 'power-up', SLOTS.powerUps, () => new Mesh(gem, gemLooks.boost));
 
   function place(state: TempleDashState, t: number): void {
     let used = 0;

@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
+import type { TempleDashState } from '../src/games/zevova-duvi/engine';
+import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './players/runners';
+import { expect, test } from './support/journey';
+import { sitDown } from './support/screenPlayer';
+import { startSignedIn } from './support/startSignedIn';
+import { watchRun } from './support/watchRun';
+
+test.describe.configure({ timeout: 180_000 });
+
+/** The share of the lower half of the screen that the canvas alone has painted, with everything else hidden. */
+async function paintedShare(page: Page): Promise<number> {
+  const style = '* { visibility: hidden !important } html, body { background: none !important } canvas { visibility: visible !important }';
+  const picture = await page.screenshot({ style, omitBackground: true, clip: { x: 0, y: 422, width: 390, height: 422 } });
+  const { channels } = await sharp(picture).ensureAlpha().stats();
+  expect(Math.max(...channels.slice(0, 3).map(({ stdev }) => stdev)), 'the picture is of one colour').toBeGreaterThan(8);
+  return (channels[3]?.mean ?? 0) / 255;
+}
+
+for (const player of [playerRivuZizi, playerZevovaDuvi]) {
+  test(`${player.slug}: the track is drawn by WebGL, and swipes and taps act at once`, async ({ page, service }) => {
+    const group = await service.startedGroup({ slug: player.slug });
+    await startSignedIn(page, service);
+    const game = await sitDown(page, player, group.id);
+    await game.turn();
+    const { finger } = game.seat;
+    await finger.drag({ x: 195, y: 500 }, { x: 155, y: 500 });
+    await finger.tap({ x: 195, y: 500 });
+    expect(await watchRun(page)).toMatchObject({ lane: 0, onGround: false });
+    expect(await paintedShare(page)).toBeGreaterThan(0.5);
+  });
+}
+
+test('zevova-duvi: a fall that is followed at once by Back is submitted, not resumed', async ({ page, service }) => {
+  const group = await service.startedGroup({ slug: 'zevova-duvi' });
+  await startSignedIn(page, service);
+  const game = await sitDown(page, playerZevovaDuvi, group.id);
+  await game.turn();
+  const fallen = await watchRun<TempleDashState>(page, Infinity);
+  expect(fallen.endReason).toBe('fell');
+  await page.getByRole('button', { name: 'Exit game' }).dispatchEvent('click');
+  await expect.poll(() => service.attempts(group.id)).toMatchObject([{ score: fallen.score, checked: true }]);
+
+  await sitDown(page, playerZevovaDuvi, group.id);
+  await expect(page.getByText('try 2/3')).toBeAttached();
+  expect((await watchRun(page)).tickCount).toBeLessThan(fallen.tickCount / 2);
+});
+
+test('a device without GL gets the error card in a 3D game, and still plays the 2D runner', async ({ page, service }) => {
+  await page.addInitScript(() => {
+    HTMLCanvasElement.prototype.getContext = () => null;
+  });
+  await startSignedIn(page, service);
+  await page.goto('/play?slug=rivu-zizi');
+  await expect(page.getByRole('button', { name: /try again|retry/i })).toBeVisible({ timeout: 30_000 });
+
+  const group = await service.startedGroup({ slug: 'vavadi-rozi' });
+  const game = await sitDown(page, playerVavadiRozi, group.id);
+  await game.turn();
+  await game.seat.finger.tap({ x: 420, y: 200 });
+  expect(await watchRun(page)).toMatchObject({ onGround: false });
+});
