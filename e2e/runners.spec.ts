@@ -12,10 +12,17 @@ test.describe.configure({ timeout: 180_000 });
 
 /** The share of the lower half of the screen that the canvas alone has painted, with everything else hidden. */
 async function paintedShare(page: Page): Promise<number> {
-  const style = '* { visibility: hidden !important } html, body { background: none !important } canvas { visibility: visible !important }';
-  const picture = await page.screenshot({ style, omitBackground: true, clip: { x: 0, y: 422, width: 390, height: 422 } });
+  const style =
+    '* { visibility: hidden !important } html, body { background: none !important } canvas { visibility: visible !important }';
+  const picture = await page.screenshot({
+    style,
+    omitBackground: true,
+    clip: { x: 0, y: 422, width: 390, height: 422 },
+  });
   const { channels } = await sharp(picture).ensureAlpha().stats();
-  expect(Math.max(...channels.slice(0, 3).map(({ stdev }) => stdev)), 'the picture is of one colour').toBeGreaterThan(8);
+  expect(Math.max(...channels.slice(0, 3).map(({ stdev }) => stdev)), 'the picture is of one colour').toBeGreaterThan(
+    8,
+  );
   return (channels[3]?.mean ?? 0) / 255;
 }
 
@@ -48,7 +55,10 @@ test('zevova-duvi: a fall that is followed at once by Back is submitted, not res
   expect((await watchRun(page)).tickCount).toBeLessThan(fallen.tickCount / 2);
 });
 
-test('a device without GL gets the error card in a 3D game, and still plays the 2D runner', async ({ page, service }) => {
+test('a device without GL gets the error card in a 3D game, and still plays the 2D runner', async ({
+  page,
+  service,
+}) => {
   await page.addInitScript(() => {
     HTMLCanvasElement.prototype.getContext = () => null;
   });

@@ -2,10 +2,10 @@ import type { ScreenPlayer } from '../support/screenPlayer';
 import { player2048 } from './2048';
 import { poolPlayer } from './duvo-vadod';
 import { marblePlayer } from './marble';
+import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './runners';
 import { sudoku } from './sudoku';
 import { vidurUzazo } from './vidurUzazo';
 import { waterSort } from './waterSort';
-import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './runners';
 
 /** One row for each game: it gives the game its journey and its line of `npm run bench`. */
 export const games: readonly ScreenPlayer[] = [

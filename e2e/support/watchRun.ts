@@ -53,7 +53,7 @@ function watchInPage(wantedTick: number): Promise<Run> {
     async function until(tick: number): Promise<Run> {
       window.clearTimeout(patience);
       if (live().tickCount < tick) goOn();
-      for (let idleFrames = 0; live().tickCount < tick; ) {
+      for (let idleFrames = 0; live().tickCount < tick;) {
         const before = live().tickCount;
         await nextFrame();
         idleFrames = live().tickCount === before ? idleFrames + 1 : 0;
@@ -71,7 +71,9 @@ function watchInPage(wantedTick: number): Promise<Run> {
 
   /** What a player sees on the canvas is read from the room, which the screen hands to its components. */
   function findLive(): () => Run {
-    const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) => key.startsWith('__reactContainer'));
+    const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) =>
+      key.startsWith('__reactContainer'),
+    );
     const open: (Fiber | null)[] = [root?.[1].stateNode.current];
     while (open.length > 0) {
       const fiber = open.pop();

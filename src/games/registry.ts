@@ -22,7 +22,11 @@ const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
   },
   sudoku: { title: 'Sudoku', Component: lazy(() => import('./sudoku/SudokuScreen')), ownsShell: true },
   'water-sort': { title: 'Water Sort', Component: lazy(() => import('./water-sort/WaterSortScreen')), ownsShell: true },
-  'vavadi-rozi': { title: 'Vavadi Rozi', Component: lazy(() => import('./vavadi-rozi/JungleDashScreen')), ownsShell: true },
+  'vavadi-rozi': {
+    title: 'Vavadi Rozi',
+    Component: lazy(() => import('./vavadi-rozi/JungleDashScreen')),
+    ownsShell: true,
+  },
   'rivu-zizi': { title: 'Rivu Zizi', Component: lazy3d('NovaRushScreen'), ownsShell: true },
   'zevova-duvi': { title: 'Ruzez Izaro', Component: lazy3d('TempleDashScreen'), ownsShell: true },
 };

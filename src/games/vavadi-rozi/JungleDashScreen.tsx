@@ -69,7 +69,10 @@ function JungleDash(props: RoomProps) {
         showAttemptBadge={false}
         topInset={topInset}
       />
-      <View pointerEvents="box-none" style={[styles.topRow, { top: topInset + (stage.width + 2 * stage.x < ONE_ROW_FROM ? 48 : 10) }]}>
+      <View
+        pointerEvents="box-none"
+        style={[styles.topRow, { top: topInset + (stage.width + 2 * stage.x < ONE_ROW_FROM ? 48 : 10) }]}
+      >
         <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
         <GameHelpButton compact label="Help" onPress={guide.open} />
       </View>

@@ -52,7 +52,12 @@ function Item({ look, at, w, h, bottom, stage }: WorldItem & { readonly stage: S
 
 function Pickup({ isGem, side }: { readonly isGem: boolean; readonly side: number }) {
   if (!isGem) return <MaterialCommunityIcons color="#FFD84A" name="star" size={side} style={styles.star} />;
-  const gem = { width: 0.68 * side, height: 0.68 * side, borderWidth: Math.max(1, 0.06 * side), borderRadius: 0.1 * side };
+  const gem = {
+    width: 0.68 * side,
+    height: 0.68 * side,
+    borderWidth: Math.max(1, 0.06 * side),
+    borderRadius: 0.1 * side,
+  };
   return <View style={[styles.gem, gem]} />;
 }
 

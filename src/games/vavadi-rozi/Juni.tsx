@@ -74,7 +74,13 @@ const speedShare = ({ distance }: JungleDashState) => speedFraction(speedAt(dist
 
 function cadenceOf(state: JungleDashState): number {
   const finalMinute = Math.round(finalMinuteMult(state.tickCount) * 20) / 20;
-  return runCadenceFps(19.2, 28.8, speedShare(state), speedMultiplierOf({ slowTicks: state.slowTicks }) * finalMinute, 32);
+  return runCadenceFps(
+    19.2,
+    28.8,
+    speedShare(state),
+    speedMultiplierOf({ slowTicks: state.slowTicks }) * finalMinute,
+    32,
+  );
 }
 
 /** In twentieths, so that the slow rise of the speed does not render on every refresh. */

@@ -21,8 +21,12 @@ test('an obstacle that is laid out once stays where it collides, and is drawn un
       drawn = withLastDropped(drawn, world.obstacles);
       layouts += 1;
     }
-    const drift = state.obstacles.map(({ id, x }) => (drawn.find((item) => item.id === id)?.at ?? NaN) - state.distance - x);
-    const goneInView = before.filter(({ id, at, w }) => !drawn.some((item) => item.id === id) && at + w - state.distance > -0.15);
+    const drift = state.obstacles.map(
+      ({ id, x }) => (drawn.find((item) => item.id === id)?.at ?? NaN) - state.distance - x,
+    );
+    const goneInView = before.filter(
+      ({ id, at, w }) => !drawn.some((item) => item.id === id) && at + w - state.distance > -0.15,
+    );
     expect([drift.filter((by) => !(Math.abs(by) < 1e-9)), goneInView]).toEqual([[], []]);
   }
   expect(state.cleared).toBeGreaterThan(10);

@@ -29,7 +29,17 @@ const MEMBERS = [
 const FALLBACK = <CodeRunner character="golem" pose="hero" />;
 
 /** Three running golems, standing on the lower edge of their parent. */
-export function ChaserPack({ surging, active, close, heroSize, width, packUnit, wrapStyle, hidden, hiddenStyle }: Props) {
+export function ChaserPack({
+  surging,
+  active,
+  close,
+  heroSize,
+  width,
+  packUnit,
+  wrapStyle,
+  hidden,
+  hiddenStyle,
+}: Props) {
   const frame = useRunFrame(CHASER_FRAMES, surging ? 16 : 12, active);
   const largest = heroSize * (1.06 + 0.4 * close);
   return (

@@ -29,5 +29,9 @@ test('the alarm sounds once for each approach', () => {
     follow(closeness, true);
     clock.now += 5000;
   }
-  expect(seen.filter((what) => /rise|settle 0$/.test(what))).toEqual(['rise 900 to 0.7', 'settle 0', 'rise 900 to 0.7']);
+  expect(seen.filter((what) => /rise|settle 0$/.test(what))).toEqual([
+    'rise 900 to 0.7',
+    'settle 0',
+    'rise 900 to 0.7',
+  ]);
 });

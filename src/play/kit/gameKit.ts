@@ -27,7 +27,18 @@ export { CodeRunner } from '@/games/runner-kit/hero/CodeRunner';
 export { FootDust } from '@/games/runner-kit/hero/FootDust';
 export { RunnerHero } from '@/games/runner-kit/hero/RunnerHero';
 export { useRunnerIntro } from '@/games/runner-kit/hero/useRunnerIntro';
-export { CAMERA_KICK_BACK, CAMERA_KICK_DECAY, CAMERA_KICK_FOV, CAMERA_SPEED_FOV, decayKick, isFootfall, RUN_FOOTFALLS, runCadenceFps, streakAmount, STREAKS_FROM } from '@/games/runner-kit/motion';
+export {
+  CAMERA_KICK_BACK,
+  CAMERA_KICK_DECAY,
+  CAMERA_KICK_FOV,
+  CAMERA_SPEED_FOV,
+  decayKick,
+  isFootfall,
+  RUN_FOOTFALLS,
+  runCadenceFps,
+  streakAmount,
+  STREAKS_FROM,
+} from '@/games/runner-kit/motion';
 export { BiomeBackdrop } from '@/games/runner-kit/scenery/BiomeBackdrop';
 export { CodeObstacle } from '@/games/runner-kit/scenery/CodeObstacle';
 export { RunnerBackdrop } from '@/games/runner-kit/scenery/RunnerBackdrop';

@@ -14,6 +14,10 @@ type Props = {
 /** The ribbon and what comes along it, inside a canvas. The sky is the screen's backdrop. */
 export function NovaSceneInner({ getState, hideRunner = false, decals = 'opaque' }: Props) {
   return (
-    <StagedScene build={() => createNovaStage(decals, hideRunner)} getState={getState} key={`${decals}|${hideRunner}`} />
+    <StagedScene
+      build={() => createNovaStage(decals, hideRunner)}
+      getState={getState}
+      key={`${decals}|${hideRunner}`}
+    />
   );
 }

@@ -1,11 +1,11 @@
-import { Fog, Group, IcosahedronGeometry, Mesh, MeshBasicMaterial } from 'three';
+import { Fog, Group, IcosahedronGeometry, Mesh } from 'three';
 
 import { type NovaRushState, runnerLaneX } from '@/games/rivu-zizi/engine';
 import { type Decals, NOVA_RIG } from '@/games/rivu-zizi/renderProfiles';
 import { speedShare } from '@/games/rivu-zizi/speedShare';
 import { streakAmount } from '@/games/runner-kit/motion';
 import { createChaseCamera, damp } from '@/games/runner-kit/scene/chaseCamera';
-import { box, disposeAll } from '@/games/runner-kit/scene/shapes';
+import { box, disposeAll, unlit } from '@/games/runner-kit/scene/shapes';
 import type { Stage } from '@/games/runner-kit/scene/StagedScene';
 
 import { createRibbon, LANE_SPACING } from './ribbon';
@@ -47,7 +47,7 @@ export function createNovaStage(decals: Decals, hideRunner: boolean): Stage<Nova
 function createStreaks() {
   const shape = box([0.05, 0.05, 1.6]);
   const streaks = Array.from({ length: STREAKS.count }, (_, index) => {
-    const streak = new Mesh(shape, new MeshBasicMaterial({ color: '#7BECFF', transparent: true, depthWrite: false }));
+    const streak = new Mesh(shape, unlit({ color: '#7BECFF', transparent: true, depthWrite: false }));
     streak.position.set((index % 2 ? -1 : 1) * (1.4 + 0.75 * Math.floor(index / 2)), 0.4 + 0.45 * (index % 3), 0);
     return streak;
   });
@@ -70,9 +70,9 @@ function createStreaks() {
 
 /** A board and a core, for a screen that draws no hero of its own. */
 function createRunner() {
-  const core = new Mesh(new IcosahedronGeometry(0.42), new MeshBasicMaterial({ color: '#A9FFFF' }));
+  const core = new Mesh(new IcosahedronGeometry(0.42), unlit({ color: '#A9FFFF' }));
   core.position.y = 0.62;
-  const group = new Group().add(new Mesh(box([0.95, 0.12, 1.4]), new MeshBasicMaterial({ color: '#9148FF' })), core);
+  const group = new Group().add(new Mesh(box([0.95, 0.12, 1.4]), unlit({ color: '#9148FF' })), core);
   group.position.y = HOVER;
 
   function move({ jumpY, slide }: NovaRushState, dt: number, t: number): void {

@@ -1,8 +1,8 @@
-import { Group, Mesh, MeshBasicMaterial, PlaneGeometry, type Texture, ClampToEdgeWrapping } from 'three';
+import { Group, Mesh, PlaneGeometry, type Texture, ClampToEdgeWrapping } from 'three';
 
 import type { Decals } from '@/games/rivu-zizi/renderProfiles';
 import { paintTexture } from '@/games/runner-kit/scene/paintTexture';
-import { bothSides, box, fuse } from '@/games/runner-kit/scene/shapes';
+import { bothSides, box, fuse, unlit } from '@/games/runner-kit/scene/shapes';
 
 export const LANE_SPACING = 2.7;
 const RUNG_SPACING = 2.4;
@@ -18,11 +18,14 @@ export function createRibbon(decals: Decals) {
   const texture = decals === 'painted' ? (paintedRibbon ??= paintRibbon()) : null;
   const floor = new Mesh(
     new PlaneGeometry(width, length).rotateX(-Math.PI / 2).translate(0, -0.05, middleZ),
-    new MeshBasicMaterial(texture ? { map: texture } : { color: COLORS.ribbon }),
+    unlit(texture ? { map: texture } : { color: COLORS.ribbon }),
   );
   const rails = new Mesh(
-    fuse(bothSides((side) => [box([0.14, 0.36, length], [side * 1.5 * LANE_SPACING, 0.18, middleZ]), COLORS.rail]), 0.5),
-    new MeshBasicMaterial({ vertexColors: true }),
+    fuse(
+      bothSides((side) => [box([0.14, 0.36, length], [side * 1.5 * LANE_SPACING, 0.18, middleZ]), COLORS.rail]),
+      0.5,
+    ),
+    unlit({ vertexColors: true }),
   );
   const group = new Group().add(floor, rails);
   const rungs = texture ? null : addMarkings(group, floor, decals === 'opaque');
@@ -38,13 +41,23 @@ export function createRibbon(decals: Decals) {
 /** Lane lines and rungs as meshes; returns the rungs. */
 function addMarkings(group: Group, floor: Mesh, isOpaque: boolean): Mesh {
   const look = (solid: string, blended: string, opacity: number) =>
-    new MeshBasicMaterial(isOpaque ? { color: solid } : { color: blended, opacity, transparent: true });
+    unlit(isOpaque ? { color: solid } : { color: blended, opacity, transparent: true });
   const lines = new Mesh(
-    fuse(bothSides((side) => [box([0.06, 0.02, RIBBON.length], [(side * LANE_SPACING) / 2, -0.02, RIBBON.middleZ]), COLORS.line])),
+    fuse(
+      bothSides((side) => [
+        box([0.06, 0.02, RIBBON.length], [(side * LANE_SPACING) / 2, -0.02, RIBBON.middleZ]),
+        COLORS.line,
+      ]),
+    ),
     look(COLORS.line, '#2E6BFF', 0.5),
   );
   const rungs = new Mesh(
-    fuse(Array.from({ length: RIBBON.rungs }, (_, rung) => [box([9.1, 0.05, 0.12], [0, -0.04, -rung * RUNG_SPACING]), COLORS.rung])),
+    fuse(
+      Array.from({ length: RIBBON.rungs }, (_, rung) => [
+        box([9.1, 0.05, 0.12], [0, -0.04, -rung * RUNG_SPACING]),
+        COLORS.rung,
+      ]),
+    ),
     look(COLORS.rung, '#244B9E', 0.7),
   );
   if (isOpaque) [floor.renderOrder, lines.renderOrder, rungs.renderOrder] = [-3, -2, -1];

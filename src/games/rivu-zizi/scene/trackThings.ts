@@ -1,7 +1,7 @@
-import { type BufferGeometry, Group, Mesh, MeshBasicMaterial, OctahedronGeometry } from 'three';
+import { type BufferGeometry, Group, Mesh, OctahedronGeometry } from 'three';
 
 import { laneX, MOTE_R, type NovaObstacle, type NovaRushState, obstacleBand } from '@/games/rivu-zizi/engine';
-import { bothSides, box, type ColoredShape, fuse, hideFrom, pool } from '@/games/runner-kit/scene/shapes';
+import { bothSides, box, type ColoredShape, fuse, hideFrom, pool, unlit } from '@/games/runner-kit/scene/shapes';
 
 import { LANE_SPACING } from './ribbon';
 
@@ -14,7 +14,7 @@ const RELIEF = 0.6;
  */
 export function createTrackThings(isOrdered: boolean) {
   const group = new Group();
-  const look = new MeshBasicMaterial({ vertexColors: true });
+  const look = unlit({ vertexColors: true });
   const models = obstacleModels();
   const mote = fuse([[new OctahedronGeometry(MOTE_R), '#FFFF55']], RELIEF);
   const obstacles = pool(group, 'obstacle', SLOTS.obstacles, () => new Mesh(models.wall, look));
@@ -64,7 +64,9 @@ function obstacleModels(): Record<NovaObstacle['kind'], BufferGeometry> {
   const arrow: ColoredShape[] = [
     [box([0.1, 0.42, 0.02], [0, beamBottom + 0.7, 0.23]), '#FFFFFF'],
     ...bothSides((side): ColoredShape => [
-      box([0.1, 0.4, 0.02]).rotateZ((-side * Math.PI) / 4).translate(side * 0.13, beamBottom + 0.42, 0.23),
+      box([0.1, 0.4, 0.02])
+        .rotateZ((-side * Math.PI) / 4)
+        .translate(side * 0.13, beamBottom + 0.42, 0.23),
       '#FFFFFF',
     ]),
   ];

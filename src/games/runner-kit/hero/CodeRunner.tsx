@@ -17,8 +17,24 @@ type Props = {
 /** The colours of the pictures, and the figure's height in a box of 100. */
 const LOOKS = {
   juni: { size: 0.68, skin: '#B8703F', head: '#33202E', top: '#FFB21E', legs: '#7A3FF2', trim: '#F5395F', pack: null },
-  nova: { size: 0.88, skin: '#C4834F', head: '#F4F0FF', top: '#E4DCFA', legs: '#E4DCFA', trim: '#FF4FB0', pack: '#8350F2' },
-  explorer: { size: 0.8, skin: '#9C5C34', head: '#33202E', top: '#F6E3B4', legs: '#5E8A4A', trim: '#F03A3A', pack: '#E0922C' },
+  nova: {
+    size: 0.88,
+    skin: '#C4834F',
+    head: '#F4F0FF',
+    top: '#E4DCFA',
+    legs: '#E4DCFA',
+    trim: '#FF4FB0',
+    pack: '#8350F2',
+  },
+  explorer: {
+    size: 0.8,
+    skin: '#9C5C34',
+    head: '#33202E',
+    top: '#F6E3B4',
+    legs: '#5E8A4A',
+    trim: '#F03A3A',
+    pack: '#E0922C',
+  },
 } as const;
 
 /** The hip's height, the body's lean, and the middle joint and end of two legs (from the hip) and two arms (from the shoulder). */

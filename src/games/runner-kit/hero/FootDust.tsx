@@ -26,14 +26,18 @@ export function FootDust({ ref, style, ...look }: Props) {
   const second = useSharedValue(1);
   const isSecondNext = useRef(false);
   useEffect(() => () => cancelAll(first, second), [first, second]);
-  useImperativeHandle(ref, () => ({
-    kick() {
-      const puff = isSecondNext.current ? second : first;
-      isSecondNext.current = !isSecondNext.current;
-      puff.set(0);
-      puff.set(withTiming(1, { duration: PUFF_MS, easing: Easing.out(Easing.quad) }));
-    },
-  }), [first, second]);
+  useImperativeHandle(
+    ref,
+    () => ({
+      kick() {
+        const puff = isSecondNext.current ? second : first;
+        isSecondNext.current = !isSecondNext.current;
+        puff.set(0);
+        puff.set(withTiming(1, { duration: PUFF_MS, easing: Easing.out(Easing.quad) }));
+      },
+    }),
+    [first, second],
+  );
 
   return (
     <View pointerEvents="none" style={[styles.box, { width: look.size, height: look.size }, style]}>

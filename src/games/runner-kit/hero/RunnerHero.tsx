@@ -1,12 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { isFootfall } from '@/games/runner-kit/motion';
-import {
-  actionFpsFor,
-  heldActionFrame,
-  useActionSequence,
-  useRunFrame,
-} from '@/games/runner-kit/sprites/frameTimers';
+import { actionFpsFor, heldActionFrame, useActionSequence, useRunFrame } from '@/games/runner-kit/sprites/frameTimers';
 import { type MovingStyle, RunnerSprite } from '@/games/runner-kit/sprites/RunnerSprite';
 import { RUNNER_ACTION_FRAMES, RUNNER_ART_READY, RUNNER_RUN_FRAMES, runnerFrameIds } from '@/play/art/runnerFrames';
 
@@ -72,7 +67,12 @@ export function RunnerHero(props: Props) {
   const step = codePose === 'run' ? runIndex % CODE_RUN_STEPS : 0;
   return (
     <>
-      <FootDust ref={dust} size={width} style={view === 'back' && { left: '50%', marginLeft: -width / 2 }} view={view} />
+      <FootDust
+        ref={dust}
+        size={width}
+        style={view === 'back' && { left: '50%', marginLeft: -width / 2 }}
+        view={view}
+      />
       <RunnerSprite
         {...(front ? { pose: `${character}-hero`, frames: 1 } : moving)}
         fallback={<CodeRunner character={character} frame={step} pose={codePose} view={view} />}

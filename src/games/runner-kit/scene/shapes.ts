@@ -1,4 +1,14 @@
-import { BoxGeometry, BufferGeometry, Color, Float32BufferAttribute, Mesh, type Object3D, Points } from 'three';
+import {
+  BoxGeometry,
+  BufferGeometry,
+  Color,
+  Float32BufferAttribute,
+  Mesh,
+  MeshBasicMaterial,
+  type MeshBasicMaterialParameters,
+  type Object3D,
+  Points,
+} from 'three';
 
 /** Building blocks of the 3D scenes. They are used while a scene is built, never during a frame. */
 
@@ -7,6 +17,11 @@ export type ColoredShape = readonly [shape: BufferGeometry, color: string];
 
 export function box(size: Triple, at: Triple = [0, 0, 0]): BufferGeometry {
   return new BoxGeometry(...size).translate(...at);
+}
+
+/** A material that shows its colours as they are given: the canvas's tone mapping would grey the bright ones. */
+export function unlit(look: MeshBasicMaterialParameters): MeshBasicMaterial {
+  return new MeshBasicMaterial({ ...look, toneMapped: false });
 }
 
 export function bothSides<T>(make: (side: -1 | 1) => T): T[] {

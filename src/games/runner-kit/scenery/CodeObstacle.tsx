@@ -37,7 +37,11 @@ function Log({ id }: Drawing) {
         <RadialGradient id={`${id}wood`}>{stops(['#FFE2A8', '#E8B670', '#9A5C28'])}</RadialGradient>
       </Defs>
       <Polygon fill={`url(#${id}bark)`} points={BODIES.log} stroke="#2E1408" strokeWidth={2} />
-      <Path d="M24 1H80Q84 7 80 11Q75 17 68 10Q61 18 53 11Q46 16 39 10Q31 16 24 8Z" fill={`url(#${id}moss)`} opacity={0.95} />
+      <Path
+        d="M24 1H80Q84 7 80 11Q75 17 68 10Q61 18 53 11Q46 16 39 10Q31 16 24 8Z"
+        fill={`url(#${id}moss)`}
+        opacity={0.95}
+      />
       <Ellipse cx={20} cy={50} fill={`url(#${id}wood)`} rx={13} ry={34} stroke="#2E1408" strokeWidth={2} />
       <Ellipse cx={20} cy={50} fill="none" rx={7.5} ry={20} stroke="#A8682E" strokeWidth={1.6} />
       <Ellipse cx={20} cy={50} fill="#8A4E20" rx={3} ry={8} />
@@ -80,7 +84,16 @@ function Vine({ id }: Drawing) {
         strokeWidth={4}
       />
       {LEAVES.map(([x, y]) => (
-        <Ellipse cx={x} cy={y} fill={`url(#${id}leaf)`} key={`${x},${y}`} rx={9} ry={5} stroke="#0A3A18" strokeWidth={1.4} />
+        <Ellipse
+          cx={x}
+          cy={y}
+          fill={`url(#${id}leaf)`}
+          key={`${x},${y}`}
+          rx={9}
+          ry={5}
+          stroke="#0A3A18"
+          strokeWidth={1.4}
+        />
       ))}
     </G>
   );

@@ -65,7 +65,15 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
       </ImmersiveHud>
       {overlay}
       <AttemptCovers activity={activity} room={room} />
-      <GameOverlays accent={accent} bestLevel={bestLevel} guide={guide} hint={hint} label={label} level={level} room={room} />
+      <GameOverlays
+        accent={accent}
+        bestLevel={bestLevel}
+        guide={guide}
+        hint={hint}
+        label={label}
+        level={level}
+        room={room}
+      />
     </View>
   );
 }

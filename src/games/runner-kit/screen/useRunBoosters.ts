@@ -3,8 +3,8 @@ import type { BoosterKind } from '@/play/progress/boosters';
 import { useBoosters } from '@/play/progress/useBoosters';
 import { SoundService } from '@/play/sound/SoundService';
 
-import type { Run, RunState } from './useRunRoom';
 import { SHIELD_COLOR, type Spot } from './useRunEffects';
+import type { Run, RunState } from './useRunRoom';
 
 const BOOSTS = {
   shield: { op: 'shield', text: 'Shield ready', color: SHIELD_COLOR, fontSize: 20 },

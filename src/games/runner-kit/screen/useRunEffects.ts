@@ -46,7 +46,8 @@ export function useRunEffects() {
       shake('light');
       starBurst();
       float(at, `LEVEL ${level + 1}!`, look.color, look.fontSize);
-      if (levelBonus > 0) float({ x: at.x, y: at.y + look.fontSize + 2 }, `+${levelBonus}`, BONUS_COLOR, look.bonusSize);
+      if (levelBonus > 0)
+        float({ x: at.x, y: at.y + look.fontSize + 2 }, `+${levelBonus}`, BONUS_COLOR, look.bonusSize);
     },
     shieldHit(at: Spot, fontSize: number): void {
       SoundService.play('powerup', { volume: 0.5 });

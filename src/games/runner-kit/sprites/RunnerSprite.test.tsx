@@ -14,7 +14,14 @@ jest.mock('@/play/art/gameArt', () => ({
 const HIDDEN_TOO = { includeHiddenElements: true };
 const WARM = ['nova-run', 'nova-jump', 'nova-slide'].map((family) => ({ family, frames: 6 }));
 const sprite = (pose: string | null, frames = 6) => (
-  <RunnerSprite fallback={<Text>drawn</Text>} frames={frames} height={100} pose={pose} warmFamilies={WARM} width={100} />
+  <RunnerSprite
+    fallback={<Text>drawn</Text>}
+    frames={frames}
+    height={100}
+    pose={pose}
+    warmFamilies={WARM}
+    width={100}
+  />
 );
 const sheet = (family: string) => screen.queryByTestId(family, HIDDEN_TOO);
 const mounted = () => spriteAtlasFamilies().filter(sheet);
@@ -99,7 +106,8 @@ describe('frame timers', () => {
 
   test('an action plays once, holds its frame, and starts anew each time', () => {
     const played = renderHook(
-      (action: string | null) => useActionSequence(action, 6, actionFpsFor(action, 6, 0.6), heldActionFrame('nova', action)),
+      (action: string | null) =>
+        useActionSequence(action, 6, actionFpsFor(action, 6, 0.6), heldActionFrame('nova', action)),
       { initialProps: null },
     );
     const after = (action: string | null, ms: number) => {

@@ -1,7 +1,7 @@
-import { Group, Mesh, MeshBasicMaterial, MeshLambertMaterial, SphereGeometry } from 'three';
+import { Group, Mesh, MeshLambertMaterial, SphereGeometry } from 'three';
 
 import { damp } from '@/games/runner-kit/scene/chaseCamera';
-import { bothSides, box, type ColoredShape, fuse, pool, type Triple } from '@/games/runner-kit/scene/shapes';
+import { bothSides, box, type ColoredShape, fuse, pool, type Triple, unlit } from '@/games/runner-kit/scene/shapes';
 import { clamp } from '@/games/seeded/clamp';
 import { speedAt, type TempleDashState } from '@/games/zevova-duvi/engine';
 
@@ -62,7 +62,7 @@ export function createBlockGolems(onRoar: () => void) {
   ]);
   const model = new Group().add(
     new Mesh(stone, new MeshLambertMaterial({ vertexColors: true })),
-    new Mesh(embers, new MeshBasicMaterial({ vertexColors: true })),
+    new Mesh(embers, unlit({ vertexColors: true })),
   );
   const group = new Group();
   const golems = pool(group, 'golem', PACK.length, () => model.clone());

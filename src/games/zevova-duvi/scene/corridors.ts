@@ -4,7 +4,6 @@ import {
   Float32BufferAttribute,
   Group,
   Mesh,
-  MeshBasicMaterial,
   MeshLambertMaterial,
   PlaneGeometry,
   SphereGeometry,
@@ -12,7 +11,7 @@ import {
 } from 'three';
 
 import { paintTexture } from '@/games/runner-kit/scene/paintTexture';
-import { bothSides, box, type ColoredShape, fuse } from '@/games/runner-kit/scene/shapes';
+import { bothSides, box, type ColoredShape, fuse, unlit } from '@/games/runner-kit/scene/shapes';
 import { hash32 } from '@/games/seeded/hash32';
 import type { TempleDashState } from '@/games/zevova-duvi/engine';
 
@@ -35,7 +34,7 @@ export function createCorridors() {
   const looks = {
     pad: new MeshLambertMaterial({ vertexColors: true, map: paving }),
     stone: new MeshLambertMaterial({ vertexColors: true }),
-    glow: new MeshBasicMaterial({ vertexColors: true, toneMapped: false }),
+    glow: unlit({ vertexColors: true }),
   };
 
   const pieces = Array.from({ length: PIECES }, () => {
