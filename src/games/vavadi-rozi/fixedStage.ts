@@ -1,4 +1,4 @@
-export const STAGE_ASPECT_16_9 = 16 / 9;
+const STAGE_ASPECT_16_9 = 16 / 9;
 
 /** The largest stage of an aspect that fits a window, centred: every player sees equally far ahead. */
 export function fixedStage(windowWidth: number, windowHeight: number, aspect = STAGE_ASPECT_16_9) {

@@ -20,7 +20,7 @@ export function TurnPrompt({ room }: { readonly room: Room<TempleDashState> }) {
   const { turn, stage, proximity } = prompt;
   const { text, border, fill, ink } = {
     ahead: { text: 'Corner ahead', border: colors.cta, fill: DARK, ink: '#FFFFFF' },
-    now: { text: `TURN ${turn < 0 ? 'LEFT' : 'RIGHT'} NOW`, border: colors.cta, fill: colors.cta, ink: '#241400' },
+    now: { text: turn < 0 ? 'TURN LEFT NOW' : 'TURN RIGHT NOW', border: colors.cta, fill: colors.cta, ink: '#241400' },
     set: { text: 'TURN SET', border: TEMPLE_ACCENT, fill: DARK, ink: '#7CF0C2' },
   }[stage];
   const look = { borderColor: border, backgroundColor: fill, transform: [{ scale: 0.92 + 0.22 * proximity }] };

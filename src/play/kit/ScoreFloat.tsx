@@ -29,7 +29,16 @@ const GROW_MS = { large: 150, settled: 280 };
 const OVERSHOOT = 2.2;
 
 /** A short text that rises from a point of the board. Memo: the others on an overlay go on. */
-export const ScoreFloat = memo(function ScoreFloat({ x, y, text, color, fontSize = 22, beginsAt, onDone }: Props) {
+export const ScoreFloat = memo(function ScoreFloat({
+  x,
+  y,
+  text,
+  color,
+  fontSize = 22,
+  isBare,
+  beginsAt,
+  onDone,
+}: Props) {
   const { gameScoreFloat } = useAppTheme().colors;
   // The text tells something: with reduced motion it stands still, but it still shows and fades.
   const isStill = useReducedMotion();
@@ -50,7 +59,13 @@ export const ScoreFloat = memo(function ScoreFloat({ x, y, text, color, fontSize
   });
   return (
     <Animated.View pointerEvents="none" style={[styles.place, { left: x - WIDTH / 2, top: y }, style]}>
-      <Text style={[styles.text, { fontSize, lineHeight: Math.round(fontSize * 1.4), color: color ?? gameScoreFloat }]}>
+      <Text
+        style={[
+          styles.text,
+          isBare && styles.bare,
+          { fontSize, lineHeight: Math.round(fontSize * 1.4), color: color ?? gameScoreFloat },
+        ]}
+      >
         {text}
       </Text>
     </Animated.View>
@@ -68,5 +83,11 @@ const styles = StyleSheet.create({
     fontFamily: appFonts.poppins.bold,
     letterSpacing: 0.5,
     fontVariant: ['tabular-nums'],
+  },
+  bare: {
+    backgroundColor: 'transparent',
+    textShadowColor: '#0E0924',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 4,
   },
 });

@@ -11,7 +11,13 @@ export type BurstOptions = {
   readonly shape?: 'circle' | 'square';
   readonly delayMs?: number;
 };
-export type FloatOptions = { readonly color?: string; readonly fontSize?: number; readonly delayMs?: number };
+export type FloatOptions = {
+  readonly color?: string;
+  readonly fontSize?: number;
+  readonly delayMs?: number;
+  /** A shadow in place of the dark plate, where the text must not hide what is behind it. */
+  readonly isBare?: boolean;
+};
 export type ConfettiOptions = { readonly count?: number; readonly colors?: readonly string[] };
 export type RingOptions = {
   readonly color?: string;

@@ -6,7 +6,8 @@ import { bothSides, box, fuse, unlit } from '@/games/runner-kit/scene/shapes';
 
 export const LANE_SPACING = 2.7;
 const RUNG_SPACING = 2.4;
-const RIBBON = { width: 9.5, length: 56, middleZ: -22, rungs: 18 } as const;
+/** From z -50 to behind the camera: a surge widens the view so far that a shorter ribbon would show its end. */
+const RIBBON = { width: 9.5, length: 60.8, middleZ: -19.6, rungs: 18 } as const;
 const COLORS = { ribbon: '#142F78', line: '#214DBC', rung: '#1F4393', rail: '#57FFFF' } as const;
 
 /** Painted once and kept for the rest of the app's run. */

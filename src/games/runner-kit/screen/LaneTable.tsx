@@ -52,7 +52,9 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
         {children}
       </Animated.View>
       {controls}
-      <JuiceOverlay ref={attachOverlay} />
+      <View pointerEvents="none" style={styles.effects}>
+        <JuiceOverlay ref={attachOverlay} />
+      </View>
       <ImmersiveHud {...room.hud} extraPills={extraPills} topInset={topInset}>
         <View pointerEvents="box-none" style={styles.block}>
           {meter}
@@ -91,6 +93,8 @@ const progressOf = (state: RunState) => levelProgress(state, spanForLevel(state.
 
 const styles = StyleSheet.create({
   table: { flex: 1 },
+  // Over the HUD: on a short phone its level card reaches down to where the banners rise.
+  effects: { ...StyleSheet.absoluteFill, zIndex: 11 },
   block: { width: 248, gap: 6, marginTop: 8 },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   title: { alignSelf: 'center', pointerEvents: 'none' },

@@ -22,7 +22,7 @@ export function useRunEffects() {
   const wasFinalMinute = useRef(false);
 
   const float = ({ x, y }: Spot, text: string, color: string, fontSize: number) =>
-    juice?.float(x, y, text, { color, fontSize });
+    juice?.float(x, y, text, { color, fontSize, isBare: true });
   const starBurst = () => juice?.lottie('starBurst');
 
   return {

@@ -10,9 +10,7 @@ import {
   type Texture,
 } from 'three';
 
-import { paintTexture } from '@/games/runner-kit/scene/paintTexture';
 import { bothSides, box, type ColoredShape, fuse, unlit } from '@/games/runner-kit/scene/shapes';
-import { hash32 } from '@/games/seeded/hash32';
 import type { TempleDashState } from '@/games/zevova-duvi/engine';
 
 import { LANE_WIDTH } from './path';
@@ -28,8 +26,7 @@ const PAVING_SPAN = 4 * LANE_WIDTH;
 const COLORS = { floor: '#B08E66', pad: '#C8A070', wall: '#9A7A5E', moss: '#5FA040', pillar: '#C2A47E' } as const;
 
 /** The corridor behind the runner, the present one, and those ahead. */
-export function createCorridors() {
-  const paving = paintPaving();
+export function createCorridors(paving: Texture) {
   const models = corridorModels();
   const looks = {
     pad: new MeshLambertMaterial({ vertexColors: true, map: paving }),
@@ -69,11 +66,10 @@ export function createCorridors() {
     }
   }
 
-  const textures = [paving, ...pieces.map(({ map }) => map)];
   return {
     group: new Group().add(...pieces.map(({ group }) => group)),
     place,
-    dispose: () => textures.forEach((texture) => texture.dispose()),
+    dispose: () => pieces.forEach(({ map }) => map.dispose()),
   };
 }
 
@@ -112,17 +108,4 @@ function paved(model: BufferGeometry): BufferGeometry {
     -corners.getZ(corner) / PAVING_SPAN,
   ]);
   return model.setAttribute('uv', new Float32BufferAttribute(uv.flat(), 2));
-}
-
-/** Pale slabs in a running bond, which the models' colours tint. Their joints rushing by are what shows the speed. */
-function paintPaving(): Texture {
-  const slab = 32;
-  const shades = ['#FFFFFF', '#EEE8E0', '#DCD8D0', '#F6EEE0', '#D0D8C0'];
-  const slabs = Array.from({ length: 16 }, (_, index) => shades[hash32(`slab ${index}`) % shades.length]);
-  return paintTexture(4 * slab, 4 * slab, (column, row) => {
-    const lane = Math.floor(column / slab);
-    const along = (row + (lane % 2) * (slab / 2)) % (4 * slab);
-    if (along % slab === 0 || (column + 1) % slab < 2) return '#94867E';
-    return slabs[4 * lane + Math.floor(along / slab)] ?? '#FFFFFF';
-  });
 }

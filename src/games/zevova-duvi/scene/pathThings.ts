@@ -7,6 +7,7 @@ import {
   MeshLambertMaterial,
   type Object3D,
   PlaneGeometry,
+  type Texture,
 } from 'three';
 
 import { bothSides, box, fuse, hideFrom, pool } from '@/games/runner-kit/scene/shapes';
@@ -25,9 +26,9 @@ const glowing = (color: string, emissive: string, emissiveIntensity: number) =>
   new MeshLambertMaterial({ color, emissive, emissiveIntensity });
 
 /** The obstacles, coins and power-ups. When more are in sight than there are slots, the nearest are shown. */
-export function createPathThings() {
+export function createPathThings(masonry: Texture) {
   const group = new Group();
-  const models = obstacleModels();
+  const models = obstacleModels(masonry);
   const stripe = new PlaneGeometry(0.92 * LANE_WIDTH, 1.1).rotateX(-Math.PI / 2).translate(0, 0.025, 0.2);
   const obstacles = pool(group, 'obstacle', SLOTS.obstacles, () => {
     const mark = new Mesh(stripe, glowing('#000000', DANGER, 1));
@@ -37,6 +38,8 @@ export function createPathThings() {
   });
   const disc = new CylinderGeometry(0.34, 0.34, 0.08, 14).rotateX(Math.PI / 2);
   const gold = glowing('#FFD23D', '#FFD23D', 0.7);
+  // Tone mapping would bleach the gold.
+  gold.toneMapped = false;
   const coins = pool(group, 'coin', SLOTS.coins, () => new Mesh(disc, gold));
   const gem = new IcosahedronGeometry(0.4);
   const gemLooks = {
@@ -97,21 +100,26 @@ function stand(slot: Object3D, { corridorId, lane, s }: Thing, state: TempleDash
 }
 
 /** Each model fills the heights at which its kind collides. Copies share its geometries and materials. */
-function obstacleModels(): Record<TempleObstacle['kind'], Object3D> {
+function obstacleModels(masonry: Texture): Record<TempleObstacle['kind'], Object3D> {
   const part = (shape: BufferGeometry, color: string, glow: number) => new Mesh(shape, glowing(color, DANGER, glow));
+  const block = (shape: BufferGeometry, color: string, glow: number) => {
+    const mesh = part(shape, color, glow);
+    mesh.material.setValues({ map: masonry, emissiveMap: masonry });
+    return mesh;
+  };
   const [, rootTop] = obstacleBand('root');
   const [beamBottom, beamTop] = obstacleBand('beam');
   const [, wallTop] = obstacleBand('wall');
   const posts = bothSides((side) => box([0.16, beamTop, 0.16], [side * 0.47 * LANE_WIDTH, beamTop / 2, 0]));
   return {
-    root: part(box([0.8 * LANE_WIDTH, rootTop, 0.7], [0, rootTop / 2, 0]), '#7A4A22', 0.3),
+    root: block(box([0.8 * LANE_WIDTH, rootTop, 0.7], [0, rootTop / 2, 0]), '#7A4A22', 0.3),
     beam: new Group().add(
-      part(box([0.98 * LANE_WIDTH, beamTop - beamBottom, 0.5], [0, (beamBottom + beamTop) / 2, 0]), '#4A1418', 0.6),
+      block(box([0.98 * LANE_WIDTH, beamTop - beamBottom, 0.5], [0, (beamBottom + beamTop) / 2, 0]), '#4A1418', 0.6),
       part(box([0.9 * LANE_WIDTH, 0.1, 0.05], [0, beamBottom + 0.04, 0.27]), '#FFE2A0', 2),
       part(fuse(posts.map((post) => [post, '#FFFFFF'])), '#3A2018', 0.25),
     ),
     wall: new Group().add(
-      part(box([0.96 * LANE_WIDTH, wallTop, 0.6], [0, wallTop / 2, 0]), '#3A3448', 0.35),
+      block(box([0.96 * LANE_WIDTH, wallTop, 0.6], [0, wallTop / 2, 0]), '#3A3448', 0.35),
       part(box([0.6 * LANE_WIDTH, 0.55 * wallTop, 0.04], [0, wallTop / 2, 0.34]), '#000000', 1.8),
     ),
   };

@@ -20,6 +20,7 @@ import { speedShare } from '@/games/zevova-duvi/speedShare';
 
 import { createBlockExplorer, createBlockGolems } from './blockFigures';
 import { createCorridors } from './corridors';
+import { paintPaving } from './paintPaving';
 import { pathPoint } from './path';
 import { createPathThings } from './pathThings';
 
@@ -47,8 +48,9 @@ const MAX_STEP = 10;
 
 /** The runner stays at the origin and looks along -z; the whole path is turned and shifted under him. */
 export function createTempleStage({ hideRunner, hideGuardian, onRoar }: TempleStageOptions): Stage<TempleDashState> {
-  const corridors = createCorridors();
-  const things = createPathThings();
+  const paving = paintPaving();
+  const corridors = createCorridors(paving);
+  const things = createPathThings(paving);
   const explorer = createBlockExplorer();
   const golems = createBlockGolems(() => onRoar?.());
   const follow = createChaseCamera(TEMPLE_RIG);
@@ -73,6 +75,7 @@ export function createTempleStage({ hideRunner, hideGuardian, onRoar }: TempleSt
       camera.rotateZ(clamp(0.14 * turnLag, -0.16, 0.16));
     },
     dispose() {
+      paving.dispose();
       corridors.dispose();
       things.dispose();
       disposeAll(root);
