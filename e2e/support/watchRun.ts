@@ -10,7 +10,8 @@ type Watcher = { until(tick: number): Promise<Run> };
  * the machine is. Without a next call they go on by themselves.
  */
 export async function watchRun<State extends Run>(page: Page, tick = 0): Promise<State> {
-  return (await page.evaluate(watchInPage, tick)) as State;
+  // The benchmark's compiler wraps named functions in a helper, `__name`, which the page does not have.
+  return page.evaluate<State>(`((__name) => (${watchInPage.toString()})(${tick}))((named) => named)`);
 }
 
 function watchInPage(wantedTick: number): Promise<Run> {

@@ -1,4 +1,4 @@
-import { useFrame } from '@react-three/fiber';
+import { useFrame, useThree } from '@react-three/fiber';
 import { useEffect, useState } from 'react';
 import { type Fog, type Object3D, PerspectiveCamera } from 'three';
 
@@ -24,6 +24,12 @@ const MAX_FRAME_S = 0.05;
 export function StagedScene<State>({ build, getState }: Props<State>) {
   const [stage] = useState(build);
   useEffect(() => stage.dispose, [stage]);
+  // A shader compiles when its material is first drawn: for an obstacle that would stall the run as it comes into view.
+  const getCanvas = useThree((canvas) => canvas.get);
+  useEffect(() => {
+    const { gl, scene, camera } = getCanvas();
+    gl.compile(scene, camera);
+  }, [getCanvas]);
   useFrame(({ camera, clock }, seconds) => {
     if (camera instanceof PerspectiveCamera) {
       stage.frame(getState(), camera, Math.min(MAX_FRAME_S, seconds), clock.elapsedTime);
