@@ -33,12 +33,14 @@ function runner<State extends Run>(
 
   return {
     slug,
-    async turn({ page, finger }) {
+    async turn({ page, finger, turns }) {
       const now = await watchRun<State>(page);
       const escape = escapeFrom(now);
       await watchRun(page, Math.max(now.tickCount + 1, escape?.tick ?? now.tickCount + TICKS.calm));
-      if (!escape) return;
-      const [dx, dy, , times = 1] = escape.move;
+      // A run may ask for nothing in its first seconds; a slide is safe then, and puts a move into the log.
+      const move = escape?.move ?? (turns === 0 ? moves.find(([, down]) => down > 0) : undefined);
+      if (!move) return;
+      const [dx, dy, , times = 1] = move;
       const to = { x: SWIPE_FROM.x + dx, y: SWIPE_FROM.y + dy };
       for (let swipe = 0; swipe < times; swipe += 1) {
         // Sent together: a busy machine must not turn the swipe into a long press.

@@ -4,12 +4,14 @@ import {
   Easing,
   ReduceMotion,
   type SharedValue,
+  useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { useRunWindow } from '@/games/runner-kit/screen/useRunWindow';
 import { cancelAll } from '@/kit/controls/cancelAll';
@@ -55,6 +57,15 @@ export function Chasers({ room, heroSize, hidden }: Props) {
   }, [presentChaser, isCaught]);
   useEffect(() => () => cancelAll(presence), [presence]);
 
+  // The pack is out of sight for most of a run, and each of its steps is a render.
+  const [isInSight, setInSight] = useState(false);
+  useAnimatedReaction(
+    () => presence.get() > 0,
+    (isUp, wasUp) => {
+      if (isUp !== wasUp) scheduleOnRN(setInSight, isUp);
+    },
+  );
+
   const risen = useAnimatedStyle(() => ({
     opacity: Math.min(1, 2.5 * presence.get()),
     transform: [{ translateY: (1 - presence.get()) * heroSize * 1.2 }],
@@ -62,7 +73,7 @@ export function Chasers({ room, heroSize, hidden }: Props) {
   return (
     <View style={[styles.base, { bottom: 0.16 * height }]}>
       <ChaserPack
-        active={isPlaying || isCaught}
+        active={isInSight && (isPlaying || isCaught)}
         close={close}
         heroSize={heroSize}
         hidden={hidden}

@@ -58,7 +58,14 @@ export function fuse(shapes: readonly ColoredShape[], relief = 0): BufferGeometr
 /** Hidden objects in `parent`, for a frame to hand out. */
 export function pool<T extends Object3D>(parent: Object3D, name: string, count: number, make: () => T): T[] {
   const slots = Array.from({ length: count }, () => Object.assign(make(), { name }));
-  hideFrom(slots, 0);
+  for (const slot of slots) {
+    slot.visible = false;
+    // The renderer would compute the matrices of hidden objects too, and most slots are hidden at any time.
+    const update = slot.updateMatrixWorld.bind(slot);
+    slot.updateMatrixWorld = (force) => {
+      if (slot.visible) update(force);
+    };
+  }
   parent.add(...slots);
   return slots;
 }
