@@ -45,7 +45,7 @@ export async function sitDown(page: Page, player: ScreenPlayer, groupId: string,
     clock,
     awaitClock,
     /** The game-over sheet is open. */
-    isOver: () => page.getByText('YOUR SCORE').isVisible(),
+    isOver: () => page.getByText('YOUR SCORE', { exact: true }).isVisible(),
     /** A turn of the player; a how-to-play card is closed first. */
     async turn(): Promise<void> {
       if (await help.isVisible()) await help.tap();
