@@ -139,6 +139,8 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     'expo-sqlite',
+    // The app records no sound, so the picker must not ask for the microphone.
+    ['expo-image-picker', { microphonePermission: false }],
     ['expo-font', { android: { fonts: firstFaces } }],
     [
       'react-native-fbsdk-next',

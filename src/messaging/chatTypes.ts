@@ -1,80 +1,108 @@
-/** One row of a thread, from the service or made by the app while it is being sent. */
-export type ChatRow = {
-  /** The local id on an optimistic row. */
-  readonly id: string;
-  readonly user_id: string;
-  /** May be empty when the row has attachments. */
-  readonly message: string;
-  /** Two rows with the same hash are copies of one row. The local id on an optimistic row. */
-  readonly unique_hash: string;
-  /** On a stored row: the local id under which the sender's app posted it. */
-  readonly client_message_id?: string | null;
-  readonly client_sent_at?: string | null;
-  readonly created: string;
-  readonly reply_to_id?: string | null;
-  readonly reply_to_snapshot?: { readonly user_id: string; readonly message_excerpt: string } | null;
-  /** The official name under which a staff member posted. */
-  readonly author_label?: string | null;
-  /** A post by the service itself; the kind "needs_players" calls players to a game. */
-  readonly system_post?: { readonly kind: string; readonly invite_code?: string };
-  readonly entities?: readonly MentionEntity[] | null;
-  readonly attachments?: readonly MessageAttachment[] | null;
-  readonly reaction_summary?: ReactionSummary;
-  /** Empty, or the viewer's one emoji. */
-  readonly your_reactions?: readonly string[];
-  readonly is_edited?: boolean;
-  readonly edited_at?: string | null;
-  readonly moderation?: MessageModeration | null;
+import * as v from 'valibot';
 
+import {
+  idText,
+  lenient,
+  optionalFlag,
+  optionalId,
+  optionalNumber,
+  optionalText,
+  requiredText,
+  rowsOf,
+} from '@/core/api/schemas';
+
+/** The longest message, in UTF-16 code units. */
+export const MAX_MESSAGE_LENGTH = 1000;
+export const MAX_ATTACHMENTS = 10;
+export const MAX_GROUP_NAME = 80;
+
+/** `start` is at the "@" and `end` just past the username, in UTF-16 code units of the message. */
+export type MentionEntity = v.InferOutput<typeof mentionEntity>;
+export const mentionEntity = v.object({
+  type: v.literal('mention'),
+  user_id: idText,
+  username_at_send: v.string(),
+  start: v.number(),
+  end: v.number(),
+});
+
+export type MessageAttachment = v.InferOutput<typeof messageAttachment>;
+export const messageAttachment = v.object({
+  kind: v.fallback(v.picklist(['image', 'video', 'audio', 'file']), 'file'),
+  url: v.string(),
+  name: optionalText,
+  mime: optionalText,
+  /** In bytes. */
+  size: optionalNumber,
+  width: optionalNumber,
+  height: optionalNumber,
+  duration: optionalNumber,
+  thumb_url: optionalText,
+});
+
+export type MessageModeration = v.InferOutput<typeof messageModeration>;
+const messageModeration = v.object({
+  /** The row's content is hidden and `label` shows in its place. */
+  removed: optionalFlag,
+  label: optionalText,
+  can_appeal: optionalFlag,
+  appeal: lenient(v.picklist(['pending', 'rejected'])),
+});
+
+/** How many users reacted with each emoji. */
+export type ReactionSummary = v.InferOutput<typeof reactionSummary>;
+export const reactionSummary = v.record(v.string(), v.number());
+
+/** The fields of a row that a moderator's decision replaces. */
+export type RowContent = v.InferOutput<typeof rowContent>;
+export const rowContent = v.object({
+  /** May be empty when the row has attachments. */
+  message: v.nullish(v.string(), ''),
+  entities: v.nullish(rowsOf(mentionEntity)),
+  attachments: v.nullish(rowsOf(messageAttachment)),
+  moderation: v.nullish(messageModeration),
+});
+
+export const chatRow = v.object({
+  ...rowContent.entries,
+  /** The local id on an optimistic row. */
+  id: idText,
+  user_id: v.nullish(idText, ''),
+  /** Two rows with the same hash are copies of one row. The local id on an optimistic row. */
+  unique_hash: requiredText,
+  /** On a stored row: the local id under which the sender's app posted it. */
+  client_message_id: optionalText,
+  client_sent_at: optionalText,
+  created: v.string(),
+  reply_to_id: optionalId,
+  reply_to_snapshot: v.nullish(v.object({ user_id: optionalId, message_excerpt: optionalText })),
+  /** The official name under which a staff member posted. */
+  author_label: optionalText,
+  /** A post by the service itself; the kind "needs_players" calls players to a game. */
+  system_post: lenient(v.object({ kind: v.string(), invite_code: optionalText })),
+  reaction_summary: lenient(reactionSummary),
+  /** Empty, or the viewer's one emoji. */
+  your_reactions: lenient(v.array(v.string())),
+  is_edited: optionalFlag,
+  edited_at: optionalText,
+});
+
+/** One row of a thread, from the service or made by the app while it is being sent. */
+export type ChatRow = v.InferOutput<typeof chatRow> & {
   // Only on optimistic rows; no request carries these.
   readonly _local_id?: string;
   readonly _status?: 'sending' | 'failed';
   readonly _send_error?: string;
-  readonly _retry_text?: string;
-  readonly _retry_entities?: readonly MentionEntity[];
-  readonly _retry_reply_to_id?: string | null;
-  readonly _retry_post_as?: string | null;
+  /** The service said no, so the row is not sent again until the player asks. */
+  readonly _refused?: boolean;
 };
 
 export type ConversationMessage = ChatRow & { readonly conversation_id: string };
 export type GroupComment = ChatRow & { readonly group_id: string };
 
-/** How many users reacted with each emoji. */
-export type ReactionSummary = Readonly<Record<string, number>>;
-
-/** `start` is at the "@" and `end` just past the username, in UTF-16 code units of the message. */
-export type MentionEntity = {
-  readonly type: 'mention';
-  readonly user_id: string;
-  readonly username_at_send: string;
-  readonly start: number;
-  readonly end: number;
-};
-
-export type MessageAttachment = {
-  readonly kind: 'image' | 'video' | 'audio' | 'file';
-  readonly url: string;
-  readonly name: string | null;
-  readonly mime: string;
-  /** In bytes. */
-  readonly size: number | null;
-  readonly width: number | null;
-  readonly height: number | null;
-  readonly duration: number | null;
-  readonly thumb_url: string | null;
-};
-
-export type MessageModeration = {
-  /** The row's content is hidden and `label` shows in its place. */
-  readonly removed: boolean;
-  readonly label: string;
-  readonly can_appeal: boolean;
-  readonly appeal?: 'pending' | 'rejected';
-};
-
 export type ChatPostBody = {
   readonly message: string;
-  /** Absent on forwards and invite posts, which have no optimistic row. */
+  /** The service stores one row for each id, however often it is posted. */
   readonly client_message_id?: string;
   readonly client_sent_at: string;
   readonly reply_to_id?: string | null;
@@ -83,44 +111,52 @@ export type ChatPostBody = {
   readonly attachments?: readonly MessageAttachment[];
 };
 
-export type Conversation = {
-  readonly id: string;
-  readonly type: 'direct' | 'group';
-  readonly name?: string;
-  readonly participants?: readonly ConversationParticipant[];
-  readonly participant_ids?: readonly string[];
+export type MessagePreview = v.InferOutput<typeof messagePreview>;
+export const messagePreview = v.object({ message: v.nullish(v.string(), ''), created: optionalText });
+
+export type ConversationParticipant = v.InferOutput<typeof conversationParticipant>;
+const conversationParticipant = v.object({
+  user_id: idText,
+  display_name: optionalText,
+  username: optionalText,
+  avatar: optionalText,
+  role: optionalText,
+  elite: optionalFlag,
+  last_read_at: optionalText,
+  last_read_message_id: optionalId,
+  last_delivered_at: optionalText,
+  last_delivered_message_id: optionalId,
+  unread_count: optionalNumber,
+});
+
+export type Conversation = v.InferOutput<typeof conversation>;
+export const conversation = v.object({
+  id: idText,
+  type: v.fallback(v.picklist(['direct', 'group']), 'group'),
+  name: optionalText,
+  participants: v.nullish(rowsOf(conversationParticipant)),
+  participant_ids: v.nullish(rowsOf(idText)),
   /** An "admin" may add and manage members. */
-  readonly my_role?: string;
-  readonly is_default_community?: boolean;
-  /** Absent counts as "GLOBAL". */
-  readonly community_scope?: 'NG' | 'GH' | 'GLOBAL';
+  my_role: optionalText,
+  is_default_community: optionalFlag,
+  /** "NG", "GH" or "GLOBAL"; absent counts as "GLOBAL". */
+  community_scope: optionalText,
   /** Members may read; only staff may post. */
-  readonly locked?: boolean;
-  readonly last_message?: MessagePreview | null;
-  readonly last_message_at?: string | null;
-  readonly created?: string;
-  readonly my_unread_count?: number;
-};
+  locked: optionalFlag,
+  last_message: v.nullish(messagePreview),
+  last_message_at: optionalText,
+  created: optionalText,
+  my_unread_count: lenient(v.number()),
+});
 
-export type ConversationParticipant = {
-  readonly user_id: string;
-  readonly display_name?: string;
-  readonly username?: string;
-  readonly avatar?: string;
-  readonly role?: string;
-  readonly elite?: boolean;
-  readonly last_read_at?: string | null;
-  readonly last_read_message_id?: string | null;
-  readonly last_delivered_at?: string | null;
-  readonly last_delivered_message_id?: string | null;
-  readonly unread_count?: number;
-};
+export type DiscoveredUser = v.InferOutput<typeof discoveredUser>;
+export const discoveredUser = v.object({
+  id: idText,
+  display_name: optionalText,
+  username: optionalText,
+  avatar: optionalText,
+});
 
-export type MessagePreview = { readonly message: string; readonly created: string };
-
-export type DiscoveredUser = {
-  readonly id: string;
-  readonly display_name?: string;
-  readonly username?: string;
-  readonly avatar?: string;
-};
+/** What became of a reaction. The `action` is "removed" when it was taken away. */
+export type ReactionChange = v.InferOutput<typeof reactionChange>;
+export const reactionChange = v.object({ action: v.string(), reaction_summary: v.nullish(reactionSummary, {}) });

@@ -1,12 +1,15 @@
-import { callApi } from '@/core/api/callApi';
+import * as v from 'valibot';
 
-import type {
-  ChatPostBody,
-  Conversation,
-  ConversationMessage,
-  DiscoveredUser,
-  GroupComment,
-  ReactionSummary,
+import { callApi } from '@/core/api/callApi';
+import { lenient, rowsOf } from '@/core/api/schemas';
+
+import {
+  type ChatPostBody,
+  chatRow,
+  type Conversation,
+  conversation,
+  discoveredUser,
+  reactionChange,
 } from './chatTypes';
 
 /** `since` asks for the rows after a time; `before` with `before_id` for the page before a row. */
@@ -25,9 +28,14 @@ export type NewConversation = {
 
 export type MemberAction = 'promote' | 'demote' | 'remove';
 
-/** The `action` is "removed" when the user's reaction was taken away. */
-type ReactionChange = { readonly action: string; readonly reaction_summary: ReactionSummary };
-type OneConversation = { readonly conversation?: Conversation };
+const oneConversation = v.object({ conversation: v.nullish(conversation) });
+const conversationList = v.object({ conversations: v.nullish(rowsOf(conversation), []) });
+const rows = v.nullish(rowsOf(chatRow), []);
+const hasMore = v.fallback(v.boolean(), false);
+const messagePage = v.object({ messages: rows, has_more: hasMore });
+const commentPage = v.object({ comments: rows, has_more: hasMore });
+const postAsOptions = v.object({ labels: lenient(v.array(v.string())) });
+const foundUsers = v.object({ users: v.nullish(rowsOf(discoveredUser), []) });
 
 const CONVERSATIONS = '/v1/conversations';
 const MESSAGES = '/v1/conversation-messages';
@@ -39,34 +47,38 @@ const EDIT_ERROR = "Couldn't edit your message.";
 const DELETE_ERROR = "Couldn't delete your message.";
 
 export const fetchConversations = (token: string) =>
-  callApi<{ readonly conversations?: readonly Conversation[] }>('GET', CONVERSATIONS, {
+  callApi('GET', CONVERSATIONS, {
     token,
+    schema: conversationList,
     fallback: "Couldn't load your messages. Try again in a moment.",
   });
 
 export const createConversation = (body: NewConversation, token: string) =>
-  callApi<OneConversation>('POST', CONVERSATIONS, {
+  callApi('POST', CONVERSATIONS, {
     token,
     body,
+    schema: oneConversation,
     fallback: "Couldn't start that conversation. Try again.",
   });
 
 export const fetchConversation = (id: string, token: string) =>
-  callApi<OneConversation>('GET', [CONVERSATIONS, id], { token, fallback: "Couldn't load this conversation." });
+  callApi('GET', [CONVERSATIONS, id], { token, schema: oneConversation, fallback: "Couldn't load this conversation." });
 
 export const fetchConversationMessages = (id: string, token: string, cursor?: HistoryCursor) =>
-  callApi<{ readonly messages?: readonly ConversationMessage[]; readonly has_more?: boolean }>(
-    'GET',
-    [CONVERSATIONS, id, 'messages'],
-    { token, query: historyQuery(cursor), fallback: "Couldn't load messages. Try again in a moment." },
-  );
+  callApi('GET', [CONVERSATIONS, id, 'messages'], {
+    token,
+    query: historyQuery(cursor),
+    schema: messagePage,
+    fallback: "Couldn't load messages. Try again in a moment.",
+  });
 
 export const postConversationMessage = (id: string, body: ChatPostBody, token: string) =>
-  callApi<ConversationMessage>('POST', [CONVERSATIONS, id, 'messages'], { token, body, fallback: SEND_ERROR });
+  callApi('POST', [CONVERSATIONS, id, 'messages'], { token, body, schema: chatRow, fallback: SEND_ERROR });
 
 export const fetchPostAsOptions = (token: string) =>
-  callApi<{ readonly labels?: readonly string[] }>('GET', [CONVERSATIONS, 'post-as'], {
+  callApi('GET', [CONVERSATIONS, 'post-as'], {
     token,
+    schema: postAsOptions,
     fallback: "Couldn't load posting options.",
   });
 
@@ -85,16 +97,18 @@ export const markConversationDelivered = (id: string, token: string, upToMessage
   });
 
 export const addConversationMembers = (id: string, userIds: readonly string[], token: string) =>
-  callApi<OneConversation>('POST', [CONVERSATIONS, id, 'members'], {
+  callApi('POST', [CONVERSATIONS, id, 'members'], {
     token,
     body: { user_ids: userIds },
+    schema: oneConversation,
     fallback: "Couldn't add members.",
   });
 
 export const modifyConversationMember = (id: string, userId: string, action: MemberAction, token: string) =>
-  callApi<OneConversation>('DELETE', [CONVERSATIONS, id, 'members', userId], {
+  callApi('DELETE', [CONVERSATIONS, id, 'members', userId], {
     token,
     body: { action },
+    schema: oneConversation,
     fallback: "Couldn't update this member.",
   });
 
@@ -102,9 +116,10 @@ export const leaveConversation = (id: string, token: string) =>
   callApi('POST', [CONVERSATIONS, id, 'leave'], { token, fallback: "Couldn't leave this conversation." });
 
 export const toggleConversationReaction = (messageId: string, emoji: string, token: string) =>
-  callApi<ReactionChange & { readonly message_id: string }>('POST', [MESSAGES, messageId, 'reactions'], {
+  callApi('POST', [MESSAGES, messageId, 'reactions'], {
     token,
     body: { emoji },
+    schema: reactionChange,
     fallback: REACTION_ERROR,
   });
 
@@ -115,19 +130,21 @@ export const deleteConversationMessage = (messageId: string, token: string) =>
   callApi('DELETE', [MESSAGES, messageId], { token, fallback: DELETE_ERROR });
 
 export const fetchGroupComments = (groupId: string, token: string, cursor?: HistoryCursor) =>
-  callApi<{ readonly comments?: readonly GroupComment[]; readonly has_more?: boolean }>(
-    'GET',
-    ['/v1/groups', groupId, 'comments'],
-    { token, query: historyQuery(cursor), fallback: "Couldn't load this chat. Try again in a moment." },
-  );
+  callApi('GET', ['/v1/groups', groupId, 'comments'], {
+    token,
+    query: historyQuery(cursor),
+    schema: commentPage,
+    fallback: "Couldn't load this chat. Try again in a moment.",
+  });
 
 export const postGroupComment = (groupId: string, body: ChatPostBody, token: string) =>
-  callApi<GroupComment>('POST', ['/v1/groups', groupId, 'comments'], { token, body, fallback: SEND_ERROR });
+  callApi('POST', ['/v1/groups', groupId, 'comments'], { token, body, schema: chatRow, fallback: SEND_ERROR });
 
 export const toggleCommentReaction = (commentId: string, emoji: string, token: string) =>
-  callApi<ReactionChange & { readonly comment_id: string }>('POST', [COMMENTS, commentId, 'reactions'], {
+  callApi('POST', [COMMENTS, commentId, 'reactions'], {
     token,
     body: { emoji },
+    schema: reactionChange,
     fallback: REACTION_ERROR,
   });
 
@@ -141,9 +158,10 @@ export async function deleteGroupComment(commentId: string, token: string) {
 }
 
 export const discoverUsers = (token: string, query: string, limit = 20) =>
-  callApi<{ readonly users?: readonly DiscoveredUser[] }>('GET', '/v1/users/discover', {
+  callApi('GET', '/v1/users/discover', {
     token,
     query: { q: query, limit },
+    schema: foundUsers,
     fallback: "Couldn't search users.",
   });
 

@@ -1,6 +1,11 @@
 import { openBrowserAsync } from 'expo-web-browser';
 
-/** Shows a page over the app, and resolves when the phone hands control back. It never rejects. */
+import { openUrl } from './openUrl';
+
+/**
+ * Shows a page over the app, and resolves when the phone hands control back. A phone without an in-app browser opens
+ * the page outside. It never rejects.
+ */
 export async function openInAppBrowser(address: string): Promise<void> {
-  await openBrowserAsync(address, { showInRecents: false }).catch(() => undefined);
+  await openBrowserAsync(address, { showInRecents: false }).catch(() => openUrl(address));
 }

@@ -1,3 +1,4 @@
+import { hasFinePointer } from './finePointer';
 import type { KeyHandlers } from './keyboard';
 
 /** A computer's browser has keys to play with. */
@@ -19,5 +20,5 @@ export function listenToKeys({ onDown, onUp }: KeyHandlers): () => void {
 }
 
 export function hasKeyboard(): boolean {
-  return window.matchMedia('(hover: hover) and (pointer: fine)').matches;
+  return hasFinePointer();
 }

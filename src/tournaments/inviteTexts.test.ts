@@ -52,7 +52,10 @@ describe('posting an invite', () => {
     ['GHS', [friends, naija, world], 'ng'],
   ])('a game in %s goes to its community, else to the first', async (currency, conversations, target) => {
     const route = `POST /v1/conversations/${target}/messages`;
-    const service = fakeService({ 'GET /v1/conversations': { conversations }, [route]: { id: 'm' } });
+    const service = fakeService({
+      'GET /v1/conversations': { conversations },
+      [route]: { id: 'm', unique_hash: 'm', created: '' },
+    });
     await expect(postInviteToCommunity({ ...INFO, currency }, 'token')).resolves.toBe(target);
     expect(service.sent(route)[0]?.body).toMatchObject({ message: expect.stringContaining('K7Q2') });
   });

@@ -2,9 +2,10 @@ import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { useAction } from '@/kit/data/useAction';
-import { createConversation } from '@/messaging/messagingApi';
+import { conversationRoute } from '@/messaging/messagingRoutes';
 import type { ReportTarget } from '@/messaging/safety/chatSafetyTypes';
 import { useChatSafety } from '@/messaging/safety/useChatSafety';
+import { useConversations } from '@/messaging/useConversations';
 
 import type { SheetUser } from './UserProfileSheet';
 
@@ -15,17 +16,17 @@ const REPORT_DELAY_MS = 350;
 export function useProfileActions(user: SheetUser | null | undefined, onClose: () => void) {
   const router = useRouter();
   const safety = useChatSafety();
+  const { createOrOpenDirect } = useConversations();
   const [reportTarget, setReportTarget] = useState<ReportTarget | null>(null);
   const reportTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(reportTimer.current), []);
 
   const message = useAction(
     async (userId: string) => {
-      const { data } = await createConversation({ type: 'direct', participant_user_ids: [userId] }, safety.token);
-      const id = data.conversation?.id;
+      const id = (await createOrOpenDirect(userId))?.id;
       if (!id) throw new Error("Couldn't open that conversation. Try again.");
       onClose();
-      router.push(`/user/messages/${encodeURIComponent(id)}`);
+      router.push(conversationRoute(id));
     },
     { fallback: "Couldn't open that conversation." },
   );

@@ -1,0 +1,160 @@
+import { original, type PayloadAction } from '@reduxjs/toolkit';
+
+import { ProcessStatusEnum } from '@/core/enums';
+import { absorbRow, byTime, mergePage, oldestCursor, type RowPosition } from '@/messaging/chatRows';
+import type { ChatRow, ReactionChange, RowContent } from '@/messaging/chatTypes';
+
+export type ThreadState = {
+  /** Oldest first. */
+  readonly messages: ChatRow[];
+  readonly status: ProcessStatusEnum;
+  readonly error: string | null;
+  /** A load failed, so the rows may lack recent changes. */
+  readonly stale: boolean;
+  /** The service has older rows. */
+  readonly hasMore: boolean;
+  readonly loadingOlder: boolean;
+  /**
+   * The newest row that a page brought. Up to it the thread has no holes; a live or just-confirmed row proves nothing
+   * about the rows before it.
+   */
+  readonly pagedUntil: RowPosition | null;
+};
+
+export type Threads = Record<string, ThreadState | undefined>;
+
+type FetchedPage = {
+  readonly messages: readonly ChatRow[];
+  /** The newest server row held when the request left. The answer must know it, unless it was deleted. */
+  readonly heldUntil?: RowPosition;
+};
+type OfRow = { readonly messageId: string };
+type OfLocalRow = { readonly localId: string };
+type WithRow = { readonly message: ChatRow };
+
+export const EMPTY_THREAD: ThreadState = {
+  messages: [],
+  status: ProcessStatusEnum.PROCESSING,
+  error: null,
+  stale: false,
+  hasMore: false,
+  loadingOlder: false,
+  pagedUntil: null,
+};
+
+/** A thread that stays open keeps this many rows; older ones can be paged in again. */
+export const MAX_THREAD_ROWS = 500;
+
+const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false } as const;
+
+/** The reducers of a slice that holds chat threads. Every payload names its thread in `threadId`. */
+export function threadReducers<State>(threadsOf: (state: State) => Threads, marksEdit: (row: ChatRow) => boolean) {
+  function reducer<Payload = object>(change: (thread: ThreadState, payload: Payload) => Partial<ThreadState> | null) {
+    return (state: State, { payload }: PayloadAction<Payload & { readonly threadId: string }>) => {
+      const threads = threadsOf(state);
+      // The plain record, so that a pass over 500 rows makes no 500 draft proxies.
+      const thread = original(threads)?.[payload.threadId] ?? EMPTY_THREAD;
+      const changed = change(thread, payload);
+      if (changed) threads[payload.threadId] = { ...thread, ...changed };
+    };
+  }
+
+  return {
+    setMessageStreamStatus: reducer<{ status: ProcessStatusEnum; error?: string }>((thread, { status, error }) => ({
+      status,
+      error: error ?? thread.error,
+    })),
+    setMessageHistory: reducer(withNewestPage),
+    catchUpMessages: reducer(withRowsSince),
+    showSavedMessages: reducer<{ messages: readonly ChatRow[] }>((thread, { messages }) => ({
+      ...LOADED,
+      stale: true,
+      messages: mergePage(thread.messages, messages),
+    })),
+    prependOlderMessages: reducer(withOlderPage),
+    setLoadingOlder: reducer<{ loading: boolean }>((_thread, { loading }) => ({ loadingOlder: loading })),
+    markStale: reducer(() => ({ stale: true, status: ProcessStatusEnum.COMPLETED })),
+
+    appendMessage: reducer<WithRow>((thread, { message }) => {
+      const messages = absorbRow(thread.messages, message);
+      if (!messages || messages.length <= MAX_THREAD_ROWS) return messages && { messages };
+      // An unsent row can't be paged in again, so it is never cut off.
+      const firstKept = messages.length - MAX_THREAD_ROWS;
+      return { messages: messages.filter((row, index) => index >= firstKept || row._local_id), hasMore: true };
+    }),
+    editMessage: reducer<OfRow & { message: string; edited_at: string }>((thread, { messageId, message, edited_at }) =>
+      withRow(thread, messageId, (row) => ({ message, edited_at, entities: [], is_edited: marksEdit(row) })),
+    ),
+    moderateMessage: reducer<OfRow & RowContent>((thread, { messageId, message, moderation, attachments, entities }) =>
+      withRow(thread, messageId, () => ({ message, moderation, attachments, entities })),
+    ),
+    applyReactionDelta: reducer<OfRow & ReactionChange & { emoji: string; actorIsMe: boolean }>(
+      (thread, { messageId, emoji, action, reaction_summary, actorIsMe }) =>
+        withRow(thread, messageId, () => ({
+          reaction_summary,
+          ...(actorIsMe && { your_reactions: action === 'removed' ? [] : [emoji] }),
+        })),
+    ),
+    deleteMessage: reducer<OfRow>((thread, { messageId }) => ({ messages: without(thread, messageId) })),
+
+    /** A row that is sent again replaces its failed self. */
+    addOptimistic: reducer<WithRow>((thread, { message }) => ({
+      messages: [...without(thread, message.id), message].sort(byTime),
+    })),
+    confirmOptimistic: reducer<OfLocalRow & WithRow>((thread, { localId, message }) => {
+      const others = without(thread, localId);
+      return { messages: absorbRow(others, message) ?? others };
+    }),
+    failOptimistic: reducer<OfLocalRow & { error: string; refused: boolean }>((thread, { localId, error, refused }) =>
+      withRow(thread, localId, () => ({ _status: 'failed', _send_error: error, _refused: refused })),
+    ),
+    removeOptimistic: reducer<OfLocalRow>((thread, { localId }) => ({ messages: without(thread, localId) })),
+  };
+}
+
+function withNewestPage(thread: ThreadState, { messages, heldUntil, hasMore }: FetchedPage & { hasMore: boolean }) {
+  const page = [...messages].sort(byTime);
+  const [oldest] = page;
+  // Held rows older than the page stay only if nothing can lie between them and it.
+  const joinsHeld = hasMore && oldest && thread.pagedUntil && byTime(oldest, thread.pagedUntil) <= 0;
+  const span = { from: joinsHeld ? oldest : undefined, until: latest(page.at(-1), heldUntil) };
+  return {
+    ...LOADED,
+    messages: mergePage(thread.messages, page, span),
+    hasMore,
+    pagedUntil: latest(page.at(-1)) ?? null,
+  };
+}
+
+function withRowsSince(thread: ThreadState, { messages, heldUntil, since }: FetchedPage & { since: string }) {
+  // The service may leave out the rows of the very moment `since`, so the span starts after any id of that moment.
+  const span = { from: { created: since, id: '\uffff' }, until: latest(...messages, heldUntil) };
+  return {
+    ...LOADED,
+    messages: mergePage(thread.messages, messages, span),
+    pagedUntil: latest(...messages, thread.pagedUntil) ?? null,
+  };
+}
+
+function withOlderPage(thread: ThreadState, page: FetchedPage & { hasMore: boolean; beforeId: string }) {
+  // The row that the page ends at was dropped meanwhile, so the page no longer joins the thread.
+  if (oldestCursor(thread.messages)?.before_id !== page.beforeId) return { loadingOlder: false };
+  return { messages: mergePage(thread.messages, page.messages), hasMore: page.hasMore, loadingOlder: false };
+}
+
+function withRow({ messages }: ThreadState, id: string, change: (row: ChatRow) => Partial<ChatRow>) {
+  if (!messages.some((row) => row.id === id)) return null;
+  return { messages: messages.map((row) => (row.id === id ? { ...row, ...change(row) } : row)) };
+}
+
+function without({ messages }: ThreadState, id: string): ChatRow[] {
+  return messages.filter((row) => row.id !== id);
+}
+
+function latest(...positions: readonly (RowPosition | null | undefined)[]): RowPosition | undefined {
+  const last = positions
+    .flatMap((position) => position ?? [])
+    .sort(byTime)
+    .at(-1);
+  return last && { created: last.created, id: last.id };
+}

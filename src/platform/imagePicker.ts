@@ -1,0 +1,44 @@
+import {
+  type ImagePickerOptions,
+  type ImagePickerResult,
+  launchImageLibraryAsync,
+  requestMediaLibraryPermissionsAsync,
+} from 'expo-image-picker';
+
+/** A picked file on the device. Whatever the picker does not know is null. */
+export type PickedFile = {
+  readonly uri: string;
+  readonly name: string | null;
+  readonly mime: string | null;
+  /** In bytes. */
+  readonly size: number | null;
+};
+
+export type PickedMedia = PickedFile & {
+  readonly isVideo: boolean;
+  readonly width: number | null;
+  readonly height: number | null;
+  readonly duration: number | null;
+};
+
+export function requestLibraryPermission(): Promise<{ readonly granted: boolean; readonly canAskAgain: boolean }> {
+  return requestMediaLibraryPermissionsAsync();
+}
+
+/** Opens the photo and video library; the list is empty when the player cancels. */
+export async function pickFromLibrary(options: ImagePickerOptions): Promise<PickedMedia[]> {
+  return mediaOf(await launchImageLibraryAsync(options));
+}
+
+function mediaOf({ assets }: ImagePickerResult): PickedMedia[] {
+  return (assets ?? []).map((asset) => ({
+    uri: asset.uri,
+    name: asset.fileName ?? null,
+    mime: asset.mimeType || null,
+    size: asset.fileSize ?? null,
+    isVideo: asset.type === 'video',
+    width: asset.width || null,
+    height: asset.height || null,
+    duration: asset.duration ?? null,
+  }));
+}
