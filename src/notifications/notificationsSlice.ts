@@ -1,6 +1,26 @@
-import { createSlice } from '@reduxjs/toolkit';
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-const initialState = {
+import { now } from '@/core/device/now';
+
+import type { AppNotification, NotificationPrefs } from './notificationTypes';
+
+export type NotificationsState = {
+  byId: Record<string, AppNotification>;
+  /** Newest first. */
+  ids: string[];
+  /** The service's total, moved by live notifications and read marks. Pages leave it alone: they hold only a share. */
+  unreadCount: number;
+  prefs: NotificationPrefs | null;
+  prefsLoaded: boolean;
+  /** A first page is on its way. */
+  loading: boolean;
+  loadError: string | null;
+  /** The cursor of the next older page. */
+  oldestCreated: string | null;
+  hasMore: boolean;
+};
+
+const initialState: NotificationsState = {
   byId: {},
   ids: [],
   unreadCount: 0,
@@ -12,10 +32,83 @@ const initialState = {
   hasMore: true,
 };
 
-const notificationsSlice = createSlice({
+export const notificationsSlice = createSlice({
   name: 'notifications',
   initialState,
-  reducers: {},
+  reducers: {
+    setLoading(state, { payload }: PayloadAction<boolean>) {
+      state.loading = payload;
+    },
+    setLoadError(state, { payload }: PayloadAction<string | null>) {
+      state.loadError = payload;
+      state.loading = false;
+    },
+    setNotifications(state, { payload }: PayloadAction<readonly AppNotification[]>) {
+      Object.assign(state, { byId: {}, ids: [], loading: false, loadError: null, hasMore: true });
+      // Backwards, so that rows of the same moment keep the service's order.
+      addPage(state, [...payload].reverse());
+    },
+    appendNotifications(state, { payload }: PayloadAction<readonly AppNotification[] | null>) {
+      addPage(state, payload ?? []);
+      state.hasMore = Boolean(payload?.length);
+    },
+    /** Counts a notification once, however often it is handed over. */
+    receiveNotification(state, { payload }: PayloadAction<AppNotification>) {
+      const held = state.byId[payload.id];
+      moveCount(state, held?.is_read ?? true, payload.is_read);
+      if (held) state.byId[payload.id] = payload;
+      else insert(state, payload);
+    },
+    markRead(state, { payload: { id, isRead } }: PayloadAction<{ readonly id: string; readonly isRead: boolean }>) {
+      const held = state.byId[id];
+      if (!held) return;
+      moveCount(state, held.is_read, isRead);
+      stamp(held, isRead);
+    },
+    markAllRead(state) {
+      for (const held of Object.values(state.byId)) if (!held.is_read) stamp(held, true);
+      state.unreadCount = 0;
+    },
+    setUnreadCount(state, { payload }: PayloadAction<number | null | undefined>) {
+      state.unreadCount = Math.max(0, payload || 0);
+    },
+    setPrefs(state, { payload }: PayloadAction<NotificationPrefs | null>) {
+      state.prefs = payload;
+      state.prefsLoaded = true;
+    },
+  },
 });
 
+export const {
+  setLoading,
+  setLoadError,
+  setNotifications,
+  appendNotifications,
+  receiveNotification,
+  markRead,
+  markAllRead,
+  setUnreadCount,
+  setPrefs,
+} = notificationsSlice.actions;
 export const notificationsReducer = notificationsSlice.reducer;
+
+function addPage(state: NotificationsState, page: readonly AppNotification[]): void {
+  for (const item of page) if (!state.byId[item.id]) insert(state, item);
+  state.oldestCreated = state.byId[state.ids.at(-1) ?? '']?.created || null;
+}
+
+/** Ahead of the first held notification that is as old or older. */
+function insert({ byId, ids }: NotificationsState, item: AppNotification): void {
+  const place = ids.findIndex((id) => (byId[id]?.created ?? '') <= item.created);
+  ids.splice(place < 0 ? ids.length : place, 0, item.id);
+  byId[item.id] = item;
+}
+
+function moveCount(state: NotificationsState, wasRead: boolean, isRead: boolean): void {
+  state.unreadCount = Math.max(0, state.unreadCount + Number(wasRead) - Number(isRead));
+}
+
+function stamp(item: AppNotification, isRead: boolean): void {
+  item.is_read = isRead;
+  item.read_at = isRead ? new Date(now()).toISOString() : null;
+}
