@@ -27,6 +27,8 @@ export type Player = {
   /** A seeded player whom the service plays itself: joins, scores and chats. */
   isRival: boolean;
   isElite: boolean;
+  /** How far the identity verification has come. */
+  kycStatus: 'NONE' | 'PENDING' | 'IN_REVIEW' | 'APPROVED' | 'REJECTED';
 };
 
 const DEMO_PASSWORD = 'Brevanto-demo-1';
@@ -156,5 +158,6 @@ export function newPlayer(facts: NewPlayer): Player {
     createdAt: facts.now,
     isRival: false,
     isElite: false,
+    kycStatus: 'NONE',
   };
 }

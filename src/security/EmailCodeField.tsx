@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { CodeInput } from '@/kit/controls/CodeInput';
+import { FormError } from '@/kit/messages/FormError';
 import { space } from '@/kit/theme/tokens';
-
-import { FormError } from './FormError';
 
 export const EMAIL_CODE_LENGTH = 6;
 

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { CURRENCY_FLAGS, getCurrencySymbol } from '@/core/money/currencies';
@@ -8,17 +9,32 @@ import { space } from '@/kit/theme/tokens';
 
 import { WalletCardSurface } from './WalletCardSurface';
 
-type Props = { readonly label: string; readonly currency: string; readonly amountText: string };
+type Props = {
+  readonly label: string;
+  readonly currency: string;
+  readonly amountText: string;
+  /** Stands opposite the label. */
+  readonly aside?: string;
+  /** Lines under the amount. */
+  readonly children?: ReactNode;
+};
 
 /** What the amount keypad has typed so far. */
-export function AmountCard({ label, currency, amountText }: Props) {
+export function AmountCard({ label, currency, amountText, aside, children }: Props) {
   const symbol = getCurrencySymbol(currency);
   const amount = displayTypedAmount(amountText);
   return (
     <WalletCardSurface style={styles.card}>
-      <AppText variant="label" color="walletCardTextSecondary">
-        {label}
-      </AppText>
+      <Row justify={aside ? 'space-between' : 'center'} style={styles.top}>
+        <AppText variant="label" color="walletCardTextSecondary">
+          {label}
+        </AppText>
+        {aside ? (
+          <AppText variant="label" color="walletCardTextSecondary" tabular>
+            {aside}
+          </AppText>
+        ) : null}
+      </Row>
       <Row accessible role="status" aria-label={`${label}: ${symbol}${amount}`} style={styles.line}>
         <AppText weight="semiBold" size={20} color="walletCardLabelStrong">
           {`${CURRENCY_FLAGS[currency] ?? ''} ${symbol}`}
@@ -35,12 +51,14 @@ export function AmountCard({ label, currency, amountText }: Props) {
           {amount}
         </AppText>
       </Row>
+      {children}
     </WalletCardSurface>
   );
 }
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: space.xs },
+  top: { alignSelf: 'stretch' },
   line: { maxWidth: '100%', minHeight: 46 },
   amount: { flexShrink: 1 },
 });

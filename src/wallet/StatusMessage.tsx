@@ -10,10 +10,12 @@ type Props = {
   readonly mark?: ReactNode;
   readonly title: string;
   readonly text?: string;
+  /** Notes under the text. */
+  readonly children?: ReactNode;
 };
 
 /** Fills its screen with the state of a payment: on its way, arrived, or still unknown. */
-export function StatusMessage({ mark, title, text }: Props) {
+export function StatusMessage({ mark, title, text, children }: Props) {
   const { colors } = useAppTheme();
   return (
     <View aria-live="polite" style={styles.message}>
@@ -26,11 +28,13 @@ export function StatusMessage({ mark, title, text }: Props) {
           {text}
         </AppText>
       ) : null}
+      {children ? <View style={styles.notes}>{children}</View> : null}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.sm, padding: space.xl },
+  notes: { width: '100%', maxWidth: 420, gap: space.md, marginTop: space.md },
   mark: { marginBottom: space.sm },
 });

@@ -44,7 +44,7 @@ export type PayoutBank = NamedCode;
 export const payoutBanks = v.object({ banks: listOrEmpty(namedCode) });
 
 export type ResolveAccountRequest = { readonly bank_code: string; readonly account_number: string };
-export const resolvedAccount = v.object({ account: v.object({ account_name: requiredText }) });
+export const resolvedAccount = v.object({ account: v.nullish(v.object({ account_name: optionalText })) });
 
 export type PayoutAccount = v.InferOutput<typeof payoutAccount>;
 const payoutAccount = v.object({

@@ -11,3 +11,10 @@ export function depositHref(currency: string | null): Href {
 export function withdrawHref(currency: string | null): Href {
   return { pathname: '/user/wallet/withdraw', params: { currency: currency ?? 'NGN' } };
 }
+
+export const GIFTS_HREF = '/user/wallet/gifts';
+export const PAYOUT_ACCOUNTS_HREF = '/user/wallet/payout-accounts';
+
+export function addPayoutAccountHref(currency: string | null): Href {
+  return { pathname: '/user/wallet/payout-accounts/add', params: currency ? { currency } : {} };
+}

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { minorUnits, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
+import { lenient, minorUnits, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
 
 export type WithdrawalQuoteRequest = {
   /** In MAJOR units, with at most two decimals. */
@@ -49,3 +49,16 @@ export const withdrawalReceipt = v.object({
   payout_note: optionalText,
   payout_arrival: optionalText,
 });
+
+/** The payload of "wallet:withdrawal-updated". */
+export type WithdrawalUpdate = v.InferOutput<typeof withdrawalUpdate>;
+export const withdrawalUpdate = v.object({
+  reference: requiredText,
+  /** "released": the bank never confirmed the payout, so the money went back to the balance. */
+  state: v.picklist(['completed', 'returned', 'released', 'on_hold', 'queued']),
+  title: lenient(v.string()),
+  body: lenient(v.string()),
+});
+
+/** A state that was learnt by polling has no title and no body. */
+export type WithdrawalLiveState = Omit<WithdrawalUpdate, 'reference'>;

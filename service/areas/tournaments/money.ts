@@ -4,7 +4,7 @@ import { homeCurrency } from '../../core/players';
 import { Refusal } from '../../http/refusal';
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
-import { payEntryWithGift, returnEntryToGift, type GiftEntry } from '../wallet/giftEntries';
+import { payEntryWithGift, returnEntryToGift, type GiftEntry } from '../wallet/gifts/gifts';
 import { poolOf } from './groups';
 import { bonusTerms, ratePpm, type Corridor, type Offer } from './offers';
 import type { Group, Member, Payment } from './records';

@@ -1,7 +1,14 @@
 import type { WalletCurrency } from '../../../src/core/money/currencies';
+import type { SentGift } from '../../../src/wallet/giftTypes';
+import type { PayoutAccount } from '../../../src/wallet/payoutTypes';
+import type { WithdrawalReceipt } from '../../../src/wallet/withdrawalTypes';
+import type { Answers } from '../../core/once';
+import { MONETIZATION } from '../../seed/platform';
 import type { Deposit, ProviderPlan } from './deposits/deposits';
 import type { PersonalAccount } from './deposits/personalAccounts';
+import type { StoredGift } from './gifts/gifts';
 import type { RowDetails } from './history/rowDetails';
+import type { PayoutPlan } from './payouts/withdrawals';
 
 /** Which wallets a player has opened and which one is in use. The balances are the ledger's. */
 export type Purse = { readonly opened: WalletCurrency[]; preferred: WalletCurrency };
@@ -18,6 +25,16 @@ export type WalletRecords = {
   readonly personalAccounts: Map<string, PersonalAccount>;
   /** What the payment provider does with the deposits that start from now on. */
   providerPlan: ProviderPlan;
+  /** By player id. */
+  readonly payoutAccounts: Map<string, PayoutAccount[]>;
+  readonly receipts: Answers<WithdrawalReceipt>;
+  /** How much of a withdrawal was a deposit that had never been played, by the id of its ledger row. */
+  readonly unplayedParts: Map<string, number>;
+  payoutPlan: PayoutPlan;
+  chargesUnplayed: boolean;
+  /** By id, oldest first. */
+  readonly gifts: Map<string, StoredGift>;
+  readonly sentGifts: Answers<SentGift>;
 };
 
 export const newWalletRecords = (): WalletRecords => ({
@@ -26,4 +43,11 @@ export const newWalletRecords = (): WalletRecords => ({
   deposits: new Map(),
   personalAccounts: new Map(),
   providerPlan: { outcome: 'credit', afterSeconds: 12 },
+  payoutAccounts: new Map(),
+  receipts: new Map(),
+  unplayedParts: new Map(),
+  payoutPlan: { outcome: 'completed', afterSeconds: 6 },
+  chargesUnplayed: MONETIZATION.unplayed_cashout_fee.enabled,
+  gifts: new Map(),
+  sentGifts: new Map(),
 });

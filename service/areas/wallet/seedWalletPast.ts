@@ -1,13 +1,13 @@
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/core/time/durations';
 import type { DepositRail } from '../../../src/wallet/depositTypes';
-import { newId } from '../../core/ids';
-import { advance, credit, type LedgerRow, type Move, post, type TransactionStatus } from '../../core/ledger';
+import { credit, type LedgerRow, type TransactionStatus } from '../../core/ledger';
 import { homeCurrency, namedPlayer } from '../../core/players';
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
 import { type DepositOutcome, openDeposit, settleDeposit, watchDeposit } from './deposits/deposits';
 import { openPersonalAccount } from './deposits/personalAccounts';
-import { addDetails, isOpen } from './history/rowDetails';
+import { addDetails } from './history/rowDetails';
+import { advanceWithdrawal, openWithdrawal } from './payouts/withdrawals';
 
 /** The amounts below are multiples of this many minor units. */
 const UNIT = { NGN: 10_000, GHS: 200 } as const;
@@ -74,21 +74,17 @@ function pastOf(service: Service, player: Player) {
 
   function withdrawal(days: number, units: number, status: TransactionStatus, supportNote?: string): void {
     const [amount, fee] = [units * UNIT[currency], UNIT[currency] / 10];
-    const reference = `WD-${newId().toUpperCase()}`;
-    const [cash, held] = [`cash:${playerId}`, `held:${reference}`] as const;
-    const facts = { playerId, currency, amount, fee, reference, description: 'Withdrawal to your payout account' };
-    const setAside: Move = { from: cash, to: held, currency, amount: amount + fee };
-    const row = daysAgo(days, () => post(service, { ...facts, type: 'WITHDRAWAL', status: 'INITIATED' }, [setAside]));
-    const sent: Move[] = [
-      { from: held, to: 'outside', currency, amount },
-      { from: held, to: 'house', currency, amount: fee },
-    ];
-    const moves =
-      status === 'COMPLETED' ? sent : isOpen({ ...row, status }) ? [] : [{ ...setAside, from: held, to: cash }];
-    later(row, 4 * MINUTE_MS, () => advance(service, row, status, moves));
-    addDetails(service, row, {
-      provider: 'DEMO_PAY',
+    const facts = {
+      playerId,
+      currency,
+      amount,
+      fee,
       method: usualRail,
+      description: 'Withdrawal to your payout account',
+    };
+    const row = daysAgo(days, () => openWithdrawal(service, facts));
+    later(row, 4 * MINUTE_MS, () => advanceWithdrawal(service, row, status));
+    addDetails(service, row, {
       ...(status === 'PROCESSING' && { stage: 'on_hold' }),
       ...(supportNote && {
         supportNote: { author: 'Brevanto Support', at: row.createdAt + HOUR_MS, body: supportNote },

@@ -48,7 +48,10 @@ export function createSendOnce(newId: () => string, { keepAfterRefusal = false }
     }
   }
 
-  return { send, renew };
+  /** Whether a try of this request may have gone through without our knowing. */
+  const isInDoubt = (signature: string) => (held.get(signature)?.doubts ?? 0) > 0;
+
+  return { send, renew, isInDoubt };
 }
 
 /** The prefix, the time and two random runs, all in base 36: "w-m5x2k1ab-4fzyo82m9qk3d7hs". */

@@ -1,12 +1,6 @@
-import {
-  calculateWithdrawalFeePreview,
-  depositCurrencies,
-  getMinimumWithdrawalMajor,
-  getRakePctForTier,
-  type MonetizationConfig,
-  payoutMethodOfCorridor,
-} from './monetization';
+import { depositCurrencies, getRakePctForTier, type MonetizationConfig } from './monetization';
 import { referLine, referLineFor, referOffers, referTerms } from './referralTerms';
+import { calculateWithdrawalFeePreview, getMinimumWithdrawalMajor, payoutMethodOfCorridor } from './withdrawalFees';
 
 const config: MonetizationConfig = {
   payments: { deposit_currencies: [] },

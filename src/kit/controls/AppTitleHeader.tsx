@@ -18,6 +18,9 @@ type Props = {
   readonly textStyle?: StyleProp<TextStyle>;
 };
 
+/** Longer titles start smaller, because only a phone shrinks a text to fit. */
+const LONG_TITLE = 20;
+
 export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle, textStyle }: Props) {
   const { colors } = useAppTheme();
   const router = useRouter();
@@ -38,7 +41,7 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
         accessibilityRole="header"
         numberOfLines={1}
         adjustsFontSizeToFit
-        style={[styles.title, { color: colors.onBackground }, textStyle]}
+        style={[styles.title, title.length > LONG_TITLE && styles.long, { color: colors.onBackground }, textStyle]}
       >
         {title}
       </Text>
@@ -57,4 +60,5 @@ const styles = StyleSheet.create({
     fontFamily: appFonts.robotoCondensed.bold,
     fontSize: 23,
   },
+  long: { fontSize: 19 },
 });

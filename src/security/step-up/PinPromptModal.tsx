@@ -10,9 +10,9 @@ import { IconBadge } from '@/kit/controls/IconBadge';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Skeleton } from '@/kit/data/Skeleton';
+import { FormError } from '@/kit/messages/FormError';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
-import { FormError } from '@/security/FormError';
 import { PIN_LENGTH } from '@/security/securityTypes';
 
 import { reasonLine, SECOND_FACTOR_INSTRUCTION } from './secondFactor';

@@ -5,13 +5,13 @@ import { StyleSheet } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
+import { Checkbox } from '@/kit/controls/Checkbox';
 import { Icon } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
-import { Touchable } from '@/kit/controls/Touchable';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { Alert } from '@/kit/messages/Alert';
-import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
+import { radius, space } from '@/kit/theme/tokens';
 import { shareText } from '@/platform/share';
 
 import { CopyButton } from './CopyButton';
@@ -85,17 +85,11 @@ function Codes({ codes }: { readonly codes: readonly string[] }) {
           style={styles.fill}
         />
       </Row>
-      <Touchable
-        role="checkbox"
-        selected={isSaved}
-        onPress={() => setIsSaved(!isSaved)}
-        style={[styles.line, styles.tick]}
-      >
-        <Icon name={isSaved ? 'checkbox' : 'square-outline'} size={24} color={isSaved ? 'accent' : 'mutedText'} />
-        <AppText variant="label" style={styles.fill}>
-          I&apos;ve saved these codes somewhere safe (password manager, printed copy, etc.).
-        </AppText>
-      </Touchable>
+      <Checkbox
+        label="I've saved these codes somewhere safe (password manager, printed copy, etc.)."
+        value={isSaved}
+        onChange={setIsSaved}
+      />
       <Button label="Done" onPress={done} style={!isSaved && styles.dimmed} />
     </>
   );
@@ -105,6 +99,5 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center' },
   chip: { flexBasis: '45%', flexGrow: 1, borderRadius: radius.control },
-  tick: { minHeight: MIN_TOUCH, gap: space.md },
   dimmed: { opacity: 0.5 },
 });

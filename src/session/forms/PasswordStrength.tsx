@@ -28,7 +28,7 @@ export function PasswordStrength({
       </AppText>
       <View style={styles.bars}>
         {BARS.map((bar) => (
-          <View key={bar} style={[styles.bar, { backgroundColor: score > bar ? color : colors.skeletonPlaceholder }]} />
+          <View key={bar} style={[styles.bar, { backgroundColor: score > bar ? color : colors.cardBorder }]} />
         ))}
       </View>
       {rules.map((rule) => (

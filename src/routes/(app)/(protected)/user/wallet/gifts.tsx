@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { GiftsScreen } from '@/wallet/gifts/GiftsScreen';
 
 export default function GiftsRoute() {
-  return <ComingSoon title="Gifts" picture="money" />;
+  return <GiftsScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { SendGiftScreen } from '@/wallet/gifts/SendGiftScreen';
 
 export default function SendGiftRoute() {
-  return <ComingSoon title="Send a gift" picture="money" />;
+  return <SendGiftScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { WithdrawScreen } from '@/wallet/withdraw/WithdrawScreen';
 
 export default function WithdrawRoute() {
-  return <ComingSoon title="Withdraw" picture="money" />;
+  return <WithdrawScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AddPayoutAccountScreen } from '@/wallet/add-account/AddPayoutAccountScreen';
 
 export default function AddPayoutAccountRoute() {
-  return <ComingSoon title="Add a payout account" picture="money" />;
+  return <AddPayoutAccountScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { PayoutAccountsScreen } from '@/wallet/payout-accounts/PayoutAccountsScreen';
 
 export default function PayoutAccountsRoute() {
-  return <ComingSoon title="Payout accounts" picture="money" />;
+  return <PayoutAccountsScreen />;
 }

@@ -1,0 +1,90 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+
+import { messageOf } from '@/core/api/messageOf';
+import { createSendOnce } from '@/core/api/sendOnce';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { fetchWallets, selectWalletByCurrency } from '@/core/money/walletSlice';
+import { useAction } from '@/kit/data/useAction';
+import { useLoad } from '@/kit/data/useLoad';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { fetchGifts, newGiftIdempotencyKey, sendGift } from '@/wallet/giftsApi';
+import type { SentGift } from '@/wallet/giftTypes';
+
+import { useRecipientSearch } from './useRecipientSearch';
+
+const UNCONFIRMED = "We couldn't confirm your gift. Check your transaction history before trying again.";
+
+/** One gift: its amount, its recipient, the step-up and the request, which keeps its key through every retry. */
+export function useSendGift() {
+  const dispatch = useAppDispatch();
+  const token = useAppSelector(selectAuthToken) ?? '';
+  const params = useLocalSearchParams();
+  const param = (name: string) => [params[name]].flat()[0] || undefined;
+  const entryPrice = Number(param('amount')) || 0;
+
+  const load = useLoad(fetchGifts, [], { fallback: "Couldn't load gifts." });
+  const { currency = '', amounts = [] } = load.data?.config ?? {};
+  const [picked, setPicked] = useState(0);
+  const amount = amounts.includes(picked) ? picked : (amounts.find((one) => one >= entryPrice) ?? amounts[0] ?? 0);
+  const balance = useAppSelector(selectWalletByCurrency(currency))?.balance;
+  const isShort = balance !== undefined && balance < amount;
+
+  const search = useRecipientSearch();
+  const username = search.recipient?.username ?? '';
+  const signature = `${amount}:${username.toLowerCase()}`;
+  const [sends] = useState(() => createSendOnce(newGiftIdempotencyKey, { keepAfterRefusal: true }));
+  const [isSteppingUp, setIsSteppingUp] = useState(false);
+  const [sent, setSent] = useState<SentGift['gift'] | null>(null);
+
+  const send = useAction(
+    async (stepup_token: string) => {
+      const target = { for_tournament_id: param('for_tournament_id'), for_group_id: param('for_group_id') };
+      const { data } = await sends
+        .send(signature, (key) =>
+          sendGift({ username, amount, currency, idempotency_key: key, stepup_token, ...target }, token),
+        )
+        .finally(() => void dispatch(fetchWallets()));
+      setSent(data.gift);
+    },
+    {
+      fallback: (failure) =>
+        sends.isInDoubt(signature) ? UNCONFIRMED : (messageOf(failure) ?? 'The gift was not sent. Please try again.'),
+    },
+  );
+
+  return {
+    load,
+    label: param('label'),
+    entryPrice,
+    currency,
+    amounts,
+    amount,
+    /** The cash balance when it is too low for this gift. */
+    shortBalance: isShort ? balance : null,
+    username,
+    sent,
+    send,
+    canSend: username !== '' && amount > 0 && !isShort,
+    search: {
+      ...search,
+      edit: (text: string) => {
+        search.edit(text);
+        send.clearError();
+      },
+    },
+    pick: (minor: number) => {
+      setPicked(minor);
+      send.clearError();
+    },
+    confirm: () => setIsSteppingUp(true),
+    stepUp: {
+      visible: isSteppingUp,
+      onCancel: () => setIsSteppingUp(false),
+      onVerified: (stepUpToken: string) => {
+        setIsSteppingUp(false);
+        void send.run(stepUpToken);
+      },
+    },
+  };
+}

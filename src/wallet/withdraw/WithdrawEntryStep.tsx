@@ -1,0 +1,113 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+
+import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { pressAmountKey } from '@/core/money/typedAmount';
+import { selectWalletsLoaded } from '@/core/money/walletSlice';
+import { AmountKeypad } from '@/kit/controls/AmountKeypad';
+import { Button } from '@/kit/controls/Button';
+import { ChipRow } from '@/kit/controls/ChipRow';
+import { Screen } from '@/kit/controls/Screen';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { FormError } from '@/kit/messages/FormError';
+import { space } from '@/kit/theme/tokens';
+import { useAppSelector } from '@/store/hooks';
+import { AmountCard } from '@/wallet/AmountCard';
+import { currencyChip } from '@/wallet/currencyChip';
+import { DetailRow } from '@/wallet/DetailRow';
+import { IconNote } from '@/wallet/IconNote';
+import { addPayoutAccountHref, WALLET_HREF } from '@/wallet/walletRoutes';
+
+import { AccountPicker } from './AccountPicker';
+import type { WithdrawEntry } from './useWithdrawEntry';
+import type { WithdrawalFigures } from './withdrawalFigures';
+
+type Props = { readonly entry: WithdrawEntry; readonly error?: string; readonly onReview: () => void };
+
+const DOLLAR_AMOUNTS = [10, 25, 50, 100];
+/** In major units. */
+const QUICK_AMOUNTS: Partial<Record<string, readonly number[]>> = {
+  NGN: [1000, 5000, 10_000, 25_000],
+  GHS: [50, 100, 250, 500],
+  ZAR: [100, 250, 500, 1000],
+};
+
+export function WithdrawEntryStep({ entry, error, onReview }: Props) {
+  const { currency, account, figures } = entry;
+  const { amount, money, limitHint } = figures;
+  // Until the wallets and the accounts are known, neither "₦0.00" nor "Add a payout account" would be true.
+  const knowsBalance = useAppSelector(selectWalletsLoaded);
+  const knowsAccounts = entry.accountsLoad.status === 'ready';
+  const needsAccount = knowsAccounts && !account;
+  const canReview = account !== undefined && limitHint === null;
+
+  return (
+    <Screen
+      title="Withdraw"
+      fallbackHref={WALLET_HREF}
+      scroll
+      contentStyle={{ gap: space.sm, paddingBottom: 0 }}
+      footer={
+        <>
+          <QuoteNotes figures={figures} />
+          <FormError text={knowsBalance ? limitHint : null} center />
+          <ErrorBanner error={error} />
+          <Button
+            label={needsAccount ? 'Add a payout account' : 'Review withdrawal'}
+            iconAfter="arrow-forward"
+            disabled={amount <= 0 || !(needsAccount || canReview)}
+            onPress={needsAccount ? () => router.push(addPayoutAccountHref(currency)) : onReview}
+          />
+        </>
+      }
+    >
+      <ChipRow
+        label="Currency"
+        layout="wrap"
+        options={entry.wallets.map(currencyChip)}
+        value={currency}
+        onChange={entry.chooseCurrency}
+      />
+      <AccountPicker entry={entry} />
+      <AmountCard
+        label="Amount"
+        aside={`Available: ${knowsBalance ? money(figures.balance) : '—'}`}
+        currency={currency}
+        amountText={entry.amountText}
+      >
+        {figures.showFees ? (
+          <View style={{ alignSelf: 'stretch' }}>
+            <DetailRow onGradient label="Fee" value={amount > 0 ? money(figures.totalFee) : null} />
+            <DetailRow onGradient label="Total to debit" value={amount > 0 ? money(figures.totalDebit) : null} />
+          </View>
+        ) : null}
+      </AmountCard>
+      <ChipRow
+        label="Quick amounts"
+        layout="fill"
+        options={(QUICK_AMOUNTS[currency] ?? DOLLAR_AMOUNTS).map((major) => ({
+          key: major,
+          label: formatMoneyMinor(major * 100, currency),
+        }))}
+        value={amount / 100}
+        onChange={(major) => entry.setAmountText(String(major))}
+      />
+      <AmountKeypad onKey={(key) => entry.setAmountText((text) => pressAmountKey(text, key))} />
+    </Screen>
+  );
+}
+
+function QuoteNotes({ figures: { quote, showFees, waitNote, money } }: { readonly figures: WithdrawalFigures }) {
+  return (
+    <>
+      {showFees && quote?.unplayed_fee_enabled ? (
+        <IconNote icon="information-circle-outline">
+          {quote.unplayed_fee > 0
+            ? `Includes ${money(quote.unplayed_fee)} because ${money(quote.unplayed_part)} of this was deposited and never played. Play it first and this part is free.`
+            : 'No unplayed-deposit fee on this: money you played and your winnings leave first.'}
+        </IconNote>
+      ) : null}
+      {waitNote ? <IconNote icon="time-outline">{waitNote}</IconNote> : null}
+    </>
+  );
+}

@@ -1,0 +1,42 @@
+import { useIsFocused } from 'expo-router';
+
+import { PinPromptModal } from '@/security/step-up/PinPromptModal';
+
+import { ConfirmWithdrawalSheet } from './ConfirmWithdrawalSheet';
+import { useWithdraw } from './useWithdraw';
+import { WithdrawEntryStep } from './WithdrawEntryStep';
+import { WithdrawFailure, WithdrawProcessing, WithdrawSuccess } from './WithdrawResults';
+
+export function WithdrawScreen() {
+  const { state, entry, live, review, backToEntry, confirm, cancelStepUp, submit } = useWithdraw();
+  // A sheet lies over every screen, also over those that this one opens for the PIN or the date of birth.
+  const isFocused = useIsFocused();
+
+  if (state.step === 'PROCESSING') return <WithdrawProcessing />;
+  if (state.step === 'SUCCESS') return <WithdrawSuccess state={state} entry={entry} live={live} />;
+  if (state.step === 'FAILURE') return <WithdrawFailure state={state} onTryAgain={backToEntry} />;
+
+  const sheet = state.step === 'CONFIRM' && isFocused ? (state.cover ?? 'confirmation') : null;
+  return (
+    <>
+      <WithdrawEntryStep entry={entry} error={state.step === 'ENTRY' ? state.error : undefined} onReview={review} />
+      <ConfirmWithdrawalSheet
+        visible={sheet === 'confirmation'}
+        entry={entry}
+        onBack={backToEntry}
+        onConfirm={confirm}
+      />
+      <PinPromptModal
+        visible={sheet === 'stepUp'}
+        purpose="stepup-withdrawal"
+        amount={entry.figures.amount / 100}
+        currency={entry.currency}
+        targetId={entry.account?.id}
+        title="Confirm withdrawal"
+        subtitle="Confirm with your PIN or biometrics to send this withdrawal."
+        onCancel={cancelStepUp}
+        onVerified={(stepUpToken) => void submit(stepUpToken)}
+      />
+    </>
+  );
+}

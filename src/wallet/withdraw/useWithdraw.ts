@@ -1,0 +1,88 @@
+import { useEffect, useReducer, useState } from 'react';
+
+import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
+import { trackEvent } from '@/core/analytics/trackEvent';
+import type { ApiFailure } from '@/core/api/apiTypes';
+import { createSendOnce } from '@/core/api/sendOnce';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { fetchWallets } from '@/core/money/walletSlice';
+import { useAction } from '@/kit/data/useAction';
+import { integrityProblem } from '@/platform/integrity';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { asPaymentError } from '@/wallet/paymentError';
+import { newWithdrawalRequestId, requestWithdrawal } from '@/wallet/paymentsApi';
+
+import { showIdentityPrompt } from './identityPrompt';
+import { isFinalWithdrawalState, useWithdrawalLive } from './useWithdrawalLive';
+import { useWithdrawEntry } from './useWithdrawEntry';
+import { withdrawReducer } from './withdrawMachine';
+
+export type Withdraw = ReturnType<typeof useWithdraw>;
+
+/** One withdrawal from its entry to its end. However often it is tried, the service sees one request id. */
+export function useWithdraw() {
+  const dispatch = useAppDispatch();
+  const token = useAppSelector(selectAuthToken) ?? '';
+  const [state, send] = useReducer(withdrawReducer, { step: 'ENTRY' });
+  const entry = useWithdrawEntry(state.step === 'ENTRY');
+  const { currency, account, figures } = entry;
+  const [requests] = useState(() => createSendOnce(newWithdrawalRequestId, { keepAfterRefusal: true }));
+  const signature = `${figures.amount} ${currency} ${account?.id}`;
+
+  const live = useWithdrawalLive(state.step === 'SUCCESS' ? state.reference : null, token, state.step === 'SUCCESS');
+  const finalState = isFinalWithdrawalState(live?.state) ? live?.state : undefined;
+  useEffect(() => {
+    if (finalState) void dispatch(fetchWallets());
+  }, [finalState, dispatch]);
+
+  function onFailure(caught: ApiFailure, text: string): void {
+    const failure = asPaymentError(caught);
+    const next = `/user/wallet/withdraw?currency=${encodeURIComponent(currency)}`;
+    if (routeToDateOfBirthIfNeeded(failure, 'withdrawal', next)) {
+      send({ type: 'heldBack' });
+    } else if (failure.kyc_required) {
+      send({ type: 'heldBack', cover: 'alert' });
+      showIdentityPrompt(failure, currency, () => send({ type: 'uncovered' }));
+    } else {
+      const isInDoubt = requests.isInDoubt(signature);
+      if (isInDoubt) void dispatch(fetchWallets());
+      send({ type: 'failed', error: isInDoubt && failure.outcome === 'unknown' ? null : text, isInDoubt });
+    }
+  }
+
+  const submit = useAction(
+    async (stepup_token: string) => {
+      if (!account) return send({ type: 'returned', error: 'Pick a payout account to continue.' });
+      if (figures.amount <= 0) return send({ type: 'returned', error: 'Enter an amount.' });
+      if (figures.isInsufficient) {
+        return send({ type: 'returned', error: `You only have ${figures.money(figures.balance)} available.` });
+      }
+      send({ type: 'sent' });
+      const problem = await integrityProblem();
+      if (problem) throw new Error(problem);
+      const body = { amount: figures.amount / 100, currency, payout_account_id: account.id, stepup_token };
+      const answer = await requests.send(signature, (id) =>
+        requestWithdrawal({ ...body, client_request_id: id }, token),
+      );
+      send({ type: 'accepted', receipt: answer.data, wasQuotedSlow: figures.waitNote !== null });
+      trackEvent('withdrawal_requested', { currency });
+      void dispatch(fetchWallets());
+    },
+    { fallback: "Couldn't process your withdrawal.", onFailure },
+  );
+
+  return {
+    state,
+    entry,
+    live,
+    review: () => {
+      requests.renew();
+      entry.fix();
+      send({ type: 'reviewed' });
+    },
+    backToEntry: () => send({ type: 'returned' }),
+    confirm: () => send({ type: 'confirmed' }),
+    cancelStepUp: () => send({ type: 'uncovered' }),
+    submit: submit.run,
+  };
+}
