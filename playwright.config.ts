@@ -19,6 +19,6 @@ export default defineConfig({
     locale: 'en-NG',
     timezoneId: 'Africa/Lagos',
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: process.env.BREVANTO_CHROMIUM ?? '/usr/bin/chromium' },
+    launchOptions: { executablePath: process.env.BREVANTO_CHROMIUM ?? '/usr/bin/chromium-headless-shell' },
   },
 });

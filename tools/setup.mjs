@@ -52,7 +52,8 @@ async function isFree(port) {
 export function findChromium({ install = false } = {}) {
   const named = process.env.BREVANTO_CHROMIUM;
   if (named) return named;
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+  // The headless shell needs less than half the processor time of the whole browser.
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
   const places = (process.env.PATH ?? '').split(delimiter);
   const found = names.flatMap((name) => places.map((place) => join(place, name))).find(isExecutable);
   if (found || !install) return found ?? null;
@@ -60,7 +61,7 @@ export function findChromium({ install = false } = {}) {
     console.log('Installing Chromium…');
     const quiet = { stdio: ['ignore', 'ignore', 'inherit'] };
     spawnSync('apt-get', ['update', '-qq'], quiet);
-    spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], {
+    spawnSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell'], {
       ...quiet,
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });

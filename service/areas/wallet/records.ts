@@ -28,8 +28,6 @@ export type WalletRecords = {
   /** By player id. */
   readonly payoutAccounts: Map<string, PayoutAccount[]>;
   readonly receipts: Answers<WithdrawalReceipt>;
-  /** How much of a withdrawal was a deposit that had never been played, by the id of its ledger row. */
-  readonly unplayedParts: Map<string, number>;
   payoutPlan: PayoutPlan;
   chargesUnplayed: boolean;
   /** By id, oldest first. */
@@ -45,7 +43,6 @@ export const newWalletRecords = (): WalletRecords => ({
   providerPlan: { outcome: 'credit', afterSeconds: 12 },
   payoutAccounts: new Map(),
   receipts: new Map(),
-  unplayedParts: new Map(),
   payoutPlan: { outcome: 'completed', afterSeconds: 6 },
   chargesUnplayed: MONETIZATION.unplayed_cashout_fee.enabled,
   gifts: new Map(),

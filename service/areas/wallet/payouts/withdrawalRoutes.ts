@@ -6,7 +6,7 @@ import { formatMoneyMinor } from '../../../../src/core/money/formatMoney';
 import { payoutMethodOfCorridor, withdrawalTerms } from '../../../../src/core/money/withdrawalFees';
 import { lastFour } from '../../../../src/wallet/payout-accounts/accountRules';
 import type { WithdrawalQuote, WithdrawalReceipt } from '../../../../src/wallet/withdrawalTypes';
-import { balanceOf, rowsOf } from '../../../core/ledger';
+import { rowsOf } from '../../../core/ledger';
 import { once } from '../../../core/once';
 import { bodyOf } from '../../../http/input';
 import { fieldRefusal, Refusal } from '../../../http/refusal';
@@ -71,7 +71,7 @@ function withdraw(service: Service, player: Player, body: v.InferOutput<typeof w
   }
   requireIdentityAboveCap(service, player, amount, currency);
 
-  const { total_fee, unplayed_part, payout_speed, payout_note, payout_arrival } = quote(
+  const { total_fee, payout_speed, payout_note, payout_arrival } = quote(
     service,
     player,
     amount,
@@ -86,7 +86,6 @@ function withdraw(service: Service, player: Player, body: v.InferOutput<typeof w
     description: `Withdrawal to ${account.bank_name} ****${lastFour(account)}`,
     method: payoutMethodOfCorridor(account.corridor_id) === 'bank' ? 'bank_transfer' : 'mobile_money',
   });
-  service.world.wallet.unplayedParts.set(row.id, unplayed_part);
   followPayoutPlan(service, row);
   return {
     reference: row.reference,
@@ -126,16 +125,19 @@ function quote(
 
 /** Winnings and played money leave first; only what the amount needs beyond them is an unplayed deposit. */
 function unplayedPart(service: Service, { user }: Player, amount: number, currency: WalletCurrency): number {
-  let unplayed = 0;
+  const account = `cash:${user.id}`;
+  let [cash, unplayed] = [0, 0];
   for (const row of rowsOf(service, user.id).toReversed()) {
-    if (row.currency !== currency || !(row.status === 'COMPLETED' || (row.type === 'WITHDRAWAL' && isOpen(row))))
-      continue;
-    if (row.type === 'DEPOSIT') unplayed += row.amount;
-    const used = row.type === 'TOURNAMENT_ENTRY' ? row.amount : (service.world.wallet.unplayedParts.get(row.id) ?? 0);
-    unplayed = Math.max(0, unplayed - used);
+    if (row.currency !== currency) continue;
+    const change = row.steps
+      .flatMap(({ moves }) => moves)
+      .reduce((sum, move) => sum + (move.to === account ? move.amount : move.from === account ? -move.amount : 0), 0);
+    cash += change;
+    if (row.type === 'DEPOSIT' || row.type === 'TOURNAMENT_ENTRY' || row.type === 'TOURNAMENT_REFUND')
+      unplayed += change;
+    unplayed = Math.max(0, Math.min(unplayed, cash));
   }
-  const free = Math.max(0, balanceOf(service, `cash:${user.id}`, currency) - unplayed);
-  return Math.min(unplayed, Math.max(0, amount - free));
+  return Math.min(unplayed, Math.max(0, amount - (cash - unplayed)));
 }
 
 function requireIdentityAboveCap(

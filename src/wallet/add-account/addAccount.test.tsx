@@ -1,0 +1,98 @@
+import { setUser } from '@/core/auth/authSlice';
+import { deferred } from '@/core/testing/deferred';
+import { type FakeRoutes, refusal } from '@/core/testing/fakeService';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
+import type { PayoutCorridor } from '@/wallet/payoutTypes';
+
+import { cleanTyped, fieldErrorsOf, keyboardFor } from './corridorFields';
+import { useAccountForm } from './useAccountForm';
+import { useSaveAccount } from './useSaveAccount';
+
+const LOOKUP = 'POST /v1/payouts/resolve-account';
+const CREATE = 'POST /v1/payouts/accounts';
+const CORRIDOR: PayoutCorridor = {
+  id: 'NG:BANK',
+  label: 'Bank',
+  country_code: 'NG',
+  currency: 'NGN',
+  supports_resolve_account: true,
+  fields: [
+    { key: 'account_number', label: 'Number', type: 'text', required: true, pattern: '^\\d{10}$' },
+    { key: 'holder', label: 'Holder', type: 'text', required: true, autofill: 'resolve_account' },
+    { key: 'email', label: 'Email', type: 'text', pattern: '([', prefill_from_user: 'email' },
+    { key: 'branch', label: 'Branch', type: 'text', required: true, depends_on: { field: 'bank_code', equals: 'OLD' } },
+  ],
+};
+
+function useFormAndSave() {
+  const form = useAccountForm(CORRIDOR, true);
+  return { form, ...useSaveAccount(form) };
+}
+
+async function open(routes: FakeRoutes) {
+  const app = await renderScreenHook(useFormAndSave, { routes });
+  async function type(key: string, text: string) {
+    await app.after(() => app.result.current.form.setValue(key, text));
+    await app.pass(400);
+  }
+  await type('bank_code', '901');
+  await type('account_number', '0123456789');
+  return { ...app, type };
+}
+
+test.each([
+  ['iban', '^\\d{10}$', 'number-pad', '0123456789'],
+  ['phone', '\\d{8,11}', 'number-pad', '01234567890'],
+  ['iban', '^\\d{6,}$', 'number-pad', '012345678901'],
+  ['account_number', '^[0-9]{10}$', 'number-pad', '012345678901'],
+  ['iban', '^[0-9]{10}$', 'default', '0123 456-789 01'],
+  ['home_Phone', null, 'phone-pad', '0123 456-789 01'],
+])('the field %s with the pattern %s gets the %s and keeps %s of a paste', (key, pattern, keyboardType, kept) => {
+  const keyboard = keyboardFor({ key, pattern, type: 'text' });
+  expect([keyboard.keyboardType, cleanTyped('0123 456-789 01', keyboard)]).toEqual([keyboardType, kept]);
+});
+
+test('hidden fields and broken patterns are not checked', () => {
+  expect(fieldErrorsOf(CORRIDOR, { account_number: '12', email: 'x', bank_code: 'old' })).toEqual({
+    account_number: 'Number format is invalid',
+    holder: 'Holder is required',
+  });
+});
+
+test('a holder name belongs to its own bank and number, and a new user record leaves what was typed', async () => {
+  const slow = deferred<object>();
+  const answers = [{ account: { account_name: 'ADA OBI' } }, slow.promise];
+  const app = await open({ [LOOKUP]: () => answers.shift() ?? Promise.reject(refusal('No such account.')) });
+  expect(app.result.current.form.request.nickname).toBe('ADA OBI (****6789)');
+
+  await app.type('bank_code', '902');
+  await app.type('bank_code', '903');
+  await app.after(() => slow.resolve({ account: { account_name: 'SOMEBODY ELSE' } }));
+  await app.after(() => app.store.dispatch(setUser({ id: 'ada', email: 'new@example.com' })));
+  expect(app.result.current.form.lookup.resolveError).toBe('No such account.');
+  expect(app.result.current.form.values).toEqual({
+    bank_code: '903',
+    account_number: '0123456789',
+    email: 'new@example.com',
+  });
+});
+
+test('a review uses the token of the refused save, until any other failure spends it', async () => {
+  const replies = [refusal('No.', { name_mismatch: true, bank_account_name: 'OBI LTD' }), refusal('Expired.', {}, 403)];
+  const app = await open({
+    [LOOKUP]: { account: { account_name: 'OBI LTD' } },
+    [CREATE]: () => Promise.reject(replies.shift()),
+  });
+  const now = () => app.result.current;
+  await app.after(() => now().save());
+  await app.after(() => now().stepUp.onVerified('first'));
+  await app.after(() => now().review.setReason(' too short '));
+  await app.after(() => now().review.ask());
+  expect(now().review.reasonError).toMatch(/at least 10/);
+
+  await app.after(() => now().review.setReason('my business account'));
+  await app.after(() => now().review.ask());
+  expect(app.service.sent(CREATE)[1]?.body).toMatchObject({ stepup_token: 'first', request_review: true });
+  await app.after(() => now().review.ask());
+  expect([now().error, now().stepUp.visible, app.service.sent(CREATE).length]).toEqual(['Expired.', true, 2]);
+});

@@ -1,0 +1,42 @@
+import { deferred } from '@/core/testing/deferred';
+import type { FakeRequest } from '@/core/testing/fakeService';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
+
+import { giftStatusLine } from './giftTexts';
+import { useRecipientSearch } from './useRecipientSearch';
+import { useSendGift } from './useSendGift';
+
+test.each([
+  [
+    { status: 'USED', used_entry_price: 150_000, change_returned: 50_000 },
+    'Played · ₦1,500 entry · ₦500 went back to the sender',
+  ],
+  [{ status: 'USED' }, 'Played'],
+  [{ status: 'RETURNED', returned_amount: 200_000 }, 'Not used in time · ₦2,000 came back to you'],
+  [{ status: 'RETURNED', return_reason: 'declined', direction: 'received' }, 'Declined · returned to the sender'],
+])('%j reads "%s"', (fields, line) => {
+  expect(giftStatusLine({ id: 'g', direction: 'sent', amount: 200_000, currency: 'NGN', ...fields })).toBe(line);
+});
+
+test.each([
+  ['750', 1000],
+  ['5000', 500],
+  ['free', 500],
+])('an entry price of %s starts with a gift of %d', async (amount, expected) => {
+  const routes = { 'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500, 1000, 2000] } } };
+  const app = await renderScreenHook(useSendGift, { routes, params: { amount } });
+  expect(app.result.current.amount).toBe(expected);
+});
+
+test('the search waits for three letters and a pause, and drops the answer to an older text', async () => {
+  const older = deferred<object>();
+  const lookup = ({ body }: FakeRequest) => (Object(body).query === '@tun' ? older.promise : { players: [] });
+  const app = await renderScreenHook(useRecipientSearch, { routes: { 'POST /v1/gifts/lookup': lookup } });
+  for (const text of ['@tu', '@tun', '@tunx']) {
+    await app.after(() => app.result.current.edit(text));
+    await app.pass(450);
+  }
+  await app.after(() => older.resolve({ players: [{ username: 'tunde' }] }));
+  expect(app.service.requests).toHaveLength(2);
+  expect(app.result.current).toMatchObject({ matches: [], error: "We couldn't find that player." });
+});

@@ -1,0 +1,154 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { setWallets } from '@/core/money/walletSlice';
+import { deferred } from '@/core/testing/deferred';
+import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
+import { integrityProblem } from '@/platform/integrity';
+
+import { liveStateOfRow, useWithdrawalLive } from './useWithdrawalLive';
+import { withdrawalFigures } from './withdrawalFigures';
+import { WithdrawScreen } from './WithdrawScreen';
+
+jest.mock('@/platform/integrity');
+
+const REQUEST = 'POST /v1/payments/withdrawal/request';
+const ACCOUNTS = 'GET /v1/payouts/accounts';
+const UPDATED = 'wallet:withdrawal-updated';
+const WALLET = { currency: 'NGN', wallet_type: 'LOCAL', balance: 1_000_000 } as const;
+const BANK = { id: 'bank', currency: 'NGN', bank_name: 'Iroko', bank_account_number: '0123456789' };
+
+async function open(routes: FakeRoutes) {
+  const app = await renderScreen(<WithdrawScreen />, {
+    user: { id: 'ada', pin_set: 'Yes' },
+    actions: [setWallets([WALLET])],
+    routes: {
+      [ACCOUNTS]: { accounts: [{ ...BANK, id: 'checked', preferred: true, review_status: 'pending' }, BANK] },
+      'POST /v1/me/stepup': { stepup_token: 'once' },
+      ...routes,
+    },
+  });
+  const press = (name: string) => app.after(() => fireEvent.press(screen.getByRole('button', { name })));
+  async function confirm() {
+    await press('Confirm');
+    fireEvent.changeText(screen.getByLabelText('Transaction PIN'), '2580');
+    await press('Confirm');
+  }
+  async function withdraw(chip = '₦1,000') {
+    await press(chip);
+    await press('Review withdrawal');
+    await confirm();
+  }
+  const ids = () => app.service.sent(REQUEST).map(({ body }) => Object(body).client_request_id as string);
+  return { ...app, press, confirm, withdraw, ids };
+}
+
+test('an unknown outcome never reads as failed and keeps its id, also through a later refusal; another amount gets another', async () => {
+  const replies = [noAnswer(), refusal('Too many tries.', {}, 429), refusal('Not this much.')];
+  const app = await open({ [REQUEST]: () => (replies.length ? Promise.reject(replies.shift()) : { reference: 5 }) });
+  for (const [chip, title] of [
+    ['₦1,000', "We couldn't confirm your withdrawal"],
+    ['₦1,000', "We couldn't confirm your withdrawal"],
+    ['₦5,000', 'Withdrawal failed'],
+    // A malformed receipt.
+    ['₦5,000', "We couldn't confirm your withdrawal"],
+  ] as const) {
+    await app.withdraw(chip);
+    expect(screen.getByText(title)).toBeTruthy();
+    await app.press('Try again');
+  }
+  const ids = app.ids();
+  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 2, 3]);
+  expect(app.service.sent(REQUEST)[0]?.body).toMatchObject({
+    amount: 1000,
+    payout_account_id: 'bank',
+    stepup_token: 'once',
+  });
+});
+
+test('the identity prompt returns to the confirmation, whose retry has the same id; a receipt without a reference is a success', async () => {
+  const replies = [refusal('Verify.', { errors: { kyc_required: true, kyc_cap_minor: 5_000_000 } }, 200)];
+  const app = await open({
+    [REQUEST]: () => (replies.length ? Promise.reject(replies.shift()) : { status: 'INSUFFICIENT_FLOAT' }),
+  });
+  await app.withdraw();
+  expect(screen.getByText(/limited to ₦50,000 until/)).toBeTruthy();
+  await app.press('Not now');
+  await app.pass(1000);
+  await app.confirm();
+  expect(screen.getByText('We have your request for ₦1,000.00 to Iroko ****6789.')).toBeTruthy();
+  expect(app.ids()).toEqual([app.ids()[0], app.ids()[0]]);
+});
+
+test('an event that outruns the answer is not missed', async () => {
+  const answer = deferred<object>();
+  const app = await open({ [REQUEST]: () => answer.promise });
+  await app.withdraw();
+  await app.receive(UPDATED, { reference: 'WD-1', state: 'returned' });
+  await app.after(() => answer.resolve({ reference: 'WD-1' }));
+  expect(screen.getByText('Your money is back in your balance')).toBeTruthy();
+});
+
+test('a modified phone sends no request', async () => {
+  jest.mocked(integrityProblem).mockResolvedValueOnce('This phone is modified.');
+  const app = await open({});
+  await app.withdraw();
+  expect(screen.getByText('This phone is modified.')).toBeTruthy();
+  expect(app.ids()).toEqual([]);
+});
+
+test('accounts that fail to load are not "no account", and they load again on return', async () => {
+  const app = await open({ [ACCOUNTS]: () => Promise.reject(refusal('Not now.')) });
+  expect(screen.queryByText('Add a payout account')).toBeNull();
+  app.service.routes[ACCOUNTS] = { accounts: [BANK] };
+  await app.blur();
+  await app.focus();
+  expect(screen.getByText('Iroko')).toBeTruthy();
+});
+
+test('polling finds what no event told, keeps the words of an event, and stops at a final state', async () => {
+  const row = { payment_reference: 'WD-1', status: 'PROCESSING', withdrawal_stage: 'on_hold' };
+  const app = await renderScreenHook(() => useWithdrawalLive('WD-1', 'token', true), {
+    routes: { 'GET /v1/user/transactions': () => ({ records: [row] }) },
+  });
+  await app.receive(UPDATED, { reference: 'WD-1', state: 'on_hold', title: 'Held' });
+  await app.pass(3000);
+  expect(app.result.current).toEqual({ state: 'on_hold', title: 'Held' });
+  row.status = 'COMPLETED';
+  await app.receive('connect');
+  expect(app.result.current).toEqual({ state: 'completed' });
+  await app.pass(60_000);
+  expect(app.service.requests).toHaveLength(2);
+});
+
+test.each([
+  ['FAILED', 'released', 'released'],
+  ['FAILED', 'on_hold', 'returned'],
+  ['INSUFFICIENT_FLOAT', 'on_hold', 'on_hold'],
+  ['INSUFFICIENT_FLOAT', null, 'queued'],
+  ['PENDING', null, null],
+])('a row that is %s at the stage %s is %s', (status, withdrawal_stage, state) => {
+  expect(liveStateOfRow({ status, withdrawal_stage })).toBe(state);
+});
+
+describe('the figures of ₦100.70 with a fee of 1.5 %', () => {
+  const config = { withdrawal_fee: { NGN: { percentage_bps: 150 } } };
+  const quote = {
+    currency: 'NGN',
+    amount: 10_070,
+    withdrawal_fee: 151,
+    unplayed_fee: 49,
+    unplayed_part: 980,
+    total_fee: 200,
+    total_debit: 10_270,
+  };
+  test.each([
+    [10_221, undefined, null],
+    [10_220, undefined, 'You need ₦102.21 for this (₦100.70 + ₦1.51 fee) and you have ₦102.20.'],
+    [10_221, quote, 'You need ₦102.70 for this (₦100.70 + ₦2.00 fee) and you have ₦102.21.'],
+    [10_221, { ...quote, amount: 1007 }, null],
+  ])('balance %d, case %#', (balance, received, hint) => {
+    const facts = { amount: 10_070, currency: 'NGN', corridorId: null, config, balance, quote: received };
+    expect(withdrawalFigures(facts).limitHint).toBe(hint);
+  });
+});
