@@ -22,7 +22,7 @@ test.beforeEach(async ({ service }) => {
 /** With `codeFor`, the service is expected to ask for the code that it mails to that player. */
 async function stepUp(page: Page, codeFor?: { service: ServiceControl; email: string }): Promise<void> {
   await page.getByLabel('Transaction PIN').fill('2580');
-  await page.keyboard.press('Enter');
+  await press(page, 'Confirm');
   if (!codeFor) return;
   await page.getByLabel('Confirmation code').waitFor();
   await page.getByLabel('Confirmation code').fill(await codeFor.service.mailedCode(codeFor.email));
@@ -39,7 +39,7 @@ async function enterBankAccount(page: Page, number: string): Promise<void> {
   await press(page, 'Choose bank');
   await page.getByPlaceholder('Search…').fill('iroko');
   await press(page, 'Iroko Trust Bank');
-  await page.getByLabel('Account number').fill(number);
+  await page.getByRole('textbox', { name: 'Account number' }).fill(number);
 }
 
 test('money comes in by transfer, leaves to a new account, and both stand in the history', async ({
@@ -164,7 +164,7 @@ test('a gift is sent once although its answer is lost; the friend joins with it 
   await friend.goto('/user/wallet/gifts');
   await friend.getByRole('button', { name: 'Use it' }).first().click();
   await press(friend, /^Join now/);
-  await press(friend, /^(Confirm|Join with|Use gift)/);
+  await press(friend, 'Join with your gift');
   await friend.waitForURL(/\/user\/tournaments\/group\//);
   await friend.context().close();
 

@@ -21,7 +21,7 @@ export function WithdrawScreen() {
     <>
       <WithdrawEntryStep entry={entry} error={state.step === 'ENTRY' ? state.error : undefined} onReview={review} />
       <ConfirmWithdrawalSheet
-        visible={sheet === 'confirmation'}
+        visible={sheet === 'confirmation' || sheet === 'stepUp'}
         entry={entry}
         onBack={backToEntry}
         onConfirm={confirm}

@@ -28,7 +28,14 @@ async function open(routes: FakeRoutes) {
       ...routes,
     },
   });
-  const press = (name: string) => app.after(() => fireEvent.press(screen.getByRole('button', { name })));
+  // The sheet on top comes last.
+  const press = (name: string) =>
+    app.after(() =>
+      screen
+        .getAllByRole('button', { name })
+        .slice(-1)
+        .forEach((button) => fireEvent.press(button)),
+    );
   async function confirm() {
     await press('Confirm');
     fireEvent.changeText(screen.getByLabelText('Transaction PIN'), '2580');
