@@ -7,6 +7,7 @@ import { space } from '@/kit/theme/tokens';
 import { AppText } from './AppText';
 import { IconButton } from './IconButton';
 import { Row } from './Row';
+import { Touchable } from './Touchable';
 import { useHierarchicalBack } from './useHierarchicalBack';
 
 type Props = {
@@ -18,6 +19,8 @@ type Props = {
   readonly onBack?: () => void;
   /** A cross for a view that is closed and not left, and none for a result that has buttons of its own. */
   readonly button?: 'back' | 'close' | 'none';
+  /** Makes the title a button. */
+  readonly titleAction?: { readonly label: string; readonly onPress: () => void };
   /** A button at the right end. */
   readonly trailing?: ReactNode;
 };
@@ -29,16 +32,9 @@ const BUTTON_LOOKS = {
 } as const;
 
 /** The header of a screen inside a stack: a round back button and the title in the middle. */
-export function BackHeader({ title, subtitle, fallbackHref, onBack, button = 'back', trailing }: Props) {
+export function BackHeader({ title, titleAction, subtitle, fallbackHref, onBack, button = 'back', trailing }: Props) {
   const back = useHierarchicalBack(fallbackHref);
-  return (
-    <Row style={styles.header}>
-      {button === 'none' ? (
-        <View style={styles.end} />
-      ) : (
-        <IconButton {...BUTTON_LOOKS[button]} size={BUTTON} filled onPress={onBack ?? back} />
-      )}
-      <View style={styles.title}>
+  const texts = (<>
         <AppText variant="heading" header center numberOfLines={1}>
           {title}
         </AppText>
@@ -47,7 +43,15 @@ export function BackHeader({ title, subtitle, fallbackHref, onBack, button = 'ba
             {subtitle}
           </AppText>
         ) : null}
-      </View>
+</>);
+  return (
+    <Row style={styles.header}>
+      {button === 'none' ? (
+        <View style={styles.end} />
+      ) : (
+        <IconButton {...BUTTON_LOOKS[button]} size={BUTTON} filled onPress={onBack ?? back} />
+      )}
+      {titleAction ? <Touchable {...titleAction} style={styles.title}>{texts}</Touchable> : <View style={styles.title}>{texts}</View>}
       <View style={styles.end}>{trailing}</View>
     </Row>
   );

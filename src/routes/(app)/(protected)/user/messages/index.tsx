@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { ConversationsListScreen } from '@/messaging/list/ConversationsListScreen';
 
 export default function MessagesIndexRoute() {
-  return <ComingSoon title="Messages" />;
+  return <ConversationsListScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { NewConversationScreen } from '@/messaging/people/NewConversationScreen';
 
 export default function MessagesNewRoute() {
-  return <ComingSoon title="New message" />;
+  return <NewConversationScreen />;
 }

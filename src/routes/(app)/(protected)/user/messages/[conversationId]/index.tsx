@@ -1,5 +1,9 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { useLocalSearchParams } from 'expo-router';
+
+import { paramText } from '@/core/links/paramText';
+import { DMChatScreen } from '@/messaging/screen/DMChatScreen';
 
 export default function MessagesConversationRoute() {
-  return <ComingSoon title="Conversation" />;
+  const conversationId = paramText(useLocalSearchParams().conversationId);
+  return <DMChatScreen key={conversationId} conversationId={conversationId} />;
 }

@@ -1,5 +1,9 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { useLocalSearchParams } from 'expo-router';
+
+import { paramText } from '@/core/links/paramText';
+import { ConversationInfoScreen } from '@/messaging/info/ConversationInfoScreen';
 
 export default function MessagesConversationInfoRoute() {
-  return <ComingSoon title="Conversation info" />;
+  const conversationId = paramText(useLocalSearchParams().conversationId);
+  return <ConversationInfoScreen key={conversationId} conversationId={conversationId} />;
 }

@@ -1,5 +1,9 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { useLocalSearchParams } from 'expo-router';
+
+import { paramText } from '@/core/links/paramText';
+import { GroupChatScreen } from '@/messaging/screen/GroupChatScreen';
 
 export default function GroupChatRoute() {
-  return <ComingSoon title="Group chat" picture="prizes" />;
+  const groupId = paramText(useLocalSearchParams().groupId);
+  return <GroupChatScreen key={groupId} groupId={groupId} />;
 }

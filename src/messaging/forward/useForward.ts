@@ -1,0 +1,51 @@
+import { useState } from 'react';
+
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { now } from '@/core/device/now';
+import { useAction } from '@/kit/data/useAction';
+import { mintLocalId } from '@/messaging/chatRows';
+import type { ChatRow, MessageAttachment } from '@/messaging/chatTypes';
+import { postConversationMessage } from '@/messaging/messagingApi';
+import { useAppSelector } from '@/store/hooks';
+
+export type ForwardPayload = Pick<ChatRow, 'message' | 'attachments'>;
+
+/** Where a message is to go. After a partial failure only the conversations that it has not reached stay selected. */
+export function useForward({ message, attachments }: ForwardPayload, onDone: () => void) {
+  const token = useAppSelector(selectAuthToken) || '';
+  const [selected, setSelected] = useState<readonly string[]>([]);
+  const [caption, setCaption] = useState('');
+  // Kept for every try: a post whose answer was lost must not arrive twice.
+  const [postId] = useState(mintLocalId);
+  const content = attachments?.length ? { message: caption.trim(), attachments } : { message };
+
+  const send = useAction(async () => {
+    const body = { ...content, client_sent_at: new Date(now()).toISOString(), reply_to_id: null };
+    const posts = selected.map((id) => postConversationMessage(id, { ...body, client_message_id: `${postId}_${id}` }, token));
+    const outcomes = await Promise.allSettled(posts);
+    const missed = selected.filter((_id, index) => outcomes[index]?.status === 'rejected');
+    if (missed.length === 0) return onDone();
+    setSelected(missed);
+    throw new Error(outcomeText(selected.length - missed.length, selected.length));
+  });
+
+  return {
+    selected,
+    toggle: (id: string) => setSelected(selected.includes(id) ? selected.filter((other) => other !== id) : [...selected, id]),
+    caption,
+    setCaption,
+    send,
+  };
+}
+
+/** "2 images, 1 file". */
+export function attachmentSummary(attachments: readonly MessageAttachment[]): string {
+  const counts = new Map<string, number>();
+  for (const { kind } of attachments) counts.set(kind, (counts.get(kind) ?? 0) + 1);
+  return [...counts].map(([kind, count]) => `${count} ${kind}${count > 1 ? 's' : ''}`).join(', ');
+}
+
+function outcomeText(reached: number, total: number): string {
+  if (reached === 0) return 'Could not forward this message. Check your connection and try again.';
+  return `Sent to ${reached} of ${total}. Tap send to retry the rest.`;
+}

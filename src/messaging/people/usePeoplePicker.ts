@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+
+import { useLoad } from '@/kit/data/useLoad';
+import type { DiscoveredUser } from '@/messaging/chatTypes';
+import { discoverUsers } from '@/messaging/messagingApi';
+
+export const SEARCH_PLACEHOLDER = 'Search by name or username';
+
+const SEARCH_DELAY_MS = 220;
+
+/** A search for players, and the ones picked so far. An empty search gives the service's suggestions. */
+export function usePeoplePicker() {
+  const [text, setText] = useState('');
+  const [query, setQuery] = useState('');
+  const [picked, setPicked] = useState<readonly DiscoveredUser[]>([]);
+  useEffect(() => {
+    const timer = setTimeout(() => setQuery(text.trim()), SEARCH_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  const search = useLoad((token) => discoverUsers(token, query), [query], {
+    fallback: query ? "Couldn't search users." : "Couldn't load suggestions.",
+  });
+  // The last answer stays on screen while the next search runs, and when that fails.
+  const [results, setResults] = useState<readonly DiscoveredUser[]>([]);
+  if (search.data && search.data.users !== results) setResults(search.data.users);
+
+  const isPicked = ({ id }: DiscoveredUser) => picked.some((person) => person.id === id);
+  return {
+    text,
+    setText,
+    results,
+    searching: search.status === 'loading',
+    error: search.error,
+    retry: search.retry,
+    picked,
+    isPicked,
+    toggle: (person: DiscoveredUser) => setPicked(isPicked(person) ? picked.filter(({ id }) => id !== person.id) : [...picked, person]),
+  };
+}

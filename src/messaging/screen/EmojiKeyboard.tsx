@@ -1,0 +1,31 @@
+import EmojiPicker from 'rn-emoji-keyboard';
+
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+export type EmojiKeyboardProps = { readonly onPick: (emoji: string) => void; readonly onClose: () => void };
+
+/** Closes itself after one pick. Load it lazily: the emoji table is large. */
+export default function EmojiKeyboard({ onPick, onClose }: EmojiKeyboardProps) {
+  const { colors } = useAppTheme();
+  const { cardSurface, onBackground, overlayWhite, primarySurface } = colors;
+  return (
+    <EmojiPicker
+      open
+      onClose={onClose}
+      onEmojiSelected={({ emoji }) => onPick(emoji)}
+      enableSearchBar
+      enableRecentlyUsed
+      categoryPosition="top"
+      theme={{
+        backdrop: colors.modalBackdrop,
+        knob: colors.primary,
+        container: colors.sheetSurface,
+        header: onBackground,
+        skinTonesContainer: cardSurface,
+        category: { icon: overlayWhite, iconActive: onBackground, container: cardSurface, containerActive: primarySurface },
+        search: { background: cardSurface, text: onBackground, placeholder: overlayWhite, icon: overlayWhite },
+        emoji: { selected: primarySurface },
+      }}
+    />
+  );
+}

@@ -1,0 +1,124 @@
+import { lazy, type ReactNode, Suspense, useRef } from 'react';
+import { ActivityIndicator, type FlatList, StyleSheet, type TextInput, View } from 'react-native';
+
+import { ProcessStatusEnum } from '@/core/enums';
+import { Screen } from '@/kit/controls/Screen';
+import { EmptyState } from '@/kit/data/EmptyState';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { space } from '@/kit/theme/tokens';
+import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { isServerRow } from '@/messaging/chatRows';
+import type { ChatRow } from '@/messaging/chatTypes';
+import { ForwardSheet } from '@/messaging/forward/ForwardSheet';
+import type { ReceiptState } from '@/messaging/kit/bubbleProps';
+import { type SheetUser, UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
+import { ReportSheet } from '@/messaging/safety/ReportSheet';
+import { useChatSafety } from '@/messaging/safety/useChatSafety';
+import type { ThreadController } from '@/messaging/thread/useThread';
+
+import { buildMemberMap, type ChatMember, memberName, mentionCandidates } from './chatMembers';
+import { MentionPicker } from './MentionPicker';
+import { MessageList } from './MessageList';
+import { ThreadFoot } from './ThreadFoot';
+import { TypingIndicator } from './TypingIndicator';
+import { useComposing } from './useComposing';
+import { useRowActions } from './useRowActions';
+
+type Props = {
+  readonly thread: ThreadController;
+  readonly members: readonly ChatMember[] | null | undefined;
+  readonly renderHeader: (openProfile: (user: SheetUser) => void) => ReactNode;
+  /** Stands under the thread's own error banner. */
+  readonly banner?: ReactNode;
+  readonly showsBlocked?: boolean;
+  readonly isLocked?: boolean | null;
+  readonly receiptOf?: (row: ChatRow) => ReceiptState;
+};
+
+const EmojiKeyboard = lazy(() => import('./EmojiKeyboard'));
+
+const LOCKED = 'This chat is locked by a moderator. You can read it, but only our team can post for now.';
+const STALE = "Couldn't refresh · showing saved messages";
+
+/** The screen of every chat between players. */
+export function ThreadScreen({ thread, members, renderHeader, banner, showsBlocked, isLocked, receiptOf }: Props) {
+  const { colors } = useAppTheme();
+  const { blockedIds, mutedMessage } = useChatSafety();
+  const listRef = useRef<FlatList<ChatRow>>(null);
+  const inputRef = useRef<TextInput>(null);
+  // A frame later, when the menu that asked for it has closed.
+  const focusField = () => void requestAnimationFrame(() => inputRef.current?.focus());
+
+  const memberMap = buildMemberMap(members ?? []);
+  const composing = useComposing(thread, () => listRef.current?.scrollToOffset({ offset: 0 }));
+  const { actionsRef, react, sheet, setSheet } = useRowActions(thread, composing, memberMap, focusField);
+  const { draft } = composing;
+  const close = () => setSheet(null);
+
+  const { messages, status } = thread;
+  const rows = displayRows(messages, showsBlocked ? [] : blockedIds);
+  const isLoading = status === ProcessStatusEnum.PROCESSING;
+  const loadError = isLoading || messages.some(isServerRow) ? null : thread.error;
+
+  return (
+    <Screen header={renderHeader((user) => setSheet({ kind: 'profile', user }))}>
+      <ErrorBanner error={loadError ?? (thread.stale ? STALE : null)} onRetry={thread.refresh} style={bannerStyle} />
+      {banner}
+      {rows.length > 0 ? (
+        <MessageList
+          rows={rows}
+          members={memberMap}
+          myId={thread.myId}
+          receiptOf={receiptOf}
+          hasMore={thread.hasMore}
+          loadingOlder={thread.loadingOlder}
+          loadOlder={thread.loadOlder}
+          actionsRef={actionsRef}
+          listRef={listRef}
+        />
+      ) : (
+        <View style={styles.centre}>
+          {isLoading && messages.length === 0 ? (
+            <ActivityIndicator size="large" color={colors.accent} aria-label="Loading" />
+          ) : (
+            <EmptyState icon="chatbubbles-outline" title="No messages yet — say hi!" />
+          )}
+        </View>
+      )}
+      {draft.query ? (
+        <MentionPicker
+          members={mentionCandidates(members ?? [], draft.query.prefix, thread.myId)}
+          onPick={(candidate) => {
+            draft.completeMention(candidate);
+            focusField();
+          }}
+        />
+      ) : null}
+      <TypingIndicator names={thread.typingUserIds.map((id) => memberName(memberMap, id))} />
+      <ThreadFoot
+        composing={composing}
+        members={memberMap}
+        notice={mutedMessage || (isLocked ? LOCKED : null)}
+        inputRef={inputRef}
+        onEmojiPress={() => setSheet({ kind: 'emoji', reactTo: null })}
+      />
+
+      {sheet?.kind === 'emoji' ? (
+        <Suspense>
+          <EmojiKeyboard onClose={close} onPick={(emoji) => (sheet.reactTo ? react(sheet.reactTo, emoji) : draft.insertEmoji(emoji))} />
+        </Suspense>
+      ) : null}
+      {sheet?.kind === 'forward' ? <ForwardSheet payload={sheet.row} onClose={close} /> : null}
+      <ReportSheet target={sheet?.kind === 'report' ? sheet.target : null} onClose={close} />
+      <UserProfileSheet visible={sheet?.kind === 'profile'} user={sheet?.kind === 'profile' ? sheet.user : null} onClose={close} />
+    </Screen>
+  );
+}
+
+function displayRows(messages: readonly ChatRow[], hiddenAuthors: readonly string[]): ChatRow[] {
+  return messages.filter(({ user_id }) => !hiddenAuthors.includes(user_id)).reverse();
+}
+
+export const bannerStyle = { marginHorizontal: space.gutter, marginBottom: space.sm } as const;
+
+const styles = StyleSheet.create({ centre: { flex: 1, justifyContent: 'center' } });

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+
+import { asFailure } from '@/core/api/failures';
+import { messageOf } from '@/core/api/messageOf';
+import { isString } from '@/core/text/textUtils';
+import { useAction } from '@/kit/data/useAction';
+import type { ChatRow } from '@/messaging/chatTypes';
+import { useChatAttachments } from '@/messaging/kit/useChatAttachments';
+import { useChatSafety } from '@/messaging/safety/useChatSafety';
+import { SEND_FAILED } from '@/messaging/thread/threadOutbox';
+import { usePostAs } from '@/messaging/thread/usePostAs';
+import type { ThreadController } from '@/messaging/thread/useThread';
+
+import { useDraft } from './useDraft';
+
+export type Composing = ReturnType<typeof useComposing>;
+
+/** The next message, from its first letter to its post: text, reply, files, label, and editing an earlier one. */
+export function useComposing(thread: ThreadController, onSent: () => void) {
+  const draft = useDraft();
+  const files = useChatAttachments();
+  const postAs = usePostAs();
+  const { noteMuted } = useChatSafety();
+  const [replyTo, setReplyTo] = useState<ChatRow | null>(null);
+  const [editing, setEditing] = useState<ChatRow | null>(null);
+  const [error, setError] = useState<{ readonly text: string; readonly ofSend: boolean } | null>(null);
+  const hasText = draft.text.trim() !== '';
+
+  const showFailure = (fallback: string) => (failure: unknown) => setError({ text: messageOf(failure) ?? fallback, ofSend: false });
+
+  function clearText() {
+    draft.reset();
+    thread.notifyTyping(false);
+  }
+
+  const post = useAction(
+    () => {
+      setError(null);
+      clearText();
+      setReplyTo(null);
+      files.clearStaged();
+      postAs.resetPostAs();
+      onSent();
+      return thread.sendMessage(draft.text, {
+        replyToId: replyTo?.id,
+        postAs: postAs.postAs,
+        entities: draft.entities,
+        attachments: files.readyAttachments,
+      });
+    },
+    {
+      fallback: SEND_FAILED,
+      onFailure(failure, text) {
+        setError({ text, ofSend: true });
+        const { code, muted_until } = asFailure(failure);
+        if (code === 'chat_muted') noteMuted(isString(muted_until) ? muted_until : null, failure.message ?? null);
+      },
+    },
+  );
+  const canSend = !post.busy && !files.uploading && (hasText || files.readyAttachments.length > 0);
+
+  function stopEditing() {
+    setEditing(null);
+    clearText();
+  }
+
+  function send() {
+    if (!editing) return void (canSend && post.run());
+    if (!hasText) return;
+    stopEditing();
+    thread.editMessage(editing.id, draft.text).catch(showFailure("Couldn't edit your message."));
+  }
+
+  // A failed send's error goes with its row, which may have got through by itself since.
+  const isErrorOver = error?.ofSend && !thread.messages.some(({ _status }) => _status === 'failed');
+
+  return {
+    draft,
+    files,
+    postAs,
+    replyTo,
+    setReplyTo,
+    isEditing: editing !== null,
+    canSend,
+    sending: post.busy,
+    error: error && !isErrorOver ? error.text : null,
+    clearError: () => setError(null),
+    send,
+    stopEditing,
+    type(text: string) {
+      draft.change(text);
+      thread.notifyTyping(text.trim() !== '');
+    },
+    startEditing(row: ChatRow) {
+      setReplyTo(null);
+      setEditing(row);
+      draft.reset(row.message);
+    },
+    deleteRow({ id }: ChatRow) {
+      setEditing((row) => (row?.id === id ? null : row));
+      thread.deleteMessage(id).catch(showFailure("Couldn't delete your message."));
+    },
+  };
+}

@@ -1,0 +1,19 @@
+import { useRef } from 'react';
+
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import type { ChatRow } from '@/messaging/chatTypes';
+import { isForeground, subscribeForeground } from '@/platform/appState';
+
+/** Marks the conversation read once for each newest row of another player, when the player can see it. */
+export function useReadMarking(newest: ChatRow | undefined, myId: string, markRead: () => unknown): void {
+  const handledId = useRef<string>(undefined);
+  useWhileFocused(() => {
+    function mark() {
+      if (!newest || newest.id === handledId.current || !isForeground()) return;
+      handledId.current = newest.id;
+      if (newest.user_id !== myId) markRead();
+    }
+    mark();
+    return subscribeForeground(mark);
+  }, [newest?.id, myId]);
+}

@@ -1,0 +1,85 @@
+import * as v from 'valibot';
+
+import { idText, optionalId, optionalText, validRows } from '@/core/api/schemas';
+import { now } from '@/core/device/now';
+import { storedRowOf } from '@/messaging/chatRows';
+import { type ChatRow, chatRow, reactionChange, rowContent } from '@/messaging/chatTypes';
+import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
+
+import type { ThreadContext } from './threadAdapters';
+
+type Payload = Readonly<Record<string, unknown>>;
+
+const ofRow = { messageId: idText };
+const reacted = v.object({ ...ofRow, ...reactionChange.entries, emoji: v.string(), actor_user_id: optionalId });
+const edited = v.object({ ...ofRow, message: v.string(), edited_at: optionalText });
+const moderated = v.object({ ...ofRow, ...rowContent.entries });
+
+/** What happens to rows that are already stored: by the player's hand, and by everybody else's through `live`. */
+export function threadChanges({ adapter, threadId, token, myId, read, dispatch }: ThreadContext) {
+  const { actions } = adapter;
+  const deletedLive = new Set<string>();
+
+  function showEdit(messageId: string, message: string, editedAt?: string | null) {
+    dispatch(actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }));
+  }
+
+  async function toggleReaction(rowId: string, emoji: string): Promise<void> {
+    const messageId = storedRowOf(read().messages, rowId, myId)?.id;
+    if (!messageId || !emoji) return;
+    const { data } = await adapter.react(messageId, emoji, token);
+    dispatch(actions.applyReactionDelta({ threadId, messageId, emoji, ...data, actorIsMe: true }));
+  }
+
+  async function editMessage(messageId: string, text: string): Promise<void> {
+    const message = text.trim();
+    if (!message) return;
+    showEdit(messageId, message);
+    await adapter.edit(messageId, message, token);
+  }
+
+  async function deleteMessage(rowId: string): Promise<void> {
+    const row = storedRowOf(read().messages, rowId, myId);
+    if (!row) return dispatch(actions.removeOptimistic({ threadId, localId: rowId }));
+    dispatch(actions.deleteMessage({ threadId, messageId: row.id }));
+    try {
+      await adapter.remove(row.id, token);
+    } catch (failure) {
+      if (deletedLive.has(row.id)) return;
+      // Everybody else still sees the message, so its author must too.
+      dispatch(actions.appendMessage({ threadId, message: row }));
+      throw failure;
+    }
+  }
+
+  /** Resolves with the service's sentence for the player. */
+  async function askReview({ id, moderation }: ChatRow): Promise<string> {
+    const answer = await requestChatReview({ target_type: adapter.rowType, target_id: id }, token);
+    if (moderation) {
+      const pending = { ...moderation, appeal: 'pending', can_appeal: false } as const;
+      dispatch(actions.moderateMessage({ threadId, messageId: id, message: '', moderation: pending }));
+    }
+    return answer.message ?? '';
+  }
+
+  const live = {
+    onAdded: on(chatRow, (message) => dispatch(actions.appendMessage({ threadId, message }))),
+    onReacted: on(reacted, (event) =>
+      dispatch(actions.applyReactionDelta({ threadId, ...event, actorIsMe: event.actor_user_id === myId })),
+    ),
+    onEdited: on(edited, (event) => showEdit(event.messageId, event.message, event.edited_at)),
+    onModerated: on(moderated, (event) => dispatch(actions.moderateMessage({ threadId, ...event }))),
+    onDeleted: on(v.object(ofRow), ({ messageId }) => {
+      deletedLive.add(messageId);
+      dispatch(actions.deleteMessage({ threadId, messageId }));
+    }),
+  };
+
+  return { toggleReaction, editMessage, deleteMessage, askReview, live };
+}
+
+/** A handler for an event that fits the schema. A conversation's events and a group's name the row differently. */
+export function on<Event>(schema: v.GenericSchema<unknown, Event>, handle: (event: Event) => void) {
+  return (payload: Payload) =>
+    validRows(schema, [{ ...payload, messageId: payload.message_id ?? payload.comment_id }]).forEach(handle);
+}

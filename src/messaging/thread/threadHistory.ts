@@ -1,0 +1,62 @@
+import { messageOf } from '@/core/api/messageOf';
+import { validRows } from '@/core/api/schemas';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { cacheGet, cacheSet } from '@/core/device/appCache';
+import { ProcessStatusEnum } from '@/core/enums';
+import { isServerRow, newestServerRow, oldestCursor } from '@/messaging/chatRows';
+import { chatRow } from '@/messaging/chatTypes';
+
+import { inTurn } from './inTurn';
+import type { ThreadContext } from './threadAdapters';
+
+/** How a thread gets its rows from the service. None of these operations rejects. */
+export function threadHistory({ adapter, threadId, token, read, dispatch }: ThreadContext) {
+  const { actions } = adapter;
+  const cacheKey = adapter.cachePrefix + threadId;
+  // In turn, so that an older answer never lands on top of a newer one.
+  const queue = inTurn();
+
+  async function loadNewest(): Promise<void> {
+    const epoch = sessionEpoch();
+    const heldUntil = newestServerRow(read().messages);
+    dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.PROCESSING }));
+    try {
+      const page = await adapter.fetchPage(threadId, token);
+      dispatch(actions.setMessageHistory({ threadId, ...page, heldUntil }));
+      void cacheSet(cacheKey, page.messages, epoch);
+    } catch (failure) {
+      await showWhatIsLeft(messageOf(failure) ?? adapter.loadError);
+    }
+  }
+
+  async function showWhatIsLeft(error: string): Promise<void> {
+    if (read().messages.some(isServerRow)) return dispatch(actions.markStale({ threadId }));
+    const saved = (await cacheGet(cacheKey))?.value;
+    const messages = validRows(chatRow, Array.isArray(saved) ? saved : []);
+    if (messages.length > 0) dispatch(actions.showSavedMessages({ threadId, messages }));
+    else dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.COMPLETED, error }));
+  }
+
+  async function loadMissed(): Promise<void> {
+    const { pagedUntil, messages: held } = read();
+    if (!pagedUntil) return loadNewest();
+    const since = pagedUntil.created;
+    const page = await adapter.fetchPage(threadId, token, { since }).catch(() => null);
+    if (!page) return dispatch(actions.markStale({ threadId }));
+    if (page.hasMore) return loadNewest();
+    dispatch(actions.catchUpMessages({ threadId, messages: page.messages, since, heldUntil: newestServerRow(held) }));
+  }
+
+  async function loadOlder(): Promise<void> {
+    const { messages, hasMore, loadingOlder } = read();
+    const cursor = oldestCursor(messages);
+    if (loadingOlder || !hasMore || !cursor) return;
+    dispatch(actions.setLoadingOlder({ threadId, loading: true }));
+    const page = await adapter.fetchPage(threadId, token, cursor).catch(() => null);
+    if (page) dispatch(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
+    else dispatch(actions.setLoadingOlder({ threadId, loading: false }));
+  }
+
+  const whenOpen = (task: () => Promise<void>) => async () => (threadId && token ? queue(task) : undefined);
+  return { refresh: whenOpen(loadNewest), catchUp: whenOpen(loadMissed), loadOlder };
+}

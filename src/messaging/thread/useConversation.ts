@@ -1,0 +1,92 @@
+import type { Dispatch } from '@reduxjs/toolkit';
+import { useEffect } from 'react';
+import * as v from 'valibot';
+
+import { idText, optionalId, optionalText } from '@/core/api/schemas';
+import { now } from '@/core/device/now';
+import { useRoom } from '@/core/socket/useRoom';
+import { useSocket } from '@/core/socket/useSocket';
+import { applyDeliveryReceipt, applyReadReceipt, upsertConversation } from '@/messaging/conversationsSlice';
+import { fetchConversation, markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { conversationAdapter } from './threadAdapters';
+import { on } from './threadChanges';
+import { useThread } from './useThread';
+import { useTypingSignals } from './useTyping';
+
+const added = v.object({ id: idText, user_id: idText });
+const typing = v.object({ user_id: idText, is_typing: v.fallback(v.boolean(), false) });
+const read = v.object({ user_id: idText, last_read_at: optionalText, last_read_message_id: optionalId });
+const delivered = v.object({ user_id: idText, last_delivered_at: optionalText, last_delivered_message_id: idText });
+
+/** A direct or group conversation: its thread, its record, and the receipts in both directions. */
+export function useConversation(conversationId: string) {
+  const dispatch = useAppDispatch();
+  const { socket, status } = useSocket();
+  const thread = useThread(conversationAdapter, conversationId);
+  const conversation = useAppSelector((state) => state.conversations.byId[conversationId] ?? null);
+  const { token, myId, live } = thread;
+
+  const reloadRecord = () => void dispatch(loadRecord(conversationId, token));
+  useEffect(() => void dispatch(loadRecord(conversationId, token)), [dispatch, conversationId, token]);
+
+  const confirmDelivery = on(added, ({ id, user_id }) => {
+    thread.noteTyping(user_id, false);
+    if (user_id !== myId) markConversationDelivered(conversationId, token, id).catch(() => undefined);
+  });
+  useRoom(
+    'conversation',
+    conversationId,
+    {
+      'conversation:message-added': (row) => {
+        live.onAdded(row);
+        confirmDelivery(row);
+      },
+      'conversation:reaction-changed': live.onReacted,
+      'conversation:message-edited': live.onEdited,
+      'conversation:message-deleted': live.onDeleted,
+      'conversation:message-moderated': live.onModerated,
+      'conversation:locked': reloadRecord,
+      'conversation:typing': on(typing, (event) => thread.noteTyping(event.user_id, event.is_typing)),
+      'conversation:read': on(read, ({ user_id: userId, last_read_at, last_read_message_id }) => {
+        const mark = { lastReadAt: last_read_at, lastReadMessageId: last_read_message_id };
+        dispatch(applyReadReceipt({ conversationId, userId, myUserId: myId, ...mark }));
+      }),
+      'conversation:delivered': on(delivered, ({ user_id: userId, last_delivered_at, last_delivered_message_id }) => {
+        const mark = { lastDeliveredAt: last_delivered_at, lastDeliveredMessageId: last_delivered_message_id };
+        dispatch(applyDeliveryReceipt({ conversationId, userId, ...mark }));
+      }),
+    },
+    {
+      onRejoin() {
+        thread.onRejoin();
+        // Receipts and a lock may have been missed too.
+        reloadRecord();
+      },
+    },
+  );
+
+  // Nothing is sent while disconnected: the socket would queue the signal and deliver it when it is no longer true.
+  const notifyTyping = useTypingSignals((is_typing) => {
+    if (status === 'connected') socket?.emit('conversation:typing', { conversationId, is_typing });
+  });
+
+  return { ...thread, conversation, notifyTyping, markRead: () => dispatch(markRead(conversationId, token, myId)) };
+}
+
+function loadRecord(conversationId: string, token: string) {
+  return async (dispatch: Dispatch) => {
+    if (!conversationId || !token) return;
+    const answer = await fetchConversation(conversationId, token).catch(() => null);
+    if (answer?.data.conversation) dispatch(upsertConversation(answer.data.conversation));
+  };
+}
+
+function markRead(conversationId: string, token: string, userId: string) {
+  return async (dispatch: Dispatch) => {
+    const answer = await markConversationRead(conversationId, token).catch(() => null);
+    const mark = { lastReadAt: new Date(now()).toISOString(), lastReadMessageId: null };
+    if (answer) dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, ...mark }));
+  };
+}

@@ -1,0 +1,61 @@
+import { useEffect, useMemo } from 'react';
+
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { watchSession } from '@/core/auth/sessionEpoch';
+import { selectUserId } from '@/core/auth/userId';
+import { subscribeNetwork } from '@/platform/network';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import type { AppStore } from '@/store/makeStore';
+
+import type { ThreadAdapter, ThreadContext } from './threadAdapters';
+import { threadChanges } from './threadChanges';
+import { threadHistory } from './threadHistory';
+import { threadOutbox } from './threadOutbox';
+import { EMPTY_THREAD } from './threadReducers';
+import { useChatCatchUp } from './useChatCatchUp';
+import { useTypingTracker } from './useTyping';
+
+/** What the thread screen needs; `useConversation` and `useGroupChat` each give one. */
+export type ThreadController = ReturnType<typeof useThread> & { readonly notifyTyping: (isTyping: boolean) => void };
+
+/** Keeps one thread loaded and complete, and sends into it. The caller joins its room and hands the events to `live`. */
+export function useThread(adapter: ThreadAdapter, threadId: string) {
+  const store = useAppStore();
+  const token = useAppSelector(selectAuthToken) || '';
+  const myId = useAppSelector(selectUserId);
+  const state = useAppSelector((root) => adapter.threadsOf(root)[threadId] ?? EMPTY_THREAD);
+  // Not for speed: the operations hold their queues, and a new set loads the thread again.
+  const operations = useMemo(() => openThread(store, { adapter, threadId, token, myId }), [store, adapter, threadId, token, myId]);
+
+  useEffect(() => {
+    void operations.refresh();
+    return subscribeNetwork(({ isConnected, isInternetReachable }) => {
+      if (isConnected !== false && isInternetReachable !== false) void operations.resendUnanswered();
+    });
+  }, [operations]);
+  const catchUpSoon = useChatCatchUp(operations.catchUp);
+
+  return {
+    ...state,
+    ...operations,
+    ...useTypingTracker(myId),
+    token,
+    myId,
+    rowType: adapter.rowType,
+    /** The service is back, which the phone's network reports don't tell when only the service was away. */
+    onRejoin() {
+      catchUpSoon();
+      void operations.resendUnanswered();
+    },
+  };
+}
+
+function openThread(store: AppStore, thread: Omit<ThreadContext, 'read' | 'dispatch'>) {
+  const isOver = watchSession();
+  const context: ThreadContext = {
+    ...thread,
+    read: () => (!isOver() && thread.adapter.threadsOf(store.getState())[thread.threadId]) || EMPTY_THREAD,
+    dispatch: (action) => void (isOver() || store.dispatch(action)),
+  };
+  return { ...threadHistory(context), ...threadOutbox(context), ...threadChanges(context) };
+}
