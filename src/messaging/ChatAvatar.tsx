@@ -12,14 +12,32 @@ type Props = { readonly uri?: string | null; readonly icon?: IconName; readonly 
 
 /** A picture in a circle, or an icon where there is none. */
 export function ChatAvatar({ uri, icon = 'person', size }: Props) {
-  return <AvatarImage uri={uri} size={size} style={styles.round} fallback={<IconBadge icon={icon} size={size} round />} />;
+  return (
+    <AvatarImage uri={uri} size={size} style={styles.round} fallback={<IconBadge icon={icon} size={size} round />} />
+  );
 }
 
-export function ConversationAvatar({ conversation, myId, size }: { readonly conversation: Conversation | null; readonly myId: string; readonly size: number }) {
+export function ConversationAvatar({
+  conversation,
+  myId,
+  size,
+}: {
+  readonly conversation: Conversation | null;
+  readonly myId: string;
+  readonly size: number;
+}) {
   if (conversation?.type === 'group') {
-    return <ChatAvatar icon={conversation.is_default_community ? 'planet-outline' : 'people-circle-outline'} size={size} />;
+    return (
+      <ChatAvatar icon={conversation.is_default_community ? 'planet-outline' : 'people-circle-outline'} size={size} />
+    );
   }
-  return <ChatAvatar uri={conversation && otherParticipant(conversation, myId)?.avatar} icon="person-circle-outline" size={size} />;
+  return (
+    <ChatAvatar
+      uri={conversation && otherParticipant(conversation, myId)?.avatar}
+      icon="person-circle-outline"
+      size={size}
+    />
+  );
 }
 
 const styles = StyleSheet.create({ round: { borderRadius: radius.round } });

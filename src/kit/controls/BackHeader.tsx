@@ -34,16 +34,18 @@ const BUTTON_LOOKS = {
 /** The header of a screen inside a stack: a round back button and the title in the middle. */
 export function BackHeader({ title, titleAction, subtitle, fallbackHref, onBack, button = 'back', trailing }: Props) {
   const back = useHierarchicalBack(fallbackHref);
-  const texts = (<>
-        <AppText variant="heading" header center numberOfLines={1}>
-          {title}
+  const texts = (
+    <>
+      <AppText variant="heading" header center numberOfLines={1}>
+        {title}
+      </AppText>
+      {subtitle ? (
+        <AppText variant="caption" muted center numberOfLines={1}>
+          {subtitle}
         </AppText>
-        {subtitle ? (
-          <AppText variant="caption" muted center numberOfLines={1}>
-            {subtitle}
-          </AppText>
-        ) : null}
-</>);
+      ) : null}
+    </>
+  );
   return (
     <Row style={styles.header}>
       {button === 'none' ? (
@@ -51,7 +53,13 @@ export function BackHeader({ title, titleAction, subtitle, fallbackHref, onBack,
       ) : (
         <IconButton {...BUTTON_LOOKS[button]} size={BUTTON} filled onPress={onBack ?? back} />
       )}
-      {titleAction ? <Touchable {...titleAction} style={styles.title}>{texts}</Touchable> : <View style={styles.title}>{texts}</View>}
+      {titleAction ? (
+        <Touchable {...titleAction} style={styles.title}>
+          {texts}
+        </Touchable>
+      ) : (
+        <View style={styles.title}>{texts}</View>
+      )}
       <View style={styles.end}>{trailing}</View>
     </Row>
   );

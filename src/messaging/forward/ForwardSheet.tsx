@@ -40,9 +40,22 @@ export function ForwardSheet({ payload, onClose }: { readonly payload: ForwardPa
       <PickSheet
         title="Send"
         onClose={onClose}
-        leading={<IconButton icon="chevron-back" label="Back to choosing people" size={36} filled onPress={() => setStep('pick')} />}
+        leading={
+          <IconButton
+            icon="chevron-back"
+            label="Back to choosing people"
+            size={36}
+            filled
+            onPress={() => setStep('pick')}
+          />
+        }
         error={send.error}
-        button={{ label: `Send to ${count} ${count === 1 ? 'chat' : 'chats'}`, icon: 'send', busy: send.busy, onPress: send.run }}
+        button={{
+          label: `Send to ${count} ${count === 1 ? 'chat' : 'chats'}`,
+          icon: 'send',
+          busy: send.busy,
+          onPress: send.run,
+        }}
       >
         <View style={styles.review}>
           <AppText variant="overline" muted>
@@ -56,7 +69,13 @@ export function ForwardSheet({ payload, onClose }: { readonly payload: ForwardPa
           </AppText>
           <Preview {...payload} />
           {payload.attachments?.length ? (
-            <TextField multiline accessibilityLabel="Caption" placeholder="Add a caption (optional)" value={caption} onChangeText={setCaption} />
+            <TextField
+              multiline
+              accessibilityLabel="Caption"
+              placeholder="Add a caption (optional)"
+              value={caption}
+              onChangeText={setCaption}
+            />
           ) : null}
         </View>
       </PickSheet>
@@ -73,7 +92,11 @@ export function ForwardSheet({ payload, onClose }: { readonly payload: ForwardPa
       error={send.error}
       search={<SearchField placeholder="Search people and groups" value={search} onChangeText={setSearch} />}
       note={shown.length === 0 ? none : null}
-      button={{ label: count > 0 ? `Next · ${count} selected` : 'Choose at least one', disabled: count === 0, onPress: () => setStep('compose') }}
+      button={{
+        label: count > 0 ? `Next · ${count} selected` : 'Choose at least one',
+        disabled: count === 0,
+        onPress: () => setStep('compose'),
+      }}
     >
       {shown.map(({ conversation, ...row }) => (
         <PickRow

@@ -21,7 +21,9 @@ export function useForward({ message, attachments }: ForwardPayload, onDone: () 
 
   const send = useAction(async () => {
     const body = { ...content, client_sent_at: new Date(now()).toISOString(), reply_to_id: null };
-    const posts = selected.map((id) => postConversationMessage(id, { ...body, client_message_id: `${postId}_${id}` }, token));
+    const posts = selected.map((id) =>
+      postConversationMessage(id, { ...body, client_message_id: `${postId}_${id}` }, token),
+    );
     const outcomes = await Promise.allSettled(posts);
     const missed = selected.filter((_id, index) => outcomes[index]?.status === 'rejected');
     if (missed.length === 0) return onDone();
@@ -31,7 +33,8 @@ export function useForward({ message, attachments }: ForwardPayload, onDone: () 
 
   return {
     selected,
-    toggle: (id: string) => setSelected(selected.includes(id) ? selected.filter((other) => other !== id) : [...selected, id]),
+    toggle: (id: string) =>
+      setSelected(selected.includes(id) ? selected.filter((other) => other !== id) : [...selected, id]),
     caption,
     setCaption,
     send,

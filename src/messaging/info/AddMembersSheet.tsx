@@ -26,10 +26,20 @@ export function AddMembersSheet({ memberIds, add, onClose }: Props) {
       error={add.error}
       search={<SearchField placeholder={SEARCH_PLACEHOLDER} value={people.text} onChangeText={people.setText} />}
       note={results.length === 0 && !people.searching ? nobody : null}
-      button={{ label: ids.length > 0 ? `Add ${ids.length}` : 'Pick at least one person', disabled: ids.length === 0, busy: add.busy, onPress: () => add.run(ids) }}
+      button={{
+        label: ids.length > 0 ? `Add ${ids.length}` : 'Pick at least one person',
+        disabled: ids.length === 0,
+        busy: add.busy,
+        onPress: () => add.run(ids),
+      }}
     >
       {results.map((person) => (
-        <PersonRow key={person.id} person={person} isPicked={people.isPicked(person)} onPress={() => people.toggle(person)} />
+        <PersonRow
+          key={person.id}
+          person={person}
+          isPicked={people.isPicked(person)}
+          onPress={() => people.toggle(person)}
+        />
       ))}
     </PickSheet>
   );

@@ -46,7 +46,11 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
         {load.status === 'loading' ? (
           <ActivityIndicator size="large" color={colors.accent} aria-label="Loading" />
         ) : (
-          <EmptyState icon="chatbubbles-outline" title="Conversation not found." actions={[{ label: 'Back to messages', onPress: back }]} />
+          <EmptyState
+            icon="chatbubbles-outline"
+            title="Conversation not found."
+            actions={[{ label: 'Back to messages', onPress: back }]}
+          />
         )}
       </Screen>
     );
@@ -74,17 +78,32 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
                 <ListRow icon="person-add" title="Add members" onPress={() => info.setAdding(true)} />
               </Card>
             ) : null}
-            {members.length > 0 ? <AppText variant="overline" muted header>{`Members (${members.length})`}</AppText> : null}
+            {members.length > 0 ? (
+              <AppText variant="overline" muted header>{`Members (${members.length})`}</AppText>
+            ) : null}
           </View>
         }
         ListFooterComponent={
           info.canLeave ? (
-            <Button variant="dangerOutline" icon="exit-outline" label="Leave group" busy={info.isLeaving} onPress={info.askToLeave} style={styles.leave} />
+            <Button
+              variant="dangerOutline"
+              icon="exit-outline"
+              label="Leave group"
+              busy={info.isLeaving}
+              onPress={info.askToLeave}
+              style={styles.leave}
+            />
           ) : null
         }
         contentContainerStyle={styles.list}
       />
-      {info.isAdding ? <AddMembersSheet memberIds={members.map(({ user_id }) => user_id)} add={info.add} onClose={() => info.setAdding(false)} /> : null}
+      {info.isAdding ? (
+        <AddMembersSheet
+          memberIds={members.map(({ user_id }) => user_id)}
+          add={info.add}
+          onClose={() => info.setAdding(false)}
+        />
+      ) : null}
       <UserProfileSheet visible={profile !== null} user={profile} onClose={() => setProfile(null)} />
     </Screen>
   );

@@ -55,7 +55,14 @@ export function ParticipantRow({ member, isMe, isBusy, onPress, onAction }: Prop
             filled
             onPress={() => onAction(isAdmin ? 'demote' : 'promote')}
           />
-          <IconButton icon="person-remove" label="Remove from group" size={36} filled color="errorText" onPress={() => onAction('remove')} />
+          <IconButton
+            icon="person-remove"
+            label="Remove from group"
+            size={36}
+            filled
+            color="errorText"
+            onPress={() => onAction('remove')}
+          />
         </>
       ) : null}
     </Row>

@@ -8,7 +8,13 @@ import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
 import type { Conversation, ConversationParticipant } from '@/messaging/chatTypes';
 import { removeConversation, upsertConversation } from '@/messaging/conversationsSlice';
-import { addConversationMembers, fetchConversation, leaveConversation, type MemberAction, modifyConversationMember } from '@/messaging/messagingApi';
+import {
+  addConversationMembers,
+  fetchConversation,
+  leaveConversation,
+  type MemberAction,
+  modifyConversationMember,
+} from '@/messaging/messagingApi';
 import { MESSAGES_ROUTE } from '@/messaging/messagingRoutes';
 import { personName } from '@/messaging/people/PickRow';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -85,10 +91,20 @@ export function useConversationInfo(conversationId: string) {
       const run = () => void modify(member.user_id, action);
       if (action === 'promote') return run();
       const name = personName(member);
-      ask('Are you sure?', action === 'demote' ? `Remove admin rights from ${name}?` : `Remove ${name} from this group?`, 'Confirm', run);
+      ask(
+        'Are you sure?',
+        action === 'demote' ? `Remove admin rights from ${name}?` : `Remove ${name} from this group?`,
+        'Confirm',
+        run,
+      );
     },
     askToLeave: () =>
-      ask('Leave this group?', 'You will stop receiving messages from this group. You can be added back by an admin.', 'Leave', leave.run),
+      ask(
+        'Leave this group?',
+        'You will stop receiving messages from this group. You can be added back by an admin.',
+        'Leave',
+        leave.run,
+      ),
   };
 }
 
@@ -100,5 +116,8 @@ function ask(title: string, question: string, yes: string, onPress: () => void):
 }
 
 function adminsThenNames(a: ConversationParticipant, b: ConversationParticipant): number {
-  return Number(b.role === 'admin') - Number(a.role === 'admin') || (a.display_name ?? '').localeCompare(b.display_name ?? '');
+  return (
+    Number(b.role === 'admin') - Number(a.role === 'admin') ||
+    (a.display_name ?? '').localeCompare(b.display_name ?? '')
+  );
 }

@@ -16,13 +16,23 @@ import { formatRelativeShort } from '@/messaging/text/timeLabels';
 const AVATAR = 48;
 const SKELETON_ROWS = 6;
 
-export function ConversationRow({ conversation, myId }: { readonly conversation: Conversation; readonly myId: string }) {
+export function ConversationRow({
+  conversation,
+  myId,
+}: {
+  readonly conversation: Conversation;
+  readonly myId: string;
+}) {
   const { id, is_default_community, last_message, last_message_at, my_unread_count = 0 } = conversation;
   const title = conversationTitle(conversation, myId);
   const preview = last_message ? last_message.message : conversationSubtitle(conversation, myId);
   const isUnread = my_unread_count > 0;
   return (
-    <Touchable label={`Open conversation with ${title}`} onPress={() => router.push(conversationRoute(id))} style={styles.row}>
+    <Touchable
+      label={`Open conversation with ${title}`}
+      onPress={() => router.push(conversationRoute(id))}
+      style={styles.row}
+    >
       <ConversationAvatar conversation={conversation} myId={myId} size={AVATAR} />
       <View style={styles.lines}>
         <Row>

@@ -33,7 +33,13 @@ export function ConversationsListScreen() {
       }
     >
       <DataList
-        state={{ status: conversations.length > 0 ? 'ready' : whileEmpty, error, refreshing: pull.busy, refresh: pull.run, retry: refresh }}
+        state={{
+          status: conversations.length > 0 ? 'ready' : whileEmpty,
+          error,
+          refreshing: pull.busy,
+          refresh: pull.run,
+          retry: refresh,
+        }}
         rows={conversations}
         keyOf={({ id }) => id}
         renderRow={(conversation) => <ConversationRow conversation={conversation} myId={myId} />}

@@ -39,7 +39,13 @@ export function NewConversationScreen() {
             </Row>
           ) : null}
           {isGroup ? (
-            <TextField label="Group name (optional)" placeholder="e.g. Saturday squad" maxLength={MAX_GROUP_NAME} value={groupName} onChangeText={setGroupName} />
+            <TextField
+              label="Group name (optional)"
+              placeholder="e.g. Saturday squad"
+              maxLength={MAX_GROUP_NAME}
+              value={groupName}
+              onChangeText={setGroupName}
+            />
           ) : null}
           <SearchField
             placeholder={SEARCH_PLACEHOLDER}
@@ -51,12 +57,22 @@ export function NewConversationScreen() {
           <ErrorBanner error={create.error} />
         </>
       }
-      footer={<Button label={createLabel} iconAfter="arrow-forward" disabled={people.picked.length === 0} busy={create.busy} onPress={create.run} />}
+      footer={
+        <Button
+          label={createLabel}
+          iconAfter="arrow-forward"
+          disabled={people.picked.length === 0}
+          busy={create.busy}
+          onPress={create.run}
+        />
+      }
     >
       <FlatList
         data={people.results}
         keyExtractor={({ id }) => id}
-        renderItem={({ item }) => <PersonRow person={item} isPicked={people.isPicked(item)} onPress={() => people.toggle(item)} />}
+        renderItem={({ item }) => (
+          <PersonRow person={item} isPicked={people.isPicked(item)} onPress={() => people.toggle(item)} />
+        )}
         ListEmptyComponent={people.searching ? null : <EmptyState icon="search-outline" title={nobody} />}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.results}
@@ -68,7 +84,11 @@ export function NewConversationScreen() {
 function PickedChip({ person, onPress }: { readonly person: DiscoveredUser; readonly onPress: () => void }) {
   const { colors } = useAppTheme();
   return (
-    <Touchable label={`Remove ${personName(person)}`} onPress={onPress} style={[styles.chip, { backgroundColor: colors.primarySurface }]}>
+    <Touchable
+      label={`Remove ${personName(person)}`}
+      onPress={onPress}
+      style={[styles.chip, { backgroundColor: colors.primarySurface }]}
+    >
       <ChatAvatar uri={person.avatar} size={24} />
       <PlayerName variant="label" numberOfLines={1}>
         {personName(person)}
@@ -80,5 +100,13 @@ function PickedChip({ person, onPress }: { readonly person: DiscoveredUser; read
 
 const styles = StyleSheet.create({
   results: { paddingHorizontal: space.gutter, paddingTop: space.sm },
-  chip: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: 220, padding: space.xs, paddingRight: 10, borderRadius: radius.round },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    maxWidth: 220,
+    padding: space.xs,
+    paddingRight: 10,
+    borderRadius: radius.round,
+  },
 });

@@ -18,11 +18,30 @@ type Props = {
 
 /** A row of a list from which several can be ticked. */
 export function PickRow({ picture, isPicked, ...row }: Props) {
-  const tick = <Icon name={isPicked ? 'checkmark-circle' : 'ellipse-outline'} size={26} color={isPicked ? 'accent' : 'overlayWhite'} />;
-  return <ListRow {...row} role="checkbox" selected={isPicked} subtitleLines={1} leading={picture} trailing={tick} style={styles.row} />;
+  const tick = (
+    <Icon
+      name={isPicked ? 'checkmark-circle' : 'ellipse-outline'}
+      size={26}
+      color={isPicked ? 'accent' : 'overlayWhite'}
+    />
+  );
+  return (
+    <ListRow
+      {...row}
+      role="checkbox"
+      selected={isPicked}
+      subtitleLines={1}
+      leading={picture}
+      trailing={tick}
+      style={styles.row}
+    />
+  );
 }
 
-export function PersonRow({ person, ...pick }: Pick<Props, 'isPicked' | 'onPress'> & { readonly person: DiscoveredUser }) {
+export function PersonRow({
+  person,
+  ...pick
+}: Pick<Props, 'isPicked' | 'onPress'> & { readonly person: DiscoveredUser }) {
   return (
     <PickRow
       {...pick}

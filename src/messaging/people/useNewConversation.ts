@@ -27,5 +27,12 @@ export function useNewConversation() {
   );
 
   const directLabel = ids.length === 1 ? 'Start direct chat' : 'Pick at least one person';
-  return { people, isGroup, groupName, setGroupName, create, createLabel: isGroup ? `Create group · ${ids.length}` : directLabel };
+  return {
+    people,
+    isGroup,
+    groupName,
+    setGroupName,
+    create,
+    createLabel: isGroup ? `Create group · ${ids.length}` : directLabel,
+  };
 }

@@ -35,6 +35,7 @@ export function usePeoplePicker() {
     retry: search.retry,
     picked,
     isPicked,
-    toggle: (person: DiscoveredUser) => setPicked(isPicked(person) ? picked.filter(({ id }) => id !== person.id) : [...picked, person]),
+    toggle: (person: DiscoveredUser) =>
+      setPicked(isPicked(person) ? picked.filter(({ id }) => id !== person.id) : [...picked, person]),
   };
 }

@@ -22,7 +22,12 @@ export default function EmojiKeyboard({ onPick, onClose }: EmojiKeyboardProps) {
         container: colors.sheetSurface,
         header: onBackground,
         skinTonesContainer: cardSurface,
-        category: { icon: overlayWhite, iconActive: onBackground, container: cardSurface, containerActive: primarySurface },
+        category: {
+          icon: overlayWhite,
+          iconActive: onBackground,
+          container: cardSurface,
+          containerActive: primarySurface,
+        },
         search: { background: cardSurface, text: onBackground, placeholder: overlayWhite, icon: overlayWhite },
         emoji: { selected: primarySurface },
       }}

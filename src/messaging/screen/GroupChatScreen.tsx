@@ -23,14 +23,20 @@ export function GroupChatScreen({ groupId }: { readonly groupId: string }) {
   return (
     <ThreadScreen
       thread={thread}
-      members={snapshot?.members.map(({ user_id, username, avatar_url }) => ({ user_id, username, avatar: avatar_url }))}
+      members={snapshot?.members.map(({ user_id, username, avatar_url }) => ({
+        user_id,
+        username,
+        avatar: avatar_url,
+      }))}
       renderHeader={() => (
         <BackHeader
           title={snapshot?.tournament?.name || 'Group chat'}
           subtitle={snapshot && `${memberCountText(snapshot.group.member_count ?? 0)} · tap for info`}
           fallbackHref={TOURNAMENTS_ROUTE}
           titleAction={{ label: 'Group info', onPress: openInfo }}
-          trailing={<IconButton icon="information-circle-outline" label="Group info" size={40} filled onPress={openInfo} />}
+          trailing={
+            <IconButton icon="information-circle-outline" label="Group info" size={40} filled onPress={openInfo} />
+          }
         />
       )}
       banner={<ErrorBanner error={info.error} onRetry={info.retry} style={bannerStyle} />}

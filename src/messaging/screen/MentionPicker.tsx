@@ -15,7 +15,10 @@ export function MentionPicker({ members, onPick }: Props) {
   const { colors } = useAppTheme();
   if (members.length === 0) return null;
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" style={[styles.list, { borderTopColor: colors.cardBorder, backgroundColor: colors.cardSurface }]}>
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      style={[styles.list, { borderTopColor: colors.cardBorder, backgroundColor: colors.cardSurface }]}
+    >
       {members.map(({ user_id, username, avatar_url }) => (
         <Touchable key={user_id} onPress={() => onPick({ user_id, username })} style={styles.member}>
           <ChatAvatar uri={avatar_url} size={28} />
@@ -29,5 +32,11 @@ export function MentionPicker({ members, onPick }: Props) {
 const styles = StyleSheet.create({
   // Half a row shows that there are more, and leaves room for the thread above the keyboard.
   list: { flexGrow: 0, maxHeight: MIN_TOUCH * 4.5, borderTopWidth: 1 },
-  member: { flexDirection: 'row', alignItems: 'center', gap: space.md, height: MIN_TOUCH, paddingHorizontal: space.gutter },
+  member: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    height: MIN_TOUCH,
+    paddingHorizontal: space.gutter,
+  },
 });

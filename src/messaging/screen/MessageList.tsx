@@ -28,7 +28,17 @@ type Props = {
 /** A new message leaves a reader of older ones where they are, unless they are this near the end, in points. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 80 } as const;
 
-export function MessageList({ rows, members, myId, receiptOf, hasMore, loadingOlder, loadOlder, actionsRef, listRef }: Props) {
+export function MessageList({
+  rows,
+  members,
+  myId,
+  receiptOf,
+  hasMore,
+  loadingOlder,
+  loadOlder,
+  actionsRef,
+  listRef,
+}: Props) {
   // The bubbles keep the actions that they were drawn with, so the rows are read from the list when one is called.
   function jumpTo(rowId: string | null | undefined) {
     const index = Array.from(listRef.current?.props.data ?? []).findIndex(({ id }) => id === rowId);
@@ -73,7 +83,9 @@ export function MessageList({ rows, members, myId, receiptOf, hasMore, loadingOl
       onEndReached={() => void loadOlder()}
       onEndReachedThreshold={0.5}
       // A row that was never drawn has no place yet; the estimate brings it near, and a second tap finds it.
-      onScrollToIndexFailed={({ index, averageItemLength }) => listRef.current?.scrollToOffset({ offset: index * averageItemLength })}
+      onScrollToIndexFailed={({ index, averageItemLength }) =>
+        listRef.current?.scrollToOffset({ offset: index * averageItemLength })
+      }
       maintainVisibleContentPosition={KEEP_PLACE}
       initialNumToRender={14}
       windowSize={7}

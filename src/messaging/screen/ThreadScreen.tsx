@@ -105,12 +105,19 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
 
       {sheet?.kind === 'emoji' ? (
         <Suspense>
-          <EmojiKeyboard onClose={close} onPick={(emoji) => (sheet.reactTo ? react(sheet.reactTo, emoji) : draft.insertEmoji(emoji))} />
+          <EmojiKeyboard
+            onClose={close}
+            onPick={(emoji) => (sheet.reactTo ? react(sheet.reactTo, emoji) : draft.insertEmoji(emoji))}
+          />
         </Suspense>
       ) : null}
       {sheet?.kind === 'forward' ? <ForwardSheet payload={sheet.row} onClose={close} /> : null}
       <ReportSheet target={sheet?.kind === 'report' ? sheet.target : null} onClose={close} />
-      <UserProfileSheet visible={sheet?.kind === 'profile'} user={sheet?.kind === 'profile' ? sheet.user : null} onClose={close} />
+      <UserProfileSheet
+        visible={sheet?.kind === 'profile'}
+        user={sheet?.kind === 'profile' ? sheet.user : null}
+        onClose={close}
+      />
     </Screen>
   );
 }

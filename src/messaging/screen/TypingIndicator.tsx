@@ -1,6 +1,13 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withDelay, withRepeat, withSequence, withTiming } from 'react-native-reanimated';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
 
 import { AppText } from '@/kit/controls/AppText';
 import { cancelAll } from '@/kit/controls/cancelAll';
@@ -30,7 +37,10 @@ export function TypingIndicator({ names }: { readonly names: readonly string[] }
 function Dot({ delay }: { readonly delay: number }) {
   const { colors } = useAppTheme();
   const lift = useSharedValue(0);
-  const bounce = useAnimatedStyle(() => ({ opacity: 0.4 + 0.6 * lift.get(), transform: [{ translateY: -3 * lift.get() }] }));
+  const bounce = useAnimatedStyle(() => ({
+    opacity: 0.4 + 0.6 * lift.get(),
+    transform: [{ translateY: -3 * lift.get() }],
+  }));
   useEffect(() => {
     const to = (value: number) => withTiming(value, { duration: STEP_MS });
     lift.set(withDelay(delay, withRepeat(withSequence(to(1), to(0), to(0)), -1)));

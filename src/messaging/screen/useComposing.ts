@@ -26,7 +26,8 @@ export function useComposing(thread: ThreadController, onSent: () => void) {
   const [error, setError] = useState<{ readonly text: string; readonly ofSend: boolean } | null>(null);
   const hasText = draft.text.trim() !== '';
 
-  const showFailure = (fallback: string) => (failure: unknown) => setError({ text: messageOf(failure) ?? fallback, ofSend: false });
+  const showFailure = (fallback: string) => (failure: unknown) =>
+    setError({ text: messageOf(failure) ?? fallback, ofSend: false });
 
   function clearText() {
     draft.reset();

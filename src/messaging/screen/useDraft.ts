@@ -31,7 +31,8 @@ export function useDraft() {
     insertEmoji(emoji: string) {
       const start = Math.min(selection.start, selection.end, text.length);
       const typed = text.slice(0, start) + emoji + text.slice(Math.max(selection.start, selection.end));
-      if (typed.length <= MAX_MESSAGE_LENGTH) setDraft({ ...edited(draft, typed), selection: caretAt(start + emoji.length) });
+      if (typed.length <= MAX_MESSAGE_LENGTH)
+        setDraft({ ...edited(draft, typed), selection: caretAt(start + emoji.length) });
     },
     completeMention(candidate: MentionCandidate) {
       const done = query && insertMention(text, mentions, query, candidate);
@@ -46,7 +47,11 @@ function draftOf(text: string): Draft {
 }
 
 function edited(draft: Draft, text: string): Draft {
-  return { ...draft, text, mentions: pruneInvalidEntities(text, shiftEntitiesAfterEdit(draft.text, text, draft.mentions)) };
+  return {
+    ...draft,
+    text,
+    mentions: pruneInvalidEntities(text, shiftEntitiesAfterEdit(draft.text, text, draft.mentions)),
+  };
 }
 
 function caretAt(offset: number): Selection {

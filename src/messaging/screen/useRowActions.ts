@@ -19,7 +19,10 @@ export type ThreadSheet =
   | { readonly kind: 'profile'; readonly user: SheetUser };
 
 export type RowActions = Readonly<
-  Record<'reply' | 'pickReaction' | 'forward' | 'edit' | 'remove' | 'report' | 'askReview' | 'retry' | 'discard', (row: ChatRow) => void>
+  Record<
+    'reply' | 'pickReaction' | 'forward' | 'edit' | 'remove' | 'report' | 'askReview' | 'retry' | 'discard',
+    (row: ChatRow) => void
+  >
 > & {
   readonly react: (row: ChatRow, emoji: string) => void;
   readonly openAuthor: (userId: string) => void;
@@ -29,7 +32,12 @@ export type RowActions = Readonly<
  * What a row's gestures and menu do. The actions come in a holder that never changes, so a keystroke redraws no row and
  * a row drawn long ago still reaches the current handlers.
  */
-export function useRowActions(thread: ThreadController, composing: Composing, members: MemberMap, focusField: () => void) {
+export function useRowActions(
+  thread: ThreadController,
+  composing: Composing,
+  members: MemberMap,
+  focusField: () => void,
+) {
   const [sheet, setSheet] = useState<ThreadSheet | null>(null);
 
   const review = useAction(
@@ -38,7 +46,8 @@ export function useRowActions(thread: ThreadController, composing: Composing, me
       if (answer) Alert.alert('Review requested', answer);
     },
     {
-      onFailure: (failure) => Alert.alert('Review not sent', messageOf(failure) ?? "Couldn't request a review. Try again."),
+      onFailure: (failure) =>
+        Alert.alert('Review not sent', messageOf(failure) ?? "Couldn't request a review. Try again."),
     },
   );
 

@@ -33,7 +33,11 @@ export type ThreadAdapter = {
   readonly loadError: string;
   /** What reports and appeals call a row. */
   readonly rowType: ReviewRequest['target_type'];
-  fetchPage(threadId: string, token: string, cursor?: HistoryCursor): Promise<{ messages: ChatRow[]; hasMore: boolean }>;
+  fetchPage(
+    threadId: string,
+    token: string,
+    cursor?: HistoryCursor,
+  ): Promise<{ messages: ChatRow[]; hasMore: boolean }>;
   post(threadId: string, body: ChatPostBody, token: string): Promise<{ readonly data: ChatRow }>;
   react(rowId: string, emoji: string, token: string): Promise<{ readonly data: ReactionChange }>;
   edit(rowId: string, message: string, token: string): Promise<unknown>;

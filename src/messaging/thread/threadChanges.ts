@@ -21,7 +21,9 @@ export function threadChanges({ adapter, threadId, token, myId, read, dispatch }
   const deletedLive = new Set<string>();
 
   function showEdit(messageId: string, message: string, editedAt?: string | null) {
-    dispatch(actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }));
+    dispatch(
+      actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }),
+    );
   }
 
   async function toggleReaction(rowId: string, emoji: string): Promise<void> {

@@ -35,7 +35,8 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
     const localId = mintLocalId();
     const trimmedOff = typed.length - typed.trimStart().length;
     const { messages } = read();
-    const original = replyToId && (storedRowOf(messages, replyToId, myId) ?? messages.find(({ id }) => id === replyToId));
+    const original =
+      replyToId && (storedRowOf(messages, replyToId, myId) ?? messages.find(({ id }) => id === replyToId));
     await post({
       id: localId,
       unique_hash: localId,
@@ -48,7 +49,9 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
         ? { user_id: original.user_id, message_excerpt: original.message.slice(0, EXCERPT_LENGTH) }
         : null,
       author_label: postAs ?? null,
-      entities: entities.map((span) => moved(span, -trimmedOff)).filter((span) => span.start >= 0 && span.end <= message.length),
+      entities: entities
+        .map((span) => moved(span, -trimmedOff))
+        .filter((span) => span.start >= 0 && span.end <= message.length),
       attachments: [...attachments],
     });
   }
@@ -70,7 +73,9 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
 
   function bodyOf({ id, message, client_sent_at, created, reply_to_id, author_label, entities, attachments }: ChatRow) {
     // The service knows no local ids. An original that was never stored can't be answered.
-    const answered = reply_to_id?.startsWith('local_') ? storedRowOf(read().messages, reply_to_id, myId)?.id : reply_to_id;
+    const answered = reply_to_id?.startsWith('local_')
+      ? storedRowOf(read().messages, reply_to_id, myId)?.id
+      : reply_to_id;
     return {
       message,
       client_message_id: id,

@@ -25,7 +25,10 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
   const myId = useAppSelector(selectUserId);
   const state = useAppSelector((root) => adapter.threadsOf(root)[threadId] ?? EMPTY_THREAD);
   // Not for speed: the operations hold their queues, and a new set loads the thread again.
-  const operations = useMemo(() => openThread(store, { adapter, threadId, token, myId }), [store, adapter, threadId, token, myId]);
+  const operations = useMemo(
+    () => openThread(store, { adapter, threadId, token, myId }),
+    [store, adapter, threadId, token, myId],
+  );
 
   useEffect(() => {
     void operations.refresh();
