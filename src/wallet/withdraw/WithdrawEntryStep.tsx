@@ -49,7 +49,6 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
       contentStyle={{ gap: space.sm, paddingBottom: 0 }}
       footer={
         <>
-          <QuoteNotes figures={figures} />
           <FormError text={knowsBalance ? limitHint : null} center />
           <ErrorBanner error={error} />
           <Button
@@ -93,6 +92,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         onChange={(major) => entry.setAmountText(String(major))}
       />
       <AmountKeypad onKey={(key) => entry.setAmountText((text) => pressAmountKey(text, key))} />
+      <QuoteNotes figures={figures} />
     </Screen>
   );
 }
