@@ -92,8 +92,21 @@ export function rowsOf(service: Service, playerId: string): LedgerRow[] {
 /** Adds a row to a player's history (COMPLETED unless told otherwise) and makes its moves, all or none. */
 export function post(service: Service, facts: NewRow, moves: readonly Move[]): LedgerRow {
   const { rowsByPlayer } = service.world.ledger;
-  const defaults = { fee: 0, reference: '', status: 'COMPLETED' } as const;
-  const row: LedgerRow = { ...defaults, ...facts, id: newId(), createdAt: service.clock.now(), steps: [] };
+  const { playerId, type, currency, amount, description, fee = 0, reference = '', status = 'COMPLETED' } = facts;
+  const createdAt = service.clock.now();
+  const row: LedgerRow = {
+    id: newId(),
+    playerId,
+    type,
+    currency,
+    amount,
+    fee,
+    description,
+    reference,
+    createdAt,
+    status,
+    steps: [],
+  };
   advance(service, row, row.status, moves);
   const rows = rowsByPlayer.get(row.playerId) ?? [];
   rows.push(row);
