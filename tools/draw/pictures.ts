@@ -1,5 +1,5 @@
 import { billiardPictures } from './billiards';
-import { portraits, posters } from './catalogue/posters';
+import { portraits, posters, tierCovers } from './catalogue/posters';
 import { pictures2048 } from './game2048';
 import { logoPictures } from './logo';
 import { marblePictures } from './marbleShrine';
@@ -23,6 +23,7 @@ export const pictures: readonly Picture[] = [
   ...marblePictures,
   ...pictures2048,
   ...posters,
+  ...tierCovers,
   ...portraits,
   ...vidurUzazoPictures,
   ...sudokuPictures,

@@ -49,8 +49,8 @@ export function iconUrl(origin: string, game: Game): string {
   return `${origin}/games/icons/${game.slug}.webp`;
 }
 
-export function coverUrl(origin: string, game: Game): string {
-  return `${origin}/games/covers/${game.slug}.webp`;
+export function coverUrl(origin: string, { slug }: Pick<Game, 'slug'>): string {
+  return `${origin}/games/covers/${slug}.webp`;
 }
 
 /** The catalogue as the home feed sends it. */

@@ -36,14 +36,15 @@ export function tournamentView(service: Service, origin: string, offer: Offer, i
   };
   const seats = isBoard(offer) ? 0 : (invited?.seats ?? TERMS.seats);
   const night = invited ? null : nightTerms(offer, now);
-  const cover = invited?.game ?? today[offer.entry % today.length];
+  // A game's cover carries its name, so it suits only a tournament that plays no other game.
+  const onlyGame = invited?.game ?? window?.game;
   return {
     ...priceFields(offer),
     ...bonusTerms(offer.tier),
     _id: offer.id,
     name: offer.name,
     description: offer.description,
-    cover_image_url: cover && coverUrl(origin, cover),
+    cover_image_url: coverUrl(origin, onlyGame ?? { slug: `tier-${offer.tier.toLowerCase()}` }),
     win_price: offer.housePrize,
     mode: modeOf(offer),
     group_users_limit: seats,

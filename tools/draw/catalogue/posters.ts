@@ -1,9 +1,10 @@
-import { put } from '../models';
+import { controller, podium, put, trophy } from '../models';
 import { drawing, photo, type Picture } from '../paint';
 import { glow, sparkles } from '../scenery';
 import type { Part } from '../studio';
 import { billiards, marbles, outpost } from './arcadeScenes';
 import { explorerChased, juniRunning, novaRunning, SITTERS } from './cast';
+import { star } from './props';
 import { blocks, candies, digits, jewels, tiles, tubes } from './puzzleScenes';
 
 type Poster = {
@@ -30,11 +31,34 @@ const POSTERS: readonly Poster[] = [
   { slug: 'zevova-duvi', name: 'Ruzez Izaro', colours: ['#40200C', '#F2AE2E'], things: explorerChased },
 ];
 
+const pad = () => put(controller(), [-0.05, -0.32, 0.2], [-24, 22, 9], 1.1);
+const cup = (x: number, y: number, scale: number) => put(trophy(), [x, y, -0.2], [12, -14, -8], scale);
+const stars = () => [star(0.2, [-0.62, 0.55, 0], [0, 20, 14]), star(0.13, [0.82, -0.62, 0.2], [0, -20, -10])];
+const play = () => [...pad(), ...cup(0.36, 0.42, 0.95), ...stars()];
+const win = () => [
+  ...put(podium(), [0, -0.84, 0], [14, 0, 0], 0.98),
+  ...put(trophy(), [0, 0.34, 0.19], [14, 0, 0], 0.8),
+];
+
+/** For tournaments in which the player picks the game: one for each tier, without any game's name or things. */
+const TIER_POSTERS: readonly Omit<Poster, 'name'>[] = [
+  { slug: 'free', colours: ['#04301F', '#22C27A'], things: win },
+  { slug: 'bronze', colours: ['#3A1608', '#E07F35'], things: play },
+  { slug: 'silver', colours: ['#131C3E', '#7F9BD6'], things: play },
+  { slug: 'gold', colours: ['#40200C', '#F2AE2E'], things: win },
+  { slug: 'platinum', colours: ['#24106E', '#8F55FF'], things: win },
+];
+
 const ICON = 256;
 const PORTRAIT = 560;
 const COVER = { width: 960, height: 540 };
 
-function backdrop({ colours: [dark, light] }: Poster, width: number, height: number, x: number): string {
+function backdrop(
+  { colours: [dark, light] }: Pick<Poster, 'colours'>,
+  width: number,
+  height: number,
+  x: number,
+): string {
   const rays = Array.from(
     { length: 12 },
     (_, index) => `<path d="M0 0L${width} ${-width * 0.13}V${width * 0.13}Z" transform="rotate(${index * 30 + 8})"/>`,
@@ -47,7 +71,12 @@ function backdrop({ colours: [dark, light] }: Poster, width: number, height: num
 }
 
 /** The things with their shadow on the background, in a square of that side. */
-async function subject({ things, colours: [dark] }: Poster, side: number, x: number, y: number): Promise<string> {
+async function subject(
+  { things, colours: [dark] }: Omit<Poster, 'name'>,
+  side: number,
+  x: number,
+  y: number,
+): Promise<string> {
   const shot = await photo({ width: side, height: side, frame: 2.14, parts: things() }, x, y);
   return `<filter id="lift" x="-20%" y="-20%" width="140%" height="140%"><feDropShadow dy="${side * 0.03}" stdDeviation="${side * 0.022}" flood-color="${dark}" flood-opacity=".65"/></filter><g filter="url(#lift)">${shot}</g>`;
 }
@@ -75,6 +104,20 @@ async function cover(poster: Poster): Promise<string> {
   const lights = sparkles(width, height, 34, poster.name.length);
   return drawing(width, height, backdrop(poster, width, height, 690) + lights + things + title(poster));
 }
+
+/** A phone crops the right edge away, so the things stand nearer to the middle than on a game's cover. */
+async function tierCover(poster: Omit<Poster, 'name'>): Promise<string> {
+  const { width, height } = COVER;
+  const things = await subject(poster, 400, 330, 50);
+  return drawing(width, height, backdrop(poster, width, height, 530) + sparkles(width, height, 34, 5) + things);
+}
+
+export const tierCovers: readonly Picture[] = TIER_POSTERS.map((poster) => ({
+  path: `content/games/covers/tier-${poster.slug}.webp`,
+  width: COVER.width,
+  draw: () => tierCover(poster),
+  quality: 84,
+}));
 
 /** Each game's icon and cover, for the content host. */
 export const posters: readonly Picture[] = POSTERS.flatMap((poster) => [
