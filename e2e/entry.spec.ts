@@ -21,6 +21,7 @@ async function expectFunds(page: Page, cash: string, bonus: string): Promise<voi
 async function hostPrivateGroup(page: Page): Promise<string> {
   await page.goto(`${QUICK_GAME}&game_id=game-sudoku&host=1`);
   await button(page, 'Host a game — ₦500').click();
+  await expect(page.getByRole('radio', { name: /^Private group/ })).toBeInViewport();
   await page.getByRole('radio', { name: /^Private group/ }).click();
   await button(page, 'Fewer seats').click();
   await button(page, 'Confirm join').click();
@@ -57,7 +58,8 @@ test('a private group that nobody joins is cancelled, and bonus comes back as bo
 test("a player who is short is led to a deposit in the entry's currency", async ({ page, service }) => {
   await startSignedIn(page, service, 'kofi@brevanto.test');
   await page.goto('/user/tournaments/detail?id=hosted-ngn-1000000&autojoin=1');
-  await expect(page.getByText("You don't have a NGN wallet yet — add funds to create one.")).toBeVisible();
+  await expect(page.getByText("You don't have a NGN wallet yet — add funds to create one.")).toBeInViewport();
+  await expect(page.getByRole('radio', { name: /^My GHS wallet/ })).toBeInViewport();
   await button(page, 'Add funds').click();
   await expect(page).toHaveURL(/\/user\/wallet\/deposit\?currency=NGN$/);
   await expect(sheetOf(page)).toBeHidden();

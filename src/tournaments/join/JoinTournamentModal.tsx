@@ -13,14 +13,16 @@ import { space } from '@/kit/theme/tokens';
 import { entryPaymentSplit } from '@/tournaments/entryRules';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
+import { IconNote } from '@/wallet/IconNote';
 
 import { canPayWithGift, hostedFeePercent } from './entryPricing';
 import { EntrySummary } from './EntrySummary';
 import { FundsCard } from './FundsCard';
 import { GroupSizeCard } from './GroupSizeCard';
-import { JoinError } from './JoinError';
+import { InView } from './InView';
 import { LinkRow } from './LinkRow';
 import { ModeBlock } from './ModeBlock';
+import { priceText } from './useEntryFunds';
 import { useGiftChoice } from './useGiftChoice';
 import { useHostingChoice } from './useHostingChoice';
 import type { Entry, JoinFlow } from './useJoinFlow';
@@ -35,6 +37,8 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const gift = useGiftChoice(funds, flow.isOpen);
   const slide = useSheetSlide(flow.isOpen, joining, flow.close);
   const body = useRef<ScrollView>(null);
+  const isShort = !gift.inUse && funds.status === 'ready' && entryPaymentSplit(priced, funds.wallet).shortfall > 0;
+  const needsFunds = isShort || funds.status === 'paused';
   const chip = tournament.currency === 'USD' ? 'Global' : priced.currency.toUpperCase();
 
   function leaveFor(href: Href) {
@@ -53,7 +57,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
     const onPress = () => flow.confirm({ hosting: choice.hosting, giftId });
     if (joining) return { label: 'Joining…', busy: true, onPress };
     if (giftId) return { label: 'Join with your gift', icon: 'game-controller', onPress };
-    if (funds.status === 'ready' && entryPaymentSplit(priced, funds.wallet).shortfall > 0) {
+    if (isShort) {
       const deposit = () => leaveFor({ pathname: '/user/wallet/deposit', params: { currency: priced.currency } });
       return { label: 'Add funds', icon: 'add-circle', variant: 'cta', onPress: deposit };
     }
@@ -81,9 +85,15 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
                 <Pill label={chip} />
               </View>
             </Row>
-            <AppText variant="label" muted numberOfLines={1}>
-              {tournament.name}
-            </AppText>
+            <Row>
+              <AppText variant="label" muted numberOfLines={1} style={styles.name}>
+                {tournament.name}
+              </AppText>
+              {/* The body has scrolled past the entry fee, and nobody may confirm without the price in view. */}
+              {needsFunds || choice.hosting ? (
+                <AppText variant="label" tabular>{`Entry ${priceText(funds)}`}</AppText>
+              ) : null}
+            </Row>
           </View>
           <IconButton icon="close" label="Close" size={36} filled disabled={joining} onPress={slide.slideOut} />
         </Row>
@@ -105,12 +115,26 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
         warmup={warmupPrizeOf(tournament)}
         onBeforeGuide={flow.close}
       />
-      <FundsCard funds={funds} gift={gift} disabled={joining} />
+      {/* It says why the button reads "Add funds", and may offer another wallet that can pay. */}
+      <InView body={body} when={needsFunds}>
+        <FundsCard funds={funds} gift={gift} disabled={joining} />
+      </InView>
       {canPayWithGift(priced) ? (
         <LinkRow icon="gift-outline" label="Gift a friend this entry" disabled={joining} onPress={giftAFriend} />
       ) : null}
-      {flow.error ? <JoinError key={flow.error} text={flow.error} body={body} /> : null}
-      {offer.hasModeChoice ? <ModeBlock offer={offer} choice={choice} disabled={joining} /> : null}
+      {flow.error ? (
+        <InView key={flow.error} body={body} when role="alert" aria-live="assertive">
+          <IconNote icon="alert-circle" tint="danger">
+            {flow.error}
+          </IconNote>
+        </InView>
+      ) : null}
+      {offer.hasModeChoice ? (
+        // A host chooses public or private here, and must not confirm a public group unseen.
+        <InView body={body} when={choice.hosting !== null && !needsFunds && !flow.error} style={styles.body}>
+          <ModeBlock offer={offer} choice={choice} disabled={joining} />
+        </InView>
+      ) : null}
       {offer.hasModeChoice && !choice.hosting ? (
         <LinkRow
           icon="search"
@@ -140,6 +164,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  name: { flexShrink: 1 },
   header: { paddingBottom: space.md },
   body: { gap: space.md },
   actions: { paddingTop: space.md },
