@@ -16,12 +16,15 @@ import { prizePlace, prizeRules } from './prizeTypes';
 import { tournament } from './tournamentTypes';
 
 /** FILLING waits for players, STARTED plays, ENDED waits for results, SETTLED has paid, CANCELLED has refunded. */
-export type GroupStatus = v.InferOutput<typeof groupStatus>;
-export const groupStatus = v.pipe(
-  v.string(),
-  v.toUpperCase(),
-  v.picklist(['FILLING', 'STARTED', 'ENDED', 'SETTLED', 'CANCELLED']),
-);
+export type GroupStatus = 'FILLING' | 'STARTED' | 'ENDED' | 'SETTLED' | 'CANCELLED';
+
+/** A `GroupStatus`, or one that this version doesn't know: a group that the player has paid for must still show. */
+export const groupStatus = v.pipe(v.nullish(v.string(), ''), v.toUpperCase());
+
+/** What a table says of a status, with `other` for a status that it doesn't list. */
+export function byStatus<T>(table: Readonly<Partial<Record<GroupStatus, T>>>, status: string, other: T): T {
+  return Object.entries(table).find(([key]) => key === status)?.[1] ?? other;
+}
 
 export type TournamentGroup = v.InferOutput<typeof tournamentGroup>;
 const tournamentGroup = v.object({

@@ -4,7 +4,7 @@ import { ordinal } from '@/core/text/ordinal';
 import { clockTime } from '@/core/time/dateTexts';
 
 import { isLeaderboard } from './gameAvailability';
-import type { GroupSnapshot, GroupStatus, InviteLinkSummary } from './groupTypes';
+import { byStatus, type GroupSnapshot, type GroupStatus, type InviteLinkSummary } from './groupTypes';
 
 /** What a group's invite is written from. */
 export type GroupInviteInfo = {
@@ -79,7 +79,7 @@ export function inviteHeadline(invite: InviteLinkSummary): string {
 
 /** "3 of 5 in · joining closes 3:05 PM". */
 export function inviteStatus(invite: InviteLinkSummary): string {
-  if (!invite.can_join && !invite.is_member) return CLOSED[invite.status].status;
+  if (!invite.can_join && !invite.is_member) return byStatus(CLOSED, invite.status, CLOSED.FILLING).status;
   const members = invite.member_count ?? 0;
   const closes = clockTime(invite.joinable_until || invite.fill_deadline_at);
   if (invite.is_leaderboard) return joinParts(`${members} playing`, closes && `closes ${closes}`);
@@ -92,7 +92,7 @@ export function inviteLine(invite: InviteLinkSummary): string {
 }
 
 export function closedReason({ status }: Pick<InviteLinkSummary, 'status'>): string {
-  return CLOSED[status].reason;
+  return byStatus(CLOSED, status, CLOSED.FILLING).reason;
 }
 
 /** "₦500 entry" or "Free entry". */

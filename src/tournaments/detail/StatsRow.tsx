@@ -5,6 +5,7 @@ import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
 import type { Paint } from '@/kit/theme/paint';
 import { space } from '@/kit/theme/tokens';
+import { isLeaderboard } from '@/tournaments/gameAvailability';
 import type { Entry } from '@/tournaments/join/useJoinFlow';
 
 import { entryStat, NO_VALUE, prizeStat } from './detailTexts';
@@ -17,7 +18,7 @@ export function StatsRow({ entry }: { readonly entry: Entry }) {
     <Row align="stretch">
       <Stat label="Entry" value={entryStat(entry)} />
       <Stat label="Prize pool" value={prizeStat(entry)} color="ctaText" />
-      <Stat label="Players" value={seats ? `Up to ${seats}` : NO_VALUE} />
+      <Stat label="Players" value={seats ? `Up to ${seats}` : isLeaderboard(entry.tournament) ? 'Open' : NO_VALUE} />
     </Row>
   );
 }

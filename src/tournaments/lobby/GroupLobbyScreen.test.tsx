@@ -150,3 +150,9 @@ test('without an id nothing is asked or subscribed to', async () => {
   expect(screen.getByText('Missing group id')).toBeTruthy();
   expect([app.service.requests, app.connection.sent]).toEqual([[], []]);
 });
+
+test("a group whose status this version doesn't know still shows its standings, and offers nothing", async () => {
+  await open({ group: { status: 'UNDER_REVIEW' } });
+  expect(screen.getByText('Standings')).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: /Play now|Invite|Share/ })).toBeNull();
+});

@@ -12,7 +12,7 @@ import { Skeleton } from '@/kit/data/Skeleton';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { radius } from '@/kit/theme/tokens';
 import { UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
-import type { GroupMember } from '@/tournaments/groupTypes';
+import { byStatus, type GroupMember } from '@/tournaments/groupTypes';
 import { playerLabel } from '@/tournaments/playerLabel';
 import { TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
@@ -55,7 +55,9 @@ export function GroupLobbyScreen() {
       header={
         <BackHeader
           title={tournament?.name || 'Group'}
-          subtitle={game?.name ? `${SUBTITLES[group.status]} · ${game.name}` : undefined}
+          subtitle={
+            game?.name ? `${byStatus<string>(SUBTITLES, group.status, SUBTITLES.STARTED)} · ${game.name}` : undefined
+          }
           fallbackHref={TOURNAMENTS_ROUTE}
           trailing={
             <IconButton icon="chatbubbles-outline" label="Open group chat" size={40} filled onPress={lobby.openChat} />

@@ -6,7 +6,7 @@ import { Icon } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { radius, space } from '@/kit/theme/tokens';
 import { Countdown } from '@/play/kit/Countdown';
-import type { GroupSnapshot } from '@/tournaments/groupTypes';
+import { byStatus, type GroupSnapshot } from '@/tournaments/groupTypes';
 
 import { lacksPlayers, seatLimit } from './lobbyRules';
 
@@ -16,6 +16,8 @@ type Props = {
   readonly deadlines: { readonly fill: string | null; readonly play: string | null };
   readonly onElapsed: () => void;
 };
+
+type Badge = (typeof BADGES)[keyof typeof BADGES];
 
 const BADGES = {
   FILLING: { label: 'Filling', gradient: 'lobbyFilling', icon: 'people-outline' },
@@ -30,7 +32,9 @@ const COLORS = { shade: 'rgba(10, 6, 30, 0.62)', track: 'rgba(255, 255, 255, 0.2
 
 export function StatusBanner({ snapshot, deadlines, onElapsed }: Props) {
   const { status, member_count } = snapshot.group;
-  const badge = lacksPlayers(snapshot) ? { ...BADGES.CANCELLED, label: 'Not enough players' } : BADGES[status];
+  const badge = lacksPlayers(snapshot)
+    ? { ...BADGES.CANCELLED, label: 'Not enough players' }
+    : byStatus<Badge>(BADGES, status, BADGES.FILLING);
   const deadline = status === 'FILLING' ? deadlines.fill : status === 'STARTED' ? deadlines.play : null;
   const seats = seatLimit(snapshot);
   const filled = seats > 0 ? Math.min(1, member_count / seats) : 0;
