@@ -13,7 +13,7 @@ export type AppTextProps = TextProps & {
   /** Overrides the variant's font size; the line height follows it. */
   readonly size?: number;
   readonly color?: Paint;
-  /** Short for `color="mutedText"`. */
+  /** Secondary text, in the shade of grey that can be read on every surface. */
   readonly muted?: boolean;
   readonly center?: boolean;
   /** Digits of equal width, for amounts and countdowns. */
@@ -47,7 +47,7 @@ export function AppText({
     fontFamily: appFonts[family][weight ?? typeScale[variant].weight],
     fontSize: size,
     lineHeight: Math.round(size * (size > 20 ? 1.25 : 1.4)),
-    color: colorOf(theme, color ?? (muted ? 'mutedText' : 'onBackground')),
+    color: colorOf(theme, color ?? (muted ? 'quietText' : 'onBackground')),
     ...(center && { textAlign: 'center' }),
     ...(tabular && { fontVariant: ['tabular-nums'] }),
     ...(variant === 'overline' && { textTransform: 'uppercase', letterSpacing: 0.6 }),

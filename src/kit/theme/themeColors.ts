@@ -147,6 +147,8 @@ export const darkColors = {
   successText: sharedColors.successBright,
   ctaText: sharedColors.cta,
   infoText: sharedColors.accentBlue,
+  // `mutedText` misses a contrast of 4.5:1 on a card in a sheet, and in the light theme on tinted and grey cards.
+  quietText: '#A9B0BC',
   fieldBorder: bothModes.overlayLight,
   background: '#010922',
   onBackground: 'rgb(255, 255, 255)',
@@ -207,6 +209,7 @@ export const lightColors: typeof darkColors = {
   successText: '#166534',
   ctaText: '#92400E',
   infoText: '#1D4ED8',
+  quietText: '#5B6270',
   fieldBorder: '#D1D5DB',
   background: '#F7F8FA',
   onBackground: '#0A0E27',
