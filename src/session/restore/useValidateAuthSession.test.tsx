@@ -1,10 +1,11 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
 import { setCompletedOnboarding, updateShowOnboardingSplashScreen } from '@/core/app/appLoadingSlice';
 import { setAuth, setLogout } from '@/core/auth/authSlice';
 import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
+import { fakeService } from '@/core/testing/fakeService';
 import { makeStore } from '@/store/makeStore';
 
 import { useValidateAuthSession } from './useValidateAuthSession';
@@ -47,3 +48,12 @@ test.each([
     expect(store.getState().auth.isLoggedIn).toBe(restores);
   },
 );
+
+test("tokens that were stored without the user's record bring the record back", async () => {
+  fakeService({ 'GET /v1/me': found.user });
+  const store = makeStore();
+  store.dispatch(setAuth({ ...found, user: {} }));
+  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+  renderHook(useValidateAuthSession, { wrapper });
+  await waitFor(() => expect(store.getState().auth.user).toEqual(found.user));
+});

@@ -1,11 +1,13 @@
 import { useGlobalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import { getMe } from '@/account/profileApi';
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { dbAppLoadingData } from '@/core/app/appLoadingSlice';
-import { setAuth, updateAppInitData } from '@/core/auth/authSlice';
+import { setAuth, setUser, updateAppInitData } from '@/core/auth/authSlice';
 import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { selectUserId } from '@/core/auth/userId';
 import { empty } from '@/core/text/textUtils';
 import { waitForService } from '@/session/waitForService';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -25,6 +27,12 @@ export function useValidateAuthSession(): void {
     if (!isReady || isReturning) return;
     validateAuthSession(store).catch((error: unknown) => console.warn('Error while validating auth session - ', error));
   }, [store, isReady, isReturning]);
+
+  // The tokens are stored before the user's record, and apart from it: a start can find the one without the other.
+  const lacksUser = useAppSelector((state) => state.auth.isLoggedIn && !state.auth.supportView && !selectUserId(state));
+  useEffect(() => {
+    if (lacksUser) void reloadUser(store);
+  }, [store, lacksUser]);
 }
 
 async function validateAuthSession(store: AppStore): Promise<void> {
@@ -46,6 +54,11 @@ async function restoreSession(store: AppStore): Promise<void> {
   // Whoever did not wait may have signed in since, and out again.
   if (epoch !== sessionEpoch() || isSignedIn(store)) return;
   if (isLoggedIn && token) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
+}
+
+async function reloadUser(store: AppStore): Promise<void> {
+  const answer = await getMe(store.getState().auth.token ?? '').catch(() => null);
+  if (answer) store.dispatch(setUser(answer.data));
 }
 
 function isSignedIn(store: AppStore): boolean {
