@@ -19,6 +19,7 @@ test.each([
   ['/\\evil.example', '/user/account'],
   ['/\t/evil.example', '/user/account'],
   ['https://evil.example', '/user/account'],
+  ['/play?slug=2048&groupId=7', '/user/tournaments/group/7'],
 ])('after the save, %j leads to %s', async (next, location) => {
   const app = await save(SAVED.date_of_birth, next);
   expect(app.store.getState().auth.user).toMatchObject({ id: 'ada', ...SAVED });

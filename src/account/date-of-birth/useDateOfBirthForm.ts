@@ -5,6 +5,7 @@ import { dateOfBirthError } from '@/account/ageRules';
 import { submitDateOfBirth } from '@/account/profileApi';
 import { useUserRecord } from '@/account/useUserRecord';
 import { now } from '@/core/device/clock';
+import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
 import { useAction } from '@/kit/data/useAction';
 
 export const ACCOUNT_ROUTE = '/user/account';
@@ -63,7 +64,8 @@ export function useDateOfBirthForm(next: string) {
 }
 
 function leave(next: string): void {
-  if (IN_APP_PATH.test(next)) router.replace(next);
+  // `next` may come from an outside link.
+  if (IN_APP_PATH.test(next)) router.replace(insteadOfGameRoom(next) ?? next);
   else if (router.canGoBack()) router.back();
   else router.replace(ACCOUNT_ROUTE);
 }
