@@ -8,6 +8,7 @@ import { chromium } from '@playwright/test';
 import { games } from '../e2e/players/games';
 import { ServiceControl } from '../e2e/support/serviceControl';
 import { hostApp } from './appHost';
+import { chatThread } from './bench/chatThread';
 import { engines } from './bench/engines';
 import { playGame } from './bench/playGame';
 import { startLocalService, settingsFor } from './localService';
@@ -15,7 +16,7 @@ import { findChromium } from './setup.mjs';
 
 /**
  * `npm run bench`: a table of what speed and size are today. It fails on nothing; a new row is one more entry.
- * `npm run bench -- sudoku` measures only the named games; BREVANTO_APP_BUILD names a build to use for that.
+ * `npm run bench -- sudoku` measures only the named games ("chat" names a long thread); BREVANTO_APP_BUILD names a build to use for that.
  */
 
 const root = process.cwd();
@@ -30,15 +31,15 @@ async function main() {
   if (slugs.length > 0) {
     const build = process.env.BREVANTO_APP_BUILD;
     if (!build) exportApp(root, join(builds, 'app'), ['web']);
-    return print(await measureGames(build ?? join(builds, 'app'), slugs));
+    return print(await measureScreens(build ?? join(builds, 'app'), slugs));
   }
   print(engines.map(({ game, run }) => ({ what: game, value: run() })));
   print(measureBundles());
   print(await measureOpening());
   print(
-    await measureGames(
+    await measureScreens(
       join(builds, 'app'),
-      games.map(({ slug }) => slug),
+      [...games.map(({ slug }) => slug), 'chat'],
     ),
   );
 }
@@ -98,12 +99,16 @@ async function measureOpening(): Promise<Row[]> {
   return rows;
 }
 
-async function measureGames(build: string, slugs: readonly string[]): Promise<Row[]> {
+async function measureScreens(build: string, slugs: readonly string[]): Promise<Row[]> {
   const service = new ServiceControl(await startLocalService());
   const host = await hostApp(build, settingsFor(service.origin));
   const browser = await chromium.launch({ executablePath: findChromium() ?? undefined });
   const rows: Row[] = [];
   for (const slug of slugs) {
+    if (slug === 'chat') {
+      rows.push({ what: 'thread of 500 messages', value: await chatThread(browser, host.origin, service).catch(String) });
+      continue;
+    }
     const player = games.find((game) => game.slug === slug);
     const value = player ? await playGame(browser, host.origin, service, player).catch(String) : 'no such game';
     rows.push({ what: `${slug} on screen`, value });

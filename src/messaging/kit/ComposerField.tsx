@@ -33,7 +33,7 @@ export function ComposerField({ isLocked, onChange, ...input }: Props) {
       <TextInput
         {...input}
         // Not `editable`: the phone would drop the focus and close the keyboard with every message.
-        aria-readonly={isLocked}
+        aria-readonly={isLocked || undefined}
         onChangeText={(text) => void (isLocked || onChange(text.slice(0, MAX_MESSAGE_LENGTH)))}
         aria-label="Message"
         multiline

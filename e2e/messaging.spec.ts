@@ -1,0 +1,235 @@
+import type { Browser, Locator, Page } from '@playwright/test';
+
+import { expect, test } from './support/journey';
+import type { ServiceControl } from './support/serviceControl';
+import { startSignedIn } from './support/startSignedIn';
+import { centreOf, fingerOn } from './support/touch';
+
+const KOFI = 'kofi@brevanto.test';
+const SQUAD = '/user/messages/saturday-squad';
+const PICTURE = 'assets/content/games/covers/2048.webp';
+
+const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name, exact: true });
+const field = (page: Page) => page.getByRole('textbox', { name: 'Message', exact: true });
+const bubble = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
+const post = (service: ServiceControl, chat: string, messages: string[], email = KOFI) => service.call('POST', `/chats/${chat}/messages`, { email, messages });
+const stored = (service: ServiceControl, chat: string) => service.call('GET', `/chats/${chat}/messages`) as Promise<{ id: string; message: string }[]>;
+
+async function send(page: Page, text: string) {
+  await field(page).fill(text);
+  await button(page, 'Send').click();
+}
+
+/** Holds a bubble until its menu opens, and picks an entry. */
+async function choose(page: Page, text: string, entry: string) {
+  const finger = await fingerOn(page);
+  const menu = page.getByRole('dialog', { name: 'Message actions' });
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await finger.press(await centreOf(bubble(page, text).getByText(text).first()));
+  await expect(menu).toBeVisible();
+  await finger.cancel();
+  await menu.getByText(entry).click();
+}
+
+async function secondPlayer(browser: Browser, service: ServiceControl, path: string) {
+  const page = await (await browser.newContext()).newPage();
+  await startSignedIn(page, service, KOFI);
+  await page.goto(path);
+  return page;
+}
+
+/** Each step is made by one of the two and must show, live, on the other's screen. */
+async function talk(ada: Page, kofi: Page) {
+  await expect(async () => {
+    await field(ada).fill('');
+    await field(ada).pressSequentially('Hi @ko');
+    await expect(kofi.getByText('ada_plays is typing…')).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await button(ada, '@kofi_m').click();
+  await field(ada).pressSequentially('*ready?*');
+  await button(ada, 'Send').click();
+  await expect(bubble(kofi, 'Hi @kofi_m ready?').getByText('@kofi_m', { exact: true })).toBeVisible();
+
+  const finger = await fingerOn(kofi);
+  const from = await centreOf(bubble(kofi, 'ready?'));
+  await finger.drag(from, { x: from.x + 110, y: from.y });
+  await expect(kofi.getByText('Replying to ada_plays')).toBeVisible();
+  await send(kofi, 'Born reddy');
+  await expect(button(bubble(ada, 'Born reddy'), 'Go to the message this replies to')).toContainText('ready?');
+
+  await choose(kofi, 'Born reddy', 'Edit');
+  await send(kofi, 'Born for it');
+  await expect(bubble(ada, 'Born for it')).toContainText('Edited');
+
+  await choose(ada, 'Born for it', 'React');
+  await expect(async () => {
+    await ada.touchscreen.tap(...(Object.values(await centreOf(ada.getByText('😀').first())) as [number, number]));
+    await expect(button(kofi, '😀 1 reaction')).toBeVisible({ timeout: 3000 });
+  }).toPass();
+  await button(kofi, '😀 1 reaction').click();
+  await expect(button(ada, '😀 2 reactions')).toBeVisible();
+
+  await choose(kofi, 'Born for it', 'Delete');
+  await button(kofi.getByRole('dialog', { name: 'Delete message' }), 'Delete').click();
+  await expect(bubble(ada, 'Born for it')).toHaveCount(0);
+
+  await button(ada, 'Add attachment').click();
+  const chooser = ada.waitForEvent('filechooser');
+  await button(ada, /Photo or video/).click();
+  await (await chooser).setFiles(Array.from({ length: 5 }, () => PICTURE));
+  await button(ada, 'Send').click();
+  await button(kofi, 'Open picture 4 of 5').click();
+  await button(kofi, 'Next picture').click();
+  await expect(kofi.getByRole('img', { name: 'Picture 5 of 5' })).toHaveJSProperty('naturalWidth', 960);
+}
+
+test.use({ actionTimeout: 20_000 });
+
+test.beforeEach(async ({ page, service }) => {
+  await service.call('POST', '/chat-rivals', { answering: false });
+  await startSignedIn(page, service);
+});
+
+test('two players talk in a direct chat, with ticks', async ({ page, browser, service }) => {
+  test.slow();
+  const kofi = await secondPlayer(browser, service, '/user/messages');
+  await page.goto('/user/messages/new');
+  await page.getByRole('textbox', { name: 'Search by name or username' }).fill('mensah');
+  await page.getByRole('checkbox', { name: 'Select Kofi Mensah' }).click();
+  await button(page, 'Start direct chat').click();
+  await send(page, 'First');
+  await expect(bubble(page, 'First').getByRole('img', { name: 'Sent' })).toBeVisible();
+  await expect(button(kofi, 'Open conversation with Ada Obi')).toContainText('First1');
+  await button(kofi, 'Open conversation with Ada Obi').click();
+  await expect(bubble(page, 'First').getByRole('img', { name: 'Read' })).toBeVisible();
+
+  await service.next({ method: 'POST', path: `/v1/conversations/${page.url().split('/').pop()}/read`, lost: 'request' });
+  await send(page, 'Second');
+  await expect(bubble(page, 'Second').getByRole('img', { name: 'Delivered' })).toBeVisible();
+  await talk(page, kofi);
+  await kofi.context().close();
+});
+
+test("two players talk in a tournament's chat, without ticks", async ({ page, browser, service }) => {
+  test.slow();
+  const { id } = await service.startedGroup({ slug: '2048', emails: ['ada@brevanto.test', KOFI] });
+  const kofi = await secondPlayer(browser, service, `/user/tournaments/group/${id}/chat`);
+  await page.goto(`/user/tournaments/group/${id}`);
+  await button(page, 'Open group chat').click();
+  await talk(page, kofi);
+  await expect(page.getByRole('img', { name: /^(Sent|Delivered|Read)$/ })).toHaveCount(0);
+  await kofi.context().close();
+});
+
+test('messages written offline arrive once and in order, and a lost answer leaves no failed copy', async ({ page, service }) => {
+  await page.goto(SQUAD);
+  await expect(bubble(page, 'Count me in.')).toBeVisible();
+  await page.context().setOffline(true);
+  await send(page, 'Offline A');
+  await send(page, 'Offline B');
+  await expect(button(page, 'Retry sending')).toHaveCount(2);
+  await page.context().setOffline(false);
+  await expect(button(page, 'Retry sending')).toHaveCount(0);
+
+  await service.next({ method: 'POST', path: '/v1/conversations/saturday-squad/messages', lost: 'answer' });
+  await send(page, 'Answer lost');
+  const texts = async () => (await stored(service, 'saturday-squad')).slice(3).map(({ message }) => message);
+  await expect.poll(texts).toEqual(['Offline A', 'Offline B', 'Answer lost']);
+  await expect(field(page)).toBeEditable();
+  await expect(button(page, 'Retry sending')).toHaveCount(0);
+  await expect(page.getByText("Couldn't send")).toHaveCount(0);
+  await expect(bubble(page, 'Answer lost')).toHaveCount(1);
+});
+
+test('sixty messages that arrive while the thread is closed are all there, in order', async ({ page, service }) => {
+  const lines = Array.from({ length: 87 }, (_, index) => `Line ${index + 1}.`);
+  await post(service, 'saturday-squad', lines.slice(0, 27));
+  await page.goto('/user/messages');
+  await button(page, 'Open conversation with Saturday squad').click();
+  await expect(bubble(page, 'Line 27.')).toBeVisible();
+  await button(page, 'Back').click();
+  await post(service, 'saturday-squad', lines.slice(27));
+  await button(page, 'Open conversation with Saturday squad').click();
+  await expect(bubble(page, 'Line 87.')).toBeVisible();
+
+  // Only the rows near the screen are mounted, so they are collected on the way up.
+  const seen = new Set<string>();
+  const climb = async () => {
+    const mounted = (await page.getByRole('article').allInnerTexts()).flatMap((text) => /Line \d+\./.exec(text) ?? []);
+    expect(new Set(mounted).size).toBe(mounted.length);
+    for (const line of mounted) seen.add(line);
+    await page.getByRole('article').last().evaluate((row) => row.scrollIntoView());
+    await expect(bubble(page, 'Welcome to the squad')).toBeVisible({ timeout: 200 });
+    expect([...seen].sort((a, b) => lines.indexOf(a) - lines.indexOf(b))).toEqual(lines);
+    const places = mounted.map((line) => lines.indexOf(line));
+    expect(places).toEqual(places.toSorted((a, b) => b - a));
+  };
+  await expect(climb).toPass({ intervals: [100] });
+  await expect(page.getByText('Start of the conversation')).toBeVisible();
+});
+
+test('a player reports and blocks another, appeals a removal, and is told of a lock and a mute', async ({ page, service }) => {
+  await page.goto(SQUAD);
+  await choose(page, 'Count me in.', 'Report');
+  await page.getByRole('radio', { name: 'Spam' }).click();
+  await button(page, 'Send report').click();
+  await button(page, 'Block @kofi_m').click();
+  await expect(page.getByText('You have blocked @kofi_m.')).toBeVisible();
+  await button(page, 'Done').click();
+  await expect(bubble(page, 'Count me in.')).toHaveCount(0);
+  expect(await service.call('GET', '/chat-reports')).toMatchObject([{ target_type: 'conversation_message', reason: 'spam' }]);
+
+  await service.call('POST', `/chat-messages/${(await stored(service, 'saturday-squad'))[0]?.id}/moderate`, {});
+  await button(page, 'Ask for a review of this removal').click();
+  await button(page, 'OK').click();
+  await expect(bubble(page, 'Removed by a moderator')).toContainText('Review requested. We will let you know.');
+
+  await service.call('POST', '/chats/saturday-squad/lock', {});
+  await expect(page.getByText('This chat is locked by a moderator. You can read it')).toBeVisible();
+  await service.call('POST', '/chat-mutes', { email: 'ada@brevanto.test' });
+  await send(page, 'Hello?');
+  await button(page, 'Discard message').click();
+  await expect(page.getByRole('alert').filter({ hasText: 'chat rules' })).toContainText('A moderator has muted you');
+});
+
+test('a player makes a group, adds, promotes and removes members, and leaves it', async ({ page }) => {
+  const member = (name: string) => page.getByRole('group', { name });
+  await page.goto('/user/messages');
+  await button(page, 'New conversation').click();
+  for (const name of ['Kofi Mensah', 'Sade Bello']) await page.getByRole('checkbox', { name: `Select ${name}` }).click();
+  await page.getByRole('textbox', { name: 'Group name (optional)' }).fill('Night owls');
+  await button(page, 'Create group · 2').click();
+  await button(page, 'Conversation info').click();
+  await button(page, 'Add members').click();
+  await page.getByRole('checkbox', { name: 'Select Tunde Ajayi' }).click();
+  await button(page, 'Add 1').click();
+  await button(member('Tunde Ajayi'), 'Promote to admin').click();
+  await expect(member('Tunde Ajayi')).toContainText('Admin');
+  await button(member('Sade Bello'), 'Remove from group').click();
+  await button(page, 'Confirm').click();
+  await expect(page.getByText('Members (3)')).toBeVisible();
+  await button(page, 'Leave group').click();
+  await button(page, 'Leave').click();
+  await expect(button(page, 'Open conversation with Saturday squad')).toBeVisible();
+  await expect(button(page, 'Open conversation with Night owls')).toHaveCount(0);
+});
+
+test('a message forwarded to three chats, of which one refuses and one answer is lost, arrives once in each', async ({ page, service }) => {
+  const chats = { 'community-ng': 'Brevanto Nigeria', 'direct-ada-tunde': 'Tunde Ajayi', 'saturday-squad': 'Saturday squad' };
+  await service.call('POST', '/chats/community-ng/lock', {});
+  await page.goto(SQUAD);
+  await choose(page, 'Count me in.', 'Forward');
+  for (const title of Object.values(chats)) await page.getByRole('checkbox', { name: `Forward to ${title}` }).click();
+  await button(page, 'Next · 3 selected').click();
+  await button(page, 'Send to 3 chats').click();
+  await expect(page.getByText('Sent to 2 of 3. Tap send to retry the rest.')).toBeVisible();
+
+  await service.call('POST', '/chats/community-ng/lock', { locked: false });
+  await page.route('**/community-ng/messages', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await button(page, 'Send to 1 chat').click();
+  await expect(page.getByText('Could not forward this message.')).toBeVisible();
+  await button(page, 'Send to 1 chat').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const copies = async (chat: string) => (await stored(service, chat)).filter(({ message }) => message === 'Count me in.').length;
+  expect(await Promise.all(Object.keys(chats).map(copies))).toEqual([1, 1, 2]);
+});

@@ -1,0 +1,123 @@
+import { deferred } from '@/core/testing/deferred';
+import { type FakeRequest, type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { cacheSet } from '@/core/device/appCache';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
+import type { ChatPostBody } from '@/messaging/chatTypes';
+import { useConversations } from '@/messaging/useConversations';
+
+import { storedRow, storedRows } from './testRows';
+import { useConversation } from './useConversation';
+
+const GET = 'GET /v1/conversations/c/messages';
+const POST = 'POST /v1/conversations/c/messages';
+
+const fails = (reply: unknown) => () => Promise.reject(reply);
+const bodyOf = ({ body }: FakeRequest) => body as ChatPostBody;
+
+async function open(routes: FakeRoutes = {}) {
+  let stored = 100;
+  const store = (request: FakeRequest) => storedRow((stored += 1), { ...(bodyOf(request) as object), user_id: 'ada' });
+  const app = await renderScreenHook(() => useConversation('c'), {
+    routes: { [GET]: { messages: storedRows(1, 3) }, [POST]: store, ...routes },
+  });
+  const { result } = app;
+  return {
+    ...app,
+    store,
+    texts: () => result.current.messages.map(({ message, _status }) => (_status ? `${message}:${_status}` : message)),
+    posted: () => app.service.sent(POST).map(bodyOf),
+    send: (...message: Parameters<typeof result.current.sendMessage>) => app.after(() => result.current.sendMessage(...message).catch(() => undefined)),
+    hear: (event: string, payload: object) => app.receive(`conversation:${event}`, { conversation_id: 'c', ...payload }),
+    async reconnect() {
+      await app.receive('disconnect');
+      await app.receive('connect');
+    },
+  };
+}
+
+it('puts off the catch-up after an early reconnect, and asks from the last paged row, not from a live one', async () => {
+  const app = await open();
+  app.service.routes[GET] = { messages: storedRows(4, 6) };
+  await app.reconnect();
+  await app.hear('message-added', storedRow(6));
+  expect(app.service.sent(GET)).toHaveLength(1);
+  await app.pass(3000);
+  expect(app.service.sent(GET)[1]?.query).toEqual({ since: storedRow(3).created });
+  expect(app.texts()).toEqual(['1', '2', '3', '4', '5', '6']);
+});
+
+it('shows the saved page as stale when the first load fails, and an error without one', async () => {
+  const app = await open({ [GET]: fails(noAnswer()) });
+  expect(app.result.current).toMatchObject({ error: "Couldn't load this conversation.", messages: [] });
+  await cacheSet('chat:dm:c', [storedRow(1), { broken: true }]);
+  await app.after(app.result.current.refresh);
+  expect([app.texts(), app.result.current.stale, app.result.current.error]).toEqual([['1'], true, null]);
+});
+
+it('resends unanswered rows in order under their first ids, and leaves a refused one for Retry', async () => {
+  const app = await open({ [POST]: fails(refusal('Muted')) });
+  await app.send('refused');
+  app.service.routes[POST] = fails(noAnswer());
+  await app.send('A');
+  await app.send('B');
+  await app.reconnect();
+  expect(app.posted().map(({ message }) => message)).toEqual(['refused', 'A', 'B', 'A']);
+
+  app.service.routes[POST] = app.store;
+  await app.reconnect();
+  const ids = app.posted().map(({ client_message_id }) => client_message_id);
+  expect(ids.slice(4)).toEqual(ids.slice(1, 3));
+  expect(app.texts()).toEqual(['1', '2', '3', 'A', 'B', 'refused:failed']);
+});
+
+it('trims the text with its mentions, quotes the original at once, and never sends a local id as the reply', async () => {
+  const answer = deferred<unknown>();
+  const app = await open({ [POST]: () => answer.promise });
+  const mention = { type: 'mention', user_id: 'kofi', username_at_send: 'kofi' } as const;
+  await app.send('  @kofi hi ', { entities: [{ ...mention, start: 2, end: 7 }] });
+  const localId = app.posted()[0]?.client_message_id;
+  expect(app.posted()[0]).toMatchObject({ message: '@kofi hi', entities: [{ start: 0, end: 5 }] });
+
+  app.service.routes[POST] = fails(noAnswer());
+  await app.send('reply', { replyToId: localId });
+  expect(app.result.current.messages.at(-1)?.reply_to_snapshot).toEqual({ user_id: 'ada', message_excerpt: '@kofi hi' });
+  await app.after(() => answer.resolve(storedRow(9, { user_id: 'ada', client_message_id: localId })));
+  await app.reconnect();
+  expect(app.posted().map(({ reply_to_id }) => reply_to_id)).toEqual([null, null, storedRow(9).id]);
+});
+
+it('puts a row back when its delete fails, and discards a failed row without a request', async () => {
+  const remove = `DELETE /v1/conversation-messages/${storedRow(2).id}`;
+  const app = await open({ [remove]: fails(noAnswer()), [POST]: fails(refusal('No')) });
+  const onFailure = jest.fn();
+  await app.send('failed');
+  for (const { id } of app.result.current.messages.filter(({ message }) => ['2', 'failed'].includes(message))) {
+    await app.after(() => app.result.current.deleteMessage(id).catch(onFailure));
+  }
+  expect(app.texts()).toEqual(['1', '2', '3']);
+  expect(onFailure).toHaveBeenCalledTimes(1);
+  expect(app.service.requests.filter(({ route }) => route.startsWith('DELETE'))).toHaveLength(1);
+});
+
+it('throttles its typing signals, and forgets a typist whose stop signal is lost', async () => {
+  const app = await open();
+  await app.hear('typing', { user_id: 'kofi', is_typing: true });
+  for (let second = 0; second < 4; second += 1) {
+    app.result.current.notifyTyping(true);
+    await app.pass(1000);
+  }
+  expect(app.result.current.typingUserIds).toEqual(['kofi']);
+  await app.pass(3000);
+  expect(app.result.current.typingUserIds).toEqual([]);
+  const signals = app.connection.sent.filter(({ event }) => event === 'conversation:typing');
+  expect(signals).toMatchObject([true, true, false].map((is_typing) => ({ payload: { is_typing } })));
+});
+
+it('counts a live message once however many screens hold the list, and moves its conversation up', async () => {
+  const conversations = [{ id: 'quiet' }, { id: 'busy', last_message_at: storedRow(1).created }];
+  const app = await renderScreenHook(() => [useConversations(), useConversations()], { routes: { 'GET /v1/conversations': { conversations } } });
+  for (const sender_user_id of ['kofi', 'ada']) {
+    await app.receive('user:conversation-message-preview', { conversation_id: 'quiet', sender_user_id, preview: storedRow(2) });
+  }
+  expect(app.result.current[0]?.conversations).toMatchObject([{ id: 'quiet', my_unread_count: 1 }, { id: 'busy' }]);
+});
