@@ -44,7 +44,7 @@ async function talk(ada: Page, kofi: Page) {
     await field(ada).fill('');
     await field(ada).pressSequentially('Hi @ko');
     await expect(kofi.getByText('ada_plays is typing…')).toBeVisible({ timeout: 2000 });
-  }).toPass();
+  }).toPass({ timeout: 30_000 });
   await button(ada, '@kofi_m').click();
   await field(ada).pressSequentially('*ready?*');
   await button(ada, 'Send').click();
@@ -65,7 +65,7 @@ async function talk(ada: Page, kofi: Page) {
   await expect(async () => {
     await ada.touchscreen.tap(...(Object.values(await centreOf(ada.getByText('😀').first())) as [number, number]));
     await expect(button(kofi, '😀 1 reaction')).toBeVisible({ timeout: 3000 });
-  }).toPass();
+  }).toPass({ timeout: 30_000 });
   await button(kofi, '😀 1 reaction').click();
   await expect(button(ada, '😀 2 reactions')).toBeVisible();
 

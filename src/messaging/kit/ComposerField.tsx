@@ -32,7 +32,8 @@ export function ComposerField({ isLocked, onChange, ...input }: Props) {
       </View>
       <TextInput
         {...input}
-        // Not `editable`: the phone would drop the focus and close the keyboard with every message.
+        // Not `editable`: the phone would drop the focus and close the keyboard with every message. A browser locks the
+        // field for `false` as well.
         aria-readonly={isLocked || undefined}
         onChangeText={(text) => void (isLocked || onChange(text.slice(0, MAX_MESSAGE_LENGTH)))}
         aria-label="Message"

@@ -8,6 +8,8 @@ import { useConversations } from '@/messaging/useConversations';
 import { storedRow, storedRows } from './testRows';
 import { useConversation } from './useConversation';
 
+jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined }));
+
 const GET = 'GET /v1/conversations/c/messages';
 const POST = 'POST /v1/conversations/c/messages';
 
