@@ -12,8 +12,10 @@ const PICTURE = 'assets/content/games/covers/2048.webp';
 const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name, exact: true });
 const field = (page: Page) => page.getByRole('textbox', { name: 'Message', exact: true });
 const bubble = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
-const post = (service: ServiceControl, chat: string, messages: string[], email = KOFI) => service.call('POST', `/chats/${chat}/messages`, { email, messages });
-const stored = (service: ServiceControl, chat: string) => service.call('GET', `/chats/${chat}/messages`) as Promise<{ id: string; message: string }[]>;
+const post = (service: ServiceControl, chat: string, messages: string[], email = KOFI) =>
+  service.call('POST', `/chats/${chat}/messages`, { email, messages });
+const stored = (service: ServiceControl, chat: string) =>
+  service.call('GET', `/chats/${chat}/messages`) as Promise<{ id: string; message: string }[]>;
 
 async function send(page: Page, text: string) {
   await field(page).fill(text);
@@ -27,7 +29,7 @@ async function choose(page: Page, text: string, entry: string) {
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await finger.press(await centreOf(bubble(page, text).getByText(text).first()));
   await expect(menu).toBeVisible();
-  await finger.cancel();
+  await finger.lift();
   await menu.getByText(entry).click();
 }
 
@@ -62,10 +64,8 @@ async function talk(ada: Page, kofi: Page) {
   await expect(bubble(ada, 'Born for it')).toContainText('Edited');
 
   await choose(ada, 'Born for it', 'React');
-  await expect(async () => {
-    await ada.touchscreen.tap(...(Object.values(await centreOf(ada.getByText('😀').first())) as [number, number]));
-    await expect(button(kofi, '😀 1 reaction')).toBeVisible({ timeout: 3000 });
-  }).toPass({ timeout: 30_000 });
+  // The glyph itself takes no touches; the cell around it does.
+  await ada.getByText('😀').first().locator('../..').click();
   await button(kofi, '😀 1 reaction').click();
   await expect(button(ada, '😀 2 reactions')).toBeVisible();
 
@@ -83,7 +83,7 @@ async function talk(ada: Page, kofi: Page) {
   await expect(kofi.getByRole('img', { name: 'Picture 5 of 5' })).toHaveJSProperty('naturalWidth', 960);
 }
 
-test.use({ actionTimeout: 20_000 });
+test.use({ actionTimeout: 15_000 });
 
 test.beforeEach(async ({ page, service }) => {
   await service.call('POST', '/chat-rivals', { answering: false });
@@ -103,7 +103,11 @@ test('two players talk in a direct chat, with ticks', async ({ page, browser, se
   await button(kofi, 'Open conversation with Ada Obi').click();
   await expect(bubble(page, 'First').getByRole('img', { name: 'Read' })).toBeVisible();
 
-  await service.next({ method: 'POST', path: `/v1/conversations/${page.url().split('/').pop()}/read`, lost: 'request' });
+  await service.next({
+    method: 'POST',
+    path: `/v1/conversations/${page.url().split('/').pop()}/read`,
+    lost: 'request',
+  });
   await send(page, 'Second');
   await expect(bubble(page, 'Second').getByRole('img', { name: 'Delivered' })).toBeVisible();
   await talk(page, kofi);
@@ -121,7 +125,10 @@ test("two players talk in a tournament's chat, without ticks", async ({ page, br
   await kofi.context().close();
 });
 
-test('messages written offline arrive once and in order, and a lost answer leaves no failed copy', async ({ page, service }) => {
+test('messages written offline arrive once and in order, and a lost answer leaves no failed copy', async ({
+  page,
+  service,
+}) => {
   await page.goto(SQUAD);
   await expect(bubble(page, 'Count me in.')).toBeVisible();
   await page.context().setOffline(true);
@@ -158,7 +165,10 @@ test('sixty messages that arrive while the thread is closed are all there, in or
     const mounted = (await page.getByRole('article').allInnerTexts()).flatMap((text) => /Line \d+\./.exec(text) ?? []);
     expect(new Set(mounted).size).toBe(mounted.length);
     for (const line of mounted) seen.add(line);
-    await page.getByRole('article').last().evaluate((row) => row.scrollIntoView());
+    await page
+      .getByRole('article')
+      .last()
+      .evaluate((row) => row.scrollIntoView());
     await expect(bubble(page, 'Welcome to the squad')).toBeVisible({ timeout: 200 });
     expect([...seen].sort((a, b) => lines.indexOf(a) - lines.indexOf(b))).toEqual(lines);
     const places = mounted.map((line) => lines.indexOf(line));
@@ -168,7 +178,10 @@ test('sixty messages that arrive while the thread is closed are all there, in or
   await expect(page.getByText('Start of the conversation')).toBeVisible();
 });
 
-test('a player reports and blocks another, appeals a removal, and is told of a lock and a mute', async ({ page, service }) => {
+test('a player reports and blocks another, appeals a removal, and is told of a lock and a mute', async ({
+  page,
+  service,
+}) => {
   await page.goto(SQUAD);
   await choose(page, 'Count me in.', 'Report');
   await page.getByRole('radio', { name: 'Spam' }).click();
@@ -177,7 +190,9 @@ test('a player reports and blocks another, appeals a removal, and is told of a l
   await expect(page.getByText('You have blocked @kofi_m.')).toBeVisible();
   await button(page, 'Done').click();
   await expect(bubble(page, 'Count me in.')).toHaveCount(0);
-  expect(await service.call('GET', '/chat-reports')).toMatchObject([{ target_type: 'conversation_message', reason: 'spam' }]);
+  expect(await service.call('GET', '/chat-reports')).toMatchObject([
+    { target_type: 'conversation_message', reason: 'spam' },
+  ]);
 
   await service.call('POST', `/chat-messages/${(await stored(service, 'saturday-squad'))[0]?.id}/moderate`, {});
   await button(page, 'Ask for a review of this removal').click();
@@ -196,7 +211,8 @@ test('a player makes a group, adds, promotes and removes members, and leaves it'
   const member = (name: string) => page.getByRole('group', { name });
   await page.goto('/user/messages');
   await button(page, 'New conversation').click();
-  for (const name of ['Kofi Mensah', 'Sade Bello']) await page.getByRole('checkbox', { name: `Select ${name}` }).click();
+  for (const name of ['Kofi Mensah', 'Sade Bello'])
+    await page.getByRole('checkbox', { name: `Select ${name}` }).click();
   await page.getByRole('textbox', { name: 'Group name (optional)' }).fill('Night owls');
   await button(page, 'Create group · 2').click();
   await button(page, 'Conversation info').click();
@@ -214,8 +230,15 @@ test('a player makes a group, adds, promotes and removes members, and leaves it'
   await expect(button(page, 'Open conversation with Night owls')).toHaveCount(0);
 });
 
-test('a message forwarded to three chats, of which one refuses and one answer is lost, arrives once in each', async ({ page, service }) => {
-  const chats = { 'community-ng': 'Brevanto Nigeria', 'direct-ada-tunde': 'Tunde Ajayi', 'saturday-squad': 'Saturday squad' };
+test('a message forwarded to three chats, of which one refuses and one answer is lost, arrives once in each', async ({
+  page,
+  service,
+}) => {
+  const chats = {
+    'community-ng': 'Brevanto Nigeria',
+    'direct-ada-tunde': 'Tunde Ajayi',
+    'saturday-squad': 'Saturday squad',
+  };
   await service.call('POST', '/chats/community-ng/lock', {});
   await page.goto(SQUAD);
   await choose(page, 'Count me in.', 'Forward');
@@ -230,6 +253,7 @@ test('a message forwarded to three chats, of which one refuses and one answer is
   await expect(page.getByText('Could not forward this message.')).toBeVisible();
   await button(page, 'Send to 1 chat').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  const copies = async (chat: string) => (await stored(service, chat)).filter(({ message }) => message === 'Count me in.').length;
+  const copies = async (chat: string) =>
+    (await stored(service, chat)).filter(({ message }) => message === 'Count me in.').length;
   expect(await Promise.all(Object.keys(chats).map(copies))).toEqual([1, 1, 2]);
 });

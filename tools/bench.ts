@@ -36,12 +36,7 @@ async function main() {
   print(engines.map(({ game, run }) => ({ what: game, value: run() })));
   print(measureBundles());
   print(await measureOpening());
-  print(
-    await measureScreens(
-      join(builds, 'app'),
-      [...games.map(({ slug }) => slug), 'chat'],
-    ),
-  );
+  print(await measureScreens(join(builds, 'app'), [...games.map(({ slug }) => slug), 'chat']));
 }
 
 function print(rows: Row[]) {
@@ -106,7 +101,10 @@ async function measureScreens(build: string, slugs: readonly string[]): Promise<
   const rows: Row[] = [];
   for (const slug of slugs) {
     if (slug === 'chat') {
-      rows.push({ what: 'thread of 500 messages', value: await chatThread(browser, host.origin, service).catch(String) });
+      rows.push({
+        what: 'thread of 500 messages',
+        value: await chatThread(browser, host.origin, service).catch(String),
+      });
       continue;
     }
     const player = games.find((game) => game.slug === slug);

@@ -10,7 +10,12 @@ const SETTLE_MS = 3000;
 /** Fills an open thread with 500 rows, and counts the bubbles that a new message and a keystroke render. */
 export async function chatThread(browser: Browser, app: string, service: ServiceControl): Promise<string> {
   await service.reset();
-  const context = await browser.newContext({ baseURL: app, viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+  const context = await browser.newContext({
+    baseURL: app,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+  });
   const page = await context.newPage();
   await page.addInitScript(COUNTER);
   await startSignedIn(page, service);
@@ -20,7 +25,10 @@ export async function chatThread(browser: Browser, app: string, service: Service
 
   async function post(messages: string[]) {
     await service.call('POST', '/chats/saturday-squad/messages', { email: 'kofi@brevanto.test', messages });
-    await page.getByRole('article').filter({ hasText: messages.at(-1) }).waitFor({ timeout: 120_000 });
+    await page
+      .getByRole('article')
+      .filter({ hasText: messages.at(-1) })
+      .waitFor({ timeout: 120_000 });
   }
   async function rendersOf(step: () => Promise<unknown>): Promise<number> {
     await page.evaluate('bubbleRenders = 0');

@@ -18,7 +18,7 @@ type Props = Pick<TextInputProps, 'selection' | 'onSelectionChange' | 'onFocus' 
 const FIELD = { fontSize: 15, lineHeight: 21, padding: 11, maxHeight: 128 } as const;
 
 /** The message field, which grows with its text to five lines and then scrolls. */
-export function ComposerField({ isLocked, onChange, ...input }: Props) {
+export function ComposerField({ isLocked, onChange, placeholder, ...input }: Props) {
   const { colors } = useAppTheme();
   const [textHeight, setTextHeight] = useState(0);
   const height = Math.min(FIELD.maxHeight, Math.max(MIN_TOUCH - 2, textHeight));
@@ -27,9 +27,17 @@ export function ComposerField({ isLocked, onChange, ...input }: Props) {
       {/* A browser's field neither grows nor shrinks by itself, so an unseen copy of the text is measured. */}
       <View aria-hidden style={styles.copy}>
         <AppText style={styles.text} onLayout={({ nativeEvent }) => setTextHeight(nativeEvent.layout.height)}>
-          {`${input.value || input.placeholder}\u200b`}
+          {`${input.value}\u200b`}
         </AppText>
       </View>
+      {/* The field's own placeholder would wrap on a narrow phone. */}
+      {input.value ? null : (
+        <View aria-hidden style={styles.placeholder}>
+          <AppText variant="label" weight="regular" muted numberOfLines={1}>
+            {placeholder}
+          </AppText>
+        </View>
+      )}
       <TextInput
         {...input}
         // Not `editable`: the phone would drop the focus and close the keyboard with every message. A browser locks the
@@ -40,7 +48,8 @@ export function ComposerField({ isLocked, onChange, ...input }: Props) {
         multiline
         maxLength={MAX_MESSAGE_LENGTH}
         maxFontSizeMultiplier={1.4}
-        placeholderTextColor={colors.mutedText}
+        placeholder={placeholder}
+        placeholderTextColor="transparent"
         cursorColor={colors.accent}
         style={[styles.text, styles.input, { height, color: colors.onBackground }]}
       />
@@ -51,6 +60,7 @@ export function ComposerField({ isLocked, onChange, ...input }: Props) {
 const styles = StyleSheet.create({
   box: { flex: 1, borderRadius: MIN_TOUCH / 2, borderWidth: 1, overflow: 'hidden' },
   copy: { position: 'absolute', top: 0, left: 0, right: 0, opacity: 0, pointerEvents: 'none' },
+  placeholder: { position: 'absolute', inset: 0, left: 14, justifyContent: 'center', pointerEvents: 'none' },
   text: {
     paddingHorizontal: 14,
     paddingVertical: FIELD.padding,

@@ -52,14 +52,18 @@ export const MessageBubble = memo(function MessageBubble(props: BubbleProps) {
 
 function Bubble(props: BubbleProps) {
   const { message: row, isMine } = props;
-  const { colors } = useAppTheme();
+  const { colors, dark } = useAppTheme();
   const surface = isMine
     ? {
-        backgroundColor: colors.primarySurfaceStrong,
+        backgroundColor: dark ? colors.primarySurfaceStrong : colors.primarySurface,
         borderColor: 'transparent',
         borderTopRightRadius: CORNER.authorSide,
       }
-    : { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder, borderTopLeftRadius: CORNER.authorSide };
+    : {
+        backgroundColor: dark ? colors.cardSurface : colors.surface,
+        borderColor: colors.cardBorder,
+        borderTopLeftRadius: CORNER.authorSide,
+      };
   const isReply = Boolean(row.reply_to_id || row.reply_to_snapshot);
 
   return (

@@ -13,6 +13,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { IconButton } from '@/kit/controls/IconButton';
 import { space } from '@/kit/theme/tokens';
+import { ignoreLift } from '@/platform/touchQuirks';
 
 import { useFinePointer } from './useFinePointer';
 
@@ -81,7 +82,10 @@ function rowGestures(offset: SharedValue<number>, onSwipe: Props['onSwipe'], onO
   const hold = Gesture.LongPress()
     .minDuration(LONG_PRESS_MS)
     .runOnJS(true)
-    .onStart(() => onOpenMenu?.());
+    .onStart(() => {
+      ignoreLift();
+      onOpenMenu?.();
+    });
   return Gesture.Race(swipe, hold);
 }
 

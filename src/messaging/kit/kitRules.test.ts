@@ -31,10 +31,17 @@ it.each([
 
 it('sizes pictures and files', () => {
   expect([500, 1000, 1920].map((height) => pictureHeight({ width: 1000, height }))).toEqual([120, 232, 300]);
-  expect([0, 1023, 1536, 1_048_575, 1_048_576].map(sizeLine)).toEqual(['Tap to open', '1023 B', '2 KB', '1024 KB', '1.0 MB']);
+  expect([0, 1023, 1536, 1_048_575, 1_048_576].map(sizeLine)).toEqual([
+    'Tap to open',
+    '1023 B',
+    '2 KB',
+    '1024 KB',
+    '1.0 MB',
+  ]);
 });
 
 it('opens web addresses and nothing else', async () => {
-  for (const url of ['javascript:go()', 'intent://pay', 'file:///data', ' https://x.io', 'HTTPS://x.io/a.pdf']) await openExternally(url);
+  for (const url of ['javascript:go()', 'intent://pay', 'file:///data', ' https://x.io', 'HTTPS://x.io/a.pdf'])
+    await openExternally(url);
   expect(jest.mocked(openInAppBrowser).mock.calls).toEqual([['HTTPS://x.io/a.pdf']]);
 });

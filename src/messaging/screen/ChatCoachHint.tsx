@@ -38,5 +38,5 @@ export function ChatCoachHint() {
 
 const styles = StyleSheet.create({
   hint: { marginTop: space.md, paddingLeft: space.md, borderRadius: radius.control },
-  text: { flex: 1 },
+  text: { flex: 1, paddingVertical: 6 },
 });

@@ -15,6 +15,7 @@ import { type SheetUser, UserProfileSheet } from '@/messaging/profile/UserProfil
 import { ReportSheet } from '@/messaging/safety/ReportSheet';
 import { useChatSafety } from '@/messaging/safety/useChatSafety';
 import type { ThreadController } from '@/messaging/thread/useThread';
+import { hurryInteractions } from '@/platform/touchQuirks';
 
 import { buildMemberMap, type ChatMember, memberName, mentionCandidates } from './chatMembers';
 import { MentionPicker } from './MentionPicker';
@@ -36,6 +37,8 @@ type Props = {
 };
 
 const EmojiKeyboard = lazy(() => import('./EmojiKeyboard'));
+// The emoji keyboard stays empty until the interaction queue has run.
+hurryInteractions();
 
 const LOCKED = 'This chat is locked by a moderator. You can read it, but only our team can post for now.';
 const STALE = "Couldn't refresh · showing saved messages";

@@ -1,5 +1,11 @@
 import { chatFormat } from './chatFormat';
-import { findActiveMentionQuery, insertMention, pruneInvalidEntities, renderMessageSegments, shiftEntitiesAfterEdit } from './mentions';
+import {
+  findActiveMentionQuery,
+  insertMention,
+  pruneInvalidEntities,
+  renderMessageSegments,
+  shiftEntitiesAfterEdit,
+} from './mentions';
 import { splitLinks } from './splitLinks';
 import { formatDayLabel, formatRelativeShort } from './timeLabels';
 
@@ -55,10 +61,19 @@ describe('mentions', () => {
   });
 
   it('completes one in front of another, and shows both; an overlapping span is skipped', () => {
-    const done = insertMention('@j @bob', [bob], { atIndex: 0, endIndex: 2, prefix: 'j' }, { user_id: 'j', username: 'john' });
+    const done = insertMention(
+      '@j @bob',
+      [bob],
+      { atIndex: 0, endIndex: 2, prefix: 'j' },
+      { user_id: 'j', username: 'john' },
+    );
     expect(done.cursor).toBe(6);
     const segments = renderMessageSegments(done.text, [...done.entities, { user_id: 'x', start: 2, end: 9 }]);
-    expect(segments.map(({ value, user_id }) => [value, user_id])).toEqual([['@john', 'j'], ['  ', undefined], ['@bob', 'b']]);
+    expect(segments.map(({ value, user_id }) => [value, user_id])).toEqual([
+      ['@john', 'j'],
+      ['  ', undefined],
+      ['@bob', 'b'],
+    ]);
   });
 });
 

@@ -6,7 +6,8 @@ import type { ChatRow } from '@/messaging/chatTypes';
 import { storedRow, storedRows } from './testRows';
 
 const threadId = 'g';
-const newest = (messages: ChatRow[], hasMore: boolean, heldUntil?: ChatRow) => thread.setMessageHistory({ threadId, messages, hasMore, heldUntil });
+const newest = (messages: ChatRow[], hasMore: boolean, heldUntil?: ChatRow) =>
+  thread.setMessageHistory({ threadId, messages, hasMore, heldUntil });
 const live = (message: ChatRow) => thread.appendMessage({ threadId, message });
 const pending = storedRow(2, { id: 'local_1', unique_hash: 'local_1', _local_id: 'local_1', message: 'unsent' });
 const add = thread.addOptimistic({ threadId, message: pending });
@@ -28,18 +29,35 @@ it.each([
 });
 
 it('drops an older page that no longer joins the thread', () => {
-  const older = thread.prependOlderMessages({ threadId, messages: storedRows(1, 2), hasMore: false, beforeId: storedRow(3).id });
+  const older = thread.prependOlderMessages({
+    threadId,
+    messages: storedRows(1, 2),
+    hasMore: false,
+    beforeId: storedRow(3).id,
+  });
   expect(after(newest(storedRows(3, 4), true), older)).toMatchObject({ texts: '1 2 3 4', hasMore: false });
-  expect(after(newest(storedRows(3, 4), true), newest(storedRows(8, 9), true), older)).toMatchObject({ texts: '8 9', hasMore: true });
+  expect(after(newest(storedRows(3, 4), true), newest(storedRows(8, 9), true), older)).toMatchObject({
+    texts: '8 9',
+    hasMore: true,
+  });
 });
 
 it('keeps one copy of a sent row, whichever way and order it is confirmed in', () => {
   const message = storedRow(3, { client_message_id: 'local_1' });
-  const ways = [live(message), newest([message], false), thread.confirmOptimistic({ threadId, localId: 'local_1', message })];
+  const ways = [
+    live(message),
+    newest([message], false),
+    thread.confirmOptimistic({ threadId, localId: 'local_1', message }),
+  ];
   for (const first of ways) for (const second of ways) expect(after(add, first, second).texts).toBe('3');
 });
 
 it('cuts a long thread to its newest 500 rows, but never an unsent one', () => {
   const { messages, hasMore } = after(newest(storedRows(1, 502), false), add, live(storedRow(503)));
-  expect([messages?.length, messages?.[0]?.message, messages?.[1]?.message, hasMore]).toEqual([501, 'unsent', '4', true]);
+  expect([messages?.length, messages?.[0]?.message, messages?.[1]?.message, hasMore]).toEqual([
+    501,
+    'unsent',
+    '4',
+    true,
+  ]);
 });

@@ -1,6 +1,6 @@
+import { cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
-import { cacheSet } from '@/core/device/appCache';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import type { ChatPostBody } from '@/messaging/chatTypes';
 import { useConversations } from '@/messaging/useConversations';
@@ -28,8 +28,10 @@ async function open(routes: FakeRoutes = {}) {
     store,
     texts: () => result.current.messages.map(({ message, _status }) => (_status ? `${message}:${_status}` : message)),
     posted: () => app.service.sent(POST).map(bodyOf),
-    send: (...message: Parameters<typeof result.current.sendMessage>) => app.after(() => result.current.sendMessage(...message).catch(() => undefined)),
-    hear: (event: string, payload: object) => app.receive(`conversation:${event}`, { conversation_id: 'c', ...payload }),
+    send: (...message: Parameters<typeof result.current.sendMessage>) =>
+      app.after(() => result.current.sendMessage(...message).catch(() => undefined)),
+    hear: (event: string, payload: object) =>
+      app.receive(`conversation:${event}`, { conversation_id: 'c', ...payload }),
     async reconnect() {
       await app.receive('disconnect');
       await app.receive('connect');
@@ -82,7 +84,10 @@ it('trims the text with its mentions, quotes the original at once, and never sen
 
   app.service.routes[POST] = fails(noAnswer());
   await app.send('reply', { replyToId: localId });
-  expect(app.result.current.messages.at(-1)?.reply_to_snapshot).toEqual({ user_id: 'ada', message_excerpt: '@kofi hi' });
+  expect(app.result.current.messages.at(-1)?.reply_to_snapshot).toEqual({
+    user_id: 'ada',
+    message_excerpt: '@kofi hi',
+  });
   await app.after(() => answer.resolve(storedRow(9, { user_id: 'ada', client_message_id: localId })));
   await app.reconnect();
   expect(app.posted().map(({ reply_to_id }) => reply_to_id)).toEqual([null, null, storedRow(9).id]);
@@ -117,9 +122,15 @@ it('throttles its typing signals, and forgets a typist whose stop signal is lost
 
 it('counts a live message once however many screens hold the list, and moves its conversation up', async () => {
   const conversations = [{ id: 'quiet' }, { id: 'busy', last_message_at: storedRow(1).created }];
-  const app = await renderScreenHook(() => [useConversations(), useConversations()], { routes: { 'GET /v1/conversations': { conversations } } });
+  const app = await renderScreenHook(() => [useConversations(), useConversations()], {
+    routes: { 'GET /v1/conversations': { conversations } },
+  });
   for (const sender_user_id of ['kofi', 'ada']) {
-    await app.receive('user:conversation-message-preview', { conversation_id: 'quiet', sender_user_id, preview: storedRow(2) });
+    await app.receive('user:conversation-message-preview', {
+      conversation_id: 'quiet',
+      sender_user_id,
+      preview: storedRow(2),
+    });
   }
   expect(app.result.current[0]?.conversations).toMatchObject([{ id: 'quiet', my_unread_count: 1 }, { id: 'busy' }]);
 });
