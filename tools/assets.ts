@@ -9,6 +9,7 @@ import { celebrations } from './draw/celebrations';
 import { contactSheet } from './draw/contactSheet';
 import { paint } from './draw/paint';
 import { pictures } from './draw/pictures';
+import { soldierBytes } from './draw/soldiers/soldierBytes';
 import { cues } from './sound/cues';
 import { toMp3 } from './sound/mp3';
 import { theme } from './sound/music';
@@ -16,11 +17,12 @@ import { finish } from './sound/synth';
 
 const root = join(__dirname, '..');
 
-type Piece = { readonly path: string; readonly make: () => string | Buffer | Promise<Buffer> };
+type Piece = { readonly path: string; readonly make: () => string | Buffer | Promise<string | Buffer> };
 
 /** Everything in assets/. */
 const pieces: readonly Piece[] = [
   ...pictures.map((picture) => ({ path: picture.path, make: () => paint(picture) })),
+  { path: 'games/soldiers.json', make: soldierBytes },
   { path: 'animations/loader.json', make: () => loader },
   { path: 'animations/success.json', make: () => success },
   ...Object.entries(celebrations).map(([name, made]) => ({ path: `animations/${name}.json`, make: () => made })),

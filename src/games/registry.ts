@@ -28,6 +28,7 @@ const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
     ownsShell: true,
   },
   'rivu-zizi': { title: 'Rivu Zizi', Component: lazy3d('NovaRushScreen'), ownsShell: true },
+  'zirazud-uzuder': { title: 'Zirazud Uzuder', Component: lazy3d('OutpostStrikeScreen'), ownsShell: true },
   'zevova-duvi': { title: 'Ruzez Izaro', Component: lazy3d('TempleDashScreen'), ownsShell: true },
 };
 

@@ -4,3 +4,4 @@
  */
 export { NovaRushScreen } from './rivu-zizi/NovaRushScreen';
 export { TempleDashScreen } from './zevova-duvi/TempleDashScreen';
+export { OutpostStrikeScreen } from './zirazud-uzuder/OutpostStrikeScreen';

@@ -4,7 +4,8 @@ import type { KeyHandlers } from './keyboard';
 /** A computer's browser has keys to play with. */
 export function listenToKeys({ onDown, onUp }: KeyHandlers): () => void {
   const down = (event: KeyboardEvent) => {
-    if (event.ctrlKey || event.metaKey || event.altKey) return;
+    // Shortcuts stay the browser's; the control key by itself may be a game's.
+    if ((event.ctrlKey && event.key !== 'Control') || event.metaKey || event.altKey) return;
     if (!onDown(event.key, event.repeat)) return;
     // A game's key is the game's alone: the page must not scroll, nor the space bar press the button that was used last.
     event.preventDefault();

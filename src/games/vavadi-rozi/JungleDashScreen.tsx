@@ -80,7 +80,7 @@ function JungleDash(props: RoomProps) {
         <BoosterTray {...tray} />
         <AttemptBadge {...room.hud} />
       </View>
-      <AttemptCovers activity="running" room={room} />
+      <AttemptCovers goOn="keep running" room={room} />
       <GameOverlays
         accent={colors.jungleCyan}
         bestLevel={bestLevel}

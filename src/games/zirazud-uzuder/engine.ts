@@ -50,6 +50,7 @@ export {
   type OutpostCover,
   type OutpostStation,
   stationForWave,
+  stationOf,
   STATIONS,
   WAVE_STATIONS,
 } from './rules/stations';

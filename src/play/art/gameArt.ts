@@ -68,10 +68,6 @@ const GAME_ART: Readonly<Record<string, GameArt>> = {
     deferred: [...actions('juni', ['jump', 'slide', 'fall']), 'juni-portrait'],
   },
   marble: { scenes: ['marble-scene'], characters: named('deza', ['idle', 'aim', 'cheer', 'oops']) },
-  'zirazud-uzuder': {
-    scenes: named('zirazud-uzuder', ['city', 'desert', 'docks']),
-    pieces: named('zirazud-uzuder-cover', ['city', 'desert', 'docks']),
-  },
 };
 
 /** Drawn a second time for a window that is wider than tall. */
@@ -84,7 +80,6 @@ const WIDE_SCENES = new Set([
 
 /** They have a small version for phones that can't draw much. */
 const TIERED_SCENES = new Set([
-  ...named('zirazud-uzuder', ['city', 'desert', 'docks']),
   ...['2048', 'vidur-uzazo', 'duvav-edor', 'vuriv-izure', 'marble', 'sudoku', 'water-sort', 'duvo-vadod'].map(
     (game) => `${game}-scene`,
   ),

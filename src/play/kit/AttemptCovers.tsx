@@ -12,12 +12,12 @@ type Props = {
     ReturnType<typeof useGameRoom>,
     'attempt' | 'endReason' | 'isPlaying' | 'isInBackground' | 'retryStart'
   >;
-  /** What a paused player is told to keep doing. */
-  readonly activity?: string;
+  /** Ends the sentence "Tap back into the app to …". */
+  readonly goOn?: string;
 };
 
 /** Over the play area while there is nothing to play: the attempt starts, could not start, or the app is away. */
-export function AttemptCovers({ room, activity = 'playing' }: Props) {
+export function AttemptCovers({ room, goOn = 'keep playing' }: Props) {
   const { colors } = useAppTheme();
   const { attempt, endReason, isPlaying, isInBackground, retryStart } = room;
   const cover = [StyleSheet.absoluteFill, styles.cover, { backgroundColor: colors.modalBackdrop }];
@@ -37,7 +37,7 @@ export function AttemptCovers({ room, activity = 'playing' }: Props) {
         {isStarting ? 'Starting your attempt…' : 'Paused'}
       </Text>
       {isStarting ? null : (
-        <Text style={[styles.note, { color: colors.mutedText }]}>{`Tap back into the app to keep ${activity}`}</Text>
+        <Text style={[styles.note, { color: colors.mutedText }]}>{`Tap back into the app to ${goOn}`}</Text>
       )}
     </View>
   );

@@ -58,16 +58,18 @@ export function fuse(shapes: readonly ColoredShape[], relief = 0): BufferGeometr
 /** Hidden objects in `parent`, for a frame to hand out. */
 export function pool<T extends Object3D>(parent: Object3D, name: string, count: number, make: () => T): T[] {
   const slots = Array.from({ length: count }, () => Object.assign(make(), { name }));
-  for (const slot of slots) {
-    slot.visible = false;
-    // The renderer would compute the matrices of hidden objects too, and most slots are hidden at any time.
-    const update = slot.updateMatrixWorld.bind(slot);
-    slot.updateMatrixWorld = (force) => {
-      if (slot.visible) update(force);
-    };
-  }
+  slots.forEach(hideUntilUsed);
   parent.add(...slots);
   return slots;
+}
+
+/** Hides an object, and spares it the matrix updates that the renderer gives to hidden objects too. */
+export function hideUntilUsed(object: Object3D): void {
+  object.visible = false;
+  const update = object.updateMatrixWorld.bind(object);
+  object.updateMatrixWorld = (force) => {
+    if (object.visible) update(force);
+  };
 }
 
 /** Hides the slots that a frame did not use. */

@@ -66,7 +66,7 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
         </View>
       </ImmersiveHud>
       {overlay}
-      <AttemptCovers activity={activity} room={room} />
+      <AttemptCovers goOn={`keep ${activity}`} room={room} />
       <GameOverlays
         accent={accent}
         bestLevel={bestLevel}

@@ -1,0 +1,52 @@
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+import { DISABLED } from './ink';
+
+type Props = {
+  readonly label: string;
+  readonly onPress: () => void;
+  readonly isDisabled?: boolean;
+  readonly isSelected?: boolean;
+  readonly style: StyleProp<ViewStyle>;
+  readonly children: ReactNode;
+};
+
+/** Further than any finger travels: the pan never activates, so it cancels no other gesture. */
+const NEVER_PX = 100_000;
+
+/** A button that acts on touch-down, also while the other thumb looks or fires. A `Pressable` gets no second finger. */
+export function ThumbButton({ label, onPress, isDisabled = false, isSelected, style, children }: Props) {
+  const [isPressed, setPressed] = useState(false);
+  const press = () => {
+    if (!isDisabled) onPress();
+  };
+  const touchDown = () => {
+    setPressed(!isDisabled);
+    press();
+  };
+  const lift = () => setPressed(false);
+  return (
+    <GestureDetector gesture={touchOf(touchDown, lift)}>
+      <View
+        accessibilityActions={[{ name: 'activate' }]}
+        accessibilityLabel={label}
+        accessibilityRole="button"
+        accessible
+        aria-disabled={isDisabled}
+        aria-selected={isSelected}
+        onAccessibilityAction={press}
+        style={[style, isDisabled && DISABLED, isPressed && styles.pressed]}
+      >
+        {children}
+      </View>
+    </GestureDetector>
+  );
+}
+
+function touchOf(onDown: () => void, onLift: () => void) {
+  return Gesture.Pan().minDistance(NEVER_PX).runOnJS(true).onBegin(onDown).onFinalize(onLift);
+}
+
+const styles = StyleSheet.create({ pressed: { transform: [{ scale: 0.96 }] } });
