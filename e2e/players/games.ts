@@ -6,6 +6,7 @@ import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './runners';
 import { sudoku } from './sudoku';
 import { vidurUzazo } from './vidurUzazo';
 import { waterSort } from './waterSort';
+import { zirazudUzuder } from './zirazudUzuder';
 
 /** One row for each game: it gives the game its journey and its line of `npm run bench`. */
 export const games: readonly ScreenPlayer[] = [
@@ -19,4 +20,5 @@ export const games: readonly ScreenPlayer[] = [
   playerVavadiRozi,
   playerRivuZizi,
   playerZevovaDuvi,
+  zirazudUzuder,
 ];

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-type Run = { readonly tickCount: number; readonly isOver: boolean };
+type Run = { readonly isOver: boolean } & ({ readonly tickCount: number } | { readonly tick: number });
 type Fiber = { memoizedProps?: { room?: { live?: () => Run } }; child: Fiber | null; sibling: Fiber | null };
 type Watcher = { until(tick: number): Promise<Run> };
 
@@ -9,7 +9,10 @@ type Watcher = { until(tick: number): Promise<Run> };
  * animation frames then wait for the next call, so a touch that follows arrives within a frame of that tick however slow
  * the machine is. Without a next call they go on by themselves.
  */
-export async function watchRun<State extends Run>(page: Page, tick = 0): Promise<State> {
+export async function watchRun<State extends Run = Extract<Run, { tickCount: number }>>(
+  page: Page,
+  tick = 0,
+): Promise<State> {
   // The benchmark's compiler wraps named functions in a helper, `__name`, which the page does not have.
   return page.evaluate<State>(`((__name) => (${watchInPage.toString()})(${tick}))((named) => named)`);
 }
@@ -25,6 +28,7 @@ function watchInPage(wantedTick: number): Promise<Run> {
     const nativeRequest = window.requestAnimationFrame.bind(window);
     const nativeCancel = window.cancelAnimationFrame.bind(window);
     const live = findLive();
+    const tickOf = (run: Run) => ('tick' in run ? run.tick : run.tickCount);
     /** Frames that were asked for during a hold, by ids of our own, and the browser's ids that they got afterwards. */
     const waiting = new Map<number, FrameRequestCallback>();
     const handedOn = new Map<number, number>();
@@ -53,11 +57,11 @@ function watchInPage(wantedTick: number): Promise<Run> {
 
     async function until(tick: number): Promise<Run> {
       window.clearTimeout(patience);
-      if (live().tickCount < tick) goOn();
-      for (let idleFrames = 0; live().tickCount < tick;) {
-        const before = live().tickCount;
+      if (tickOf(live()) < tick) goOn();
+      for (let idleFrames = 0; tickOf(live()) < tick;) {
+        const before = tickOf(live());
         await nextFrame();
-        idleFrames = live().tickCount === before ? idleFrames + 1 : 0;
+        idleFrames = tickOf(live()) === before ? idleFrames + 1 : 0;
         if (live().isOver || idleFrames > stoppedAfterFrames) return live();
       }
       isHeld = true;

@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
@@ -13,6 +14,9 @@ type Props = InRoom & {
   readonly hurt: SharedValue<number>;
 };
 
+/** Behind the score, which a desert sky would swallow. */
+const SCRIM = ['rgba(11,13,16,0.62)', 'rgba(11,13,16,0.4)', 'rgba(11,13,16,0)'] as const;
+
 /** What lies on the picture and takes no touch: the crosshair, the hit marker and the red frames of being hurt. */
 export function Sights({ room, hitMarker, hurt }: Props) {
   const isMovingUp = useBoard(room, ({ intermission, wave, isOver }) => intermission > 0 && wave > 1 && !isOver);
@@ -24,6 +28,7 @@ export function Sights({ room, hitMarker, hurt }: Props) {
   const flashed = useAnimatedStyle(() => ({ opacity: hurt.get() }));
   return (
     <View pointerEvents="none" style={styles.centred}>
+      <LinearGradient colors={SCRIM} style={styles.scrim} />
       {[0, 90, 180, 270].map((degrees) => (
         <View key={degrees} style={[styles.bar, { transform: [{ rotate: `${degrees}deg` }, { translateX: 15 }] }]} />
       ))}
@@ -42,6 +47,7 @@ export function Sights({ room, hitMarker, hurt }: Props) {
 
 const styles = StyleSheet.create({
   centred: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  scrim: { position: 'absolute', top: 0, left: 0, right: 0, height: 100 },
   // The dark rim keeps the bars visible on sand and on a bright sky.
   bar: { position: 'absolute', width: 14, height: 2, backgroundColor: '#FFFFFF', boxShadow: '0 0 2px rgba(0,0,0,0.9)' },
   dot: { position: 'absolute', width: 4, height: 4, borderRadius: 2, backgroundColor: '#FF5A36' },

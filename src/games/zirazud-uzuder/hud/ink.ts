@@ -5,7 +5,7 @@ export const INK = {
   healthy: '#57E0A8',
   gold: '#FFE27A',
   text: '#FFFFFF',
-  plate: 'rgba(11,13,16,0.72)',
+  plate: 'rgba(11,13,16,0.78)',
   edge: 'rgba(255,255,255,0.2)',
 } as const;
 

@@ -88,12 +88,19 @@ function addStation(site: ArenaSite, station: OutpostStation, place: number): [n
     const { body, parapet } = highStructure(post);
     addCover(body, index + 1 + place);
     addCover(parapet, index + 1 + place);
-    if (post.style !== 'tower') return;
-    const roof = { x0: -1.9, x1: 1.9, y0: post.floor + 2.4, y1: post.floor + 2.62, z0: -1.4, z1: 1.6 };
-    site.addPiece(moved(roof, dx + post.x, dz + post.z), { bands: solid('#6E5034'), ao: 0 });
+    if (post.style === 'tower') addTowerRoof(site, dx + post.x, dz + post.z, post.floor);
   });
   site.addPiece(moved(PLAYER_COVER, dx, dz), PLAYER_WALL_LOOK);
   return destructibles;
+}
+
+/** Its posts stand at the corners, clear of the line to the sniper. */
+function addTowerRoof({ addPiece }: ArenaSite, x: number, z: number, floor: number): void {
+  const timber = { bands: solid('#6E5034'), ao: 0 };
+  const eaves = floor + 2.4;
+  addPiece(moved({ x0: -1.9, x1: 1.9, y0: eaves, y1: floor + 2.62, z0: -1.4, z1: 1.6 }, x, z), timber);
+  const post = { x0: -0.08, x1: 0.08, y0: floor, y1: eaves, z0: -0.08, z1: 0.08 };
+  for (const dx of [-1.5, 1.5]) for (const dz of [-1.2, 0.8]) addPiece(moved(post, x + dx, z + dz), timber);
 }
 
 function addSmoke({ group, wx, wz }: ArenaSite): Smoke[] {
