@@ -27,7 +27,7 @@ export async function playFor(page: Page, ticks: number): Promise<OutpostState> 
 }
 
 /** Where a soldier's chest is on the screen. */
-export function placeOf(state: OutpostState, { x, y, z }: OutpostEnemy, { width, height } = SCREEN): Point {
+function placeOf(state: OutpostState, { x, y, z }: OutpostEnemy, { width, height } = SCREEN): Point {
   const camera = new PerspectiveCamera((verticalFov(width / height) * 180) / Math.PI, width / height);
   camera.position.set(...eyePos(state));
   camera.rotation.set(state.pitch, -state.yaw, 0, 'YXZ');

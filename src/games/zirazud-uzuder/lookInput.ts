@@ -21,7 +21,7 @@ const TAP = { slopPx: 10, longestMs: 250, gapMs: 350 } as const;
 const GLIDE = { timeConstantS: 0.035, arrivedRad: 0.002 } as const;
 
 /** A slow drag aims precisely, a quick one swings the view. */
-export function lookGain(speed: number, multiplier = 1): number {
+function lookGain(speed: number, multiplier = 1): number {
   const t = clamp((speed - LOOK_SLOW) / (LOOK_FAST - LOOK_SLOW), 0, 1);
   return (LOOK_GAIN_MIN + (LOOK_GAIN_MAX - LOOK_GAIN_MIN) * t * t * (3 - 2 * t)) * multiplier;
 }
