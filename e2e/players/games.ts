@@ -1,10 +1,12 @@
 import type { ScreenPlayer } from '../support/screenPlayer';
 import { player2048 } from './2048';
 import { poolPlayer } from './duvo-vadod';
+import { duvavEdor } from './duvavEdor';
 import { marblePlayer } from './marble';
 import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './runners';
 import { sudoku } from './sudoku';
 import { vidurUzazo } from './vidurUzazo';
+import { vurivIzure } from './vurivIzure';
 import { waterSort } from './waterSort';
 import { zirazudUzuder } from './zirazudUzuder';
 
@@ -17,6 +19,8 @@ export const games: readonly ScreenPlayer[] = [
   vidurUzazo,
   sudoku,
   waterSort,
+  duvavEdor,
+  vurivIzure,
   playerVavadiRozi,
   playerRivuZizi,
   playerZevovaDuvi,

@@ -17,6 +17,8 @@ export type ScreenPlayer = {
   readonly slug: string;
   /** For a game that is not played upright. */
   readonly viewport?: { readonly width: number; readonly height: number };
+  /** A how-to-play card may stand before the count, and holds it back. */
+  readonly opensWithHelp?: boolean;
   /** A stored board for the benchmark to go on from, where a run's opening is not its heaviest moment. */
   heavyBoard?(): object;
   /** One move, or a second or so of play, with real touches or keys. Turns must score, and must not end the run soon. */
@@ -37,7 +39,11 @@ export async function sitDown(page: Page, player: ScreenPlayer, groupId: string,
   const seat = { page, finger: await fingerOn(page), seed: data.board_seed, turns: 0 };
   const clock = page.getByRole('timer', { includeHidden: true }).first();
   const help = page.getByRole('button', { name: /^(Skip|Got it)$/ });
-  const awaitClock = () => expect(clock).toBeAttached(OPENING);
+  const awaitClock = () =>
+    expect(async () => {
+      if (player.opensWithHelp && (await help.isVisible())) await help.tap();
+      await expect(clock).toBeAttached({ timeout: 1000 });
+    }).toPass({ ...OPENING, intervals: [0] });
   await awaitClock();
 
   return {

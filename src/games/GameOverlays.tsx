@@ -1,7 +1,7 @@
 import { GameCountdownBase } from '@/play/attempt/GameCountdownBase';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
 import { useControlHint } from '@/play/kit/useControlHint';
-import { GameGuideSheet } from '@/play/progress/GameGuideSheet';
+import { GameGuideSheet, type GuideLook } from '@/play/progress/GameGuideSheet';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import type { useGameGuide } from '@/play/progress/useGameGuide';
 import { GameOverModal } from '@/play/room/GameOverModal';
@@ -19,6 +19,7 @@ export type GameOverlaysProps = {
   /** Of the count, and of the guide unless that has its own. */
   readonly accent: string;
   readonly guideAccent?: string;
+  readonly guideLook?: GuideLook;
   /** Above the count; "Get ready" by default. */
   readonly label?: string;
   /** How the game is played, by touch and by keyboard. */
@@ -26,7 +27,7 @@ export type GameOverlaysProps = {
 };
 
 /** What covers any game, whatever its HUD: the count, the how-to-play cards and the game-over sheet. Render it last. */
-export function GameOverlays({ room, guide, level, bestLevel, accent, guideAccent, label, hint }: GameOverlaysProps) {
+export function GameOverlays({ room, guide, level, bestLevel, accent, guideAccent, guideLook, label, hint }: GameOverlaysProps) {
   const controlHint = useControlHint(hint[0], hint[1]);
   return (
     <>
@@ -39,6 +40,7 @@ export function GameOverlays({ room, guide, level, bestLevel, accent, guideAccen
         <GameGuideSheet
           accent={guideAccent ?? accent}
           level={level}
+          look={guideLook}
           note={room.attempt.pauseNote}
           onNext={guide.next}
           onSkip={guide.close}

@@ -11,6 +11,8 @@ type Props = GameOverlaysProps & {
   readonly room: Pick<ReturnType<typeof useGameRoom>, 'hud'>;
   readonly objective?: ComponentProps<typeof ArcadeHUD>['objective'];
   readonly moves?: ComponentProps<typeof ArcadeHUD>['moves'];
+  /** A game's own bar, in place of the usual one with its objective and moves. */
+  readonly renderHud?: (topInset: number) => ReactNode;
   /** Between the bar and the board. */
   readonly goal?: ReactNode;
   readonly controls?: ReactNode;
@@ -21,16 +23,16 @@ type Props = GameOverlaysProps & {
 };
 
 /** A turned phone has no room above and below a board; what is there moves to its sides. */
-const LOW_WINDOW = 520;
+export const LOW_WINDOW = 520;
 /** There the bar begins under the room's own button. */
 const ROOM_BUTTON = 44;
 
 /** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
-export function GameTable({ objective, moves, goal, controls, isWide = false, children, ...overlays }: Props) {
+export function GameTable({ objective, moves, renderHud, goal, controls, isWide = false, children, ...overlays }: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const topInset = useGameShellInsets() + (isLow ? ROOM_BUTTON : 0);
   const hasSides = isLow || isWide;
-  const hud = <ArcadeHUD {...overlays.room.hud} moves={moves} objective={objective} topInset={topInset} />;
+  const hud = renderHud?.(topInset) ?? <ArcadeHUD {...overlays.room.hud} moves={moves} objective={objective} topInset={topInset} />;
   return (
     <View style={styles.table}>
       {isLow ? null : hud}

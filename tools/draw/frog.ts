@@ -1,5 +1,5 @@
 import { drawing, photo } from './paint';
-import { glow } from './scenery';
+import { glint, glow } from './scenery';
 import { ball, cut, melt, place, type Point, rod, type Solid } from './solids';
 import type { Material, Part } from './studio';
 
@@ -85,8 +85,6 @@ export async function frogPicture(name: keyof typeof FROG_POSES): Promise<string
   ];
   const parts = [...frog(FROG_POSES[name]), ...(name === 'oops' ? drop : [])];
   const middle = FROG_SIDE / 2;
-  const glint = (x: number, y: number, size: number) =>
-    `<path transform="translate(${x} ${y}) scale(${size})" d="M0-1Q0 0 1 0Q0 0 0 1Q0 0-1 0Q0 0 0-1" fill="#FFE98A"/>`;
   return drawing(
     FROG_SIDE,
     FROG_SIDE,

@@ -1,6 +1,10 @@
 import { billiardPictures } from './billiards';
 import { portraits, posters, tierCovers } from './catalogue/posters';
+import { candyPictures } from './candies';
+import { candyLandPictures } from './candyLand';
 import { pictures2048 } from './game2048';
+import { jewelPictures } from './jewels';
+import { kingPictures } from './king';
 import { logoPictures } from './logo';
 import { marblePictures } from './marbleShrine';
 import { markPictures } from './marks';
@@ -9,6 +13,7 @@ import { runnerScenes } from './runners/scenes';
 import { runnerSprites } from './runners/sprites';
 import { splashPictures } from './splash';
 import { sudokuPictures } from './sudoku';
+import { throneHallPictures } from './throneHall';
 import { vidurUzazoPictures } from './vidurUzazo';
 import { waterSortPictures } from './waterSort';
 import { welcomePictures } from './welcome';
@@ -28,6 +33,11 @@ export const pictures: readonly Picture[] = [
   ...vidurUzazoPictures,
   ...sudokuPictures,
   ...waterSortPictures,
+  ...candyPictures,
+  ...candyLandPictures,
+  ...jewelPictures,
+  ...kingPictures,
+  ...throneHallPictures,
   ...runnerSprites,
   ...runnerScenes,
 ];

@@ -28,3 +28,11 @@ export function sparkles(width: number, height: number, count: number, seed: num
     return `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="${size.toFixed(2)}" fill="${colour}" fill-opacity="${(0.25 + 0.6 * draw(holder)).toFixed(2)}"/>`;
   }).join('');
 }
+
+/** A piece with a soft shadow under it, which lifts it off a board. */
+export const shadowed = (piece: string, drop: number): string =>
+  `<defs><filter id="drop" x="-20%" y="-20%" width="140%" height="140%" color-interpolation-filters="sRGB"><feDropShadow dx="0" dy="${drop}" stdDeviation="${0.7 * drop}" flood-color="#0A0420" flood-opacity=".6"/></filter></defs><g filter="url(#drop)">${piece}</g>`;
+
+/** A star of four points. */
+export const glint = (x: number, y: number, size: number, colour = '#FFE98A'): string =>
+  `<path transform="translate(${x} ${y}) scale(${size})" d="M0-1Q0 0 1 0Q0 0 0 1Q0 0-1 0Q0 0 0-1" fill="${colour}"/>`;

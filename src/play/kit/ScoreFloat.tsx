@@ -18,7 +18,7 @@ type Props = FloatOptions & {
   readonly onDone?: () => void;
 };
 
-/** Wide enough that no text breaks. */
+/** Wide enough that only a whole sentence breaks. */
 const WIDTH = 280;
 const RISE = 56;
 const LIFE_MS = 760;
@@ -82,6 +82,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(14,9,36,0.78)',
     fontFamily: appFonts.poppins.bold,
     letterSpacing: 0.5,
+    textAlign: 'center',
     fontVariant: ['tabular-nums'],
   },
   bare: {

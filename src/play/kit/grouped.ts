@@ -5,3 +5,10 @@ const playersFormat = new Intl.NumberFormat();
 export function grouped(score: number | string): string {
   return typeof score === 'number' ? playersFormat.format(score) : score;
 }
+
+const englishFormat = new Intl.NumberFormat('en-US');
+
+/** With commas, whatever the player's language. */
+export function formatScore(score: number): string {
+  return englishFormat.format(score);
+}

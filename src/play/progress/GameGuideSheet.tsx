@@ -1,4 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
@@ -6,6 +7,17 @@ import { appFonts } from '@/kit/theme/appFonts';
 
 import { GuidePauseNote } from './GuidePauseNote';
 import type { GuideTour } from './useGameGuide';
+
+/** What a game with a character of its own changes about the card. */
+export type GuideLook = {
+  /** Straddles the card's top edge. */
+  readonly mascot: ReactNode;
+  readonly mascotSize: number;
+  readonly tagColor: string;
+  readonly ringColor: string;
+  /** The last card of several still says "Skip". */
+  readonly keepsSkip: boolean;
+};
 
 type Props = {
   readonly tour: GuideTour;
@@ -17,23 +29,26 @@ type Props = {
   /** Hides the board: a clock that stands must not give time to think. */
   readonly opaque?: boolean;
   readonly note?: string | null;
+  readonly look?: GuideLook;
 };
 
 /** The cards of a how-to-play tour, over the whole game. */
-export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note }: Props) {
+export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note, look }: Props) {
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const { steps, step } = tour;
   const card = steps[step];
   const isLast = step + 1 >= steps.length;
+  const canSkip = look?.keepsSkip ? steps.length > 1 : !isLast;
+  const overhang = (look?.mascotSize ?? 0) / 2;
   const frame = isLandscape ? 40 : 56;
 
   return (
-    <View accessibilityViewIsModal style={[styles.backdrop, opaque && styles.opaque]}>
+    <View accessibilityViewIsModal style={[styles.backdrop, { paddingTop: 20 + overhang }, opaque && styles.opaque]}>
       <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth: isLandscape ? 560 : 360 }]}>
-        <ScrollView bounces={false} contentContainerStyle={styles.content} persistentScrollbar>
-          <Text style={styles.level}>{`Level ${level + 1}`.toUpperCase()}</Text>
-          <View style={[styles.icon, { width: frame, height: frame, borderRadius: frame / 2, borderColor: accent }]}>
+        <ScrollView bounces={false} contentContainerStyle={[styles.content, look && { paddingTop: overhang + 8 }]} persistentScrollbar>
+          <Text style={[styles.level, look && { color: look.tagColor }]}>{`Level ${level + 1}`.toUpperCase()}</Text>
+          <View style={[styles.icon, { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? accent }]}>
             <MaterialCommunityIcons color={accent} name={card?.icon} size={isLandscape ? 22 : 28} />
           </View>
           <Text accessibilityRole="header" style={styles.title}>
@@ -49,7 +64,7 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
           ) : null}
           <View style={styles.buttons}>
             <Pressable accessibilityRole="button" hitSlop={8} onPress={onSkip} style={styles.skip}>
-              <Text style={styles.skipLabel}>{isLast ? 'Got it' : 'Skip'}</Text>
+              <Text style={styles.skipLabel}>{canSkip ? 'Skip' : 'Got it'}</Text>
             </Pressable>
             <Pressable
               accessibilityRole="button"
@@ -69,6 +84,7 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
             </Text>
           )}
         </ScrollView>
+        {look ? <View pointerEvents="none" style={[styles.mascot, { top: -overhang }]}>{look.mascot}</View> : null}
       </Animated.View>
     </View>
   );
@@ -87,13 +103,13 @@ const styles = StyleSheet.create({
   card: {
     width: '100%',
     maxHeight: '100%',
-    overflow: 'hidden',
     borderRadius: 24,
     borderWidth: 1,
     borderColor: 'rgba(201,184,255,0.22)',
     backgroundColor: '#241A43',
     boxShadow: '0 18px 48px rgba(4,2,14,0.6)',
   },
+  mascot: { position: 'absolute', alignSelf: 'center' },
   content: { alignItems: 'center', gap: 12, padding: 22 },
   level: { fontFamily: appFonts.poppins.extraBold, fontSize: 11, letterSpacing: 1.4, color: '#FF6CB0' },
   icon: { alignItems: 'center', justifyContent: 'center', borderWidth: 2 },

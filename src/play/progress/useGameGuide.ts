@@ -32,13 +32,11 @@ const seenBands = new Map<string, Set<number>>();
 
 /** The how-to-play tour of a game: by itself on the first level of a new band, and whenever the player asks. */
 export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForLevel, startOnly = false }: Options) {
-  const [tour, setTour] = useState<GuideTour | null>(null);
+  const { tour, show, close, next } = useTour();
   const [isStarted, setStarted] = useState(false);
   if (ready && !isStarted) setStarted(true);
 
-  const open = () => setTour({ steps: guideForLevel(level), step: 0 });
-  const close = () => setTour(null);
-  const next = () => setTour(tour && tour.step + 1 < tour.steps.length ? { ...tour, step: tour.step + 1 } : null);
+  const open = () => show(guideForLevel(level));
 
   const offer = useEffectEvent((at = level) => {
     const seen = seenBands.get(storageKey) ?? new Set();
@@ -56,4 +54,13 @@ export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForL
   }, [isStarted, startOnly, level]);
 
   return { tour, open, close, next };
+}
+
+/** The cards on show, whoever decides when they open. */
+export function useTour() {
+  const [tour, setTour] = useState<GuideTour | null>(null);
+  const show = (steps: readonly GuideStep[]) => setTour({ steps, step: 0 });
+  const close = () => setTour(null);
+  const next = () => setTour(tour && tour.step + 1 < tour.steps.length ? { ...tour, step: tour.step + 1 } : null);
+  return { tour, show, close, next };
 }

@@ -97,7 +97,7 @@ export const tubes = (): Part[] => [
   [melt(0.05, place(ball(0.085), [0, 0.7, 0.35]), rod([0, 0.72, 0.35], [0, 0.86, 0.35], 0.06, 0.008)), pink],
 ];
 
-function sweet(look: Material): Part[] {
+export function sweet(look: Material): Part[] {
   const wrapper = (side: number): Part => [
     melt(
       0.04,

@@ -1,0 +1,70 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BOOSTERS } from '@/play/progress/boosters';
+import { BoosterTray } from '@/play/progress/BoosterTray';
+import type { useBoosters } from '@/play/progress/useBoosters';
+
+import { font, palette, radius } from './tokens';
+
+type Props = {
+  readonly boosters: ReturnType<typeof useBoosters>;
+  readonly isPlaying: boolean;
+  /** A short screen: all in one row. */
+  readonly isTight: boolean;
+  readonly onShuffle: () => void;
+  readonly onHelp: () => void;
+};
+
+/** Under the board: the boosters and the help button. */
+export function CandyControls({ boosters: { inventory, armed, arm, kinds }, isPlaying, isTight, onShuffle, onHelp }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const tray = { inventory, armed, onArm: arm, onFire: onShuffle, disabled: !isPlaying, compact: isTight };
+  return (
+    <View style={[styles.controls, { paddingBottom: bottom + 10 }]}>
+      <Text aria-live="polite" style={styles.hint}>
+        {armed ? `Tap a candy to use ${BOOSTERS[armed].label}` : ''}
+      </Text>
+      {isTight ? null : <BoosterTray {...tray} kinds={['hammer', 'blast']} />}
+      <View style={[styles.row, isTight ? styles.tightRow : styles.secondRow]}>
+        <BoosterTray {...tray} kinds={isTight ? kinds : ['shuffle']} style={styles.tray} />
+        <Pressable
+          aria-label="How to play this level"
+          hitSlop={8}
+          onPress={onHelp}
+          role="button"
+          style={({ pressed }) => [styles.help, isTight && styles.roundHelp, pressed && styles.pressed]}
+        >
+          <MaterialCommunityIcons color={palette.inkSoft} name="help-circle-outline" size={20} />
+          {isTight ? null : <Text style={styles.helpText}>How to play</Text>}
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  controls: { paddingHorizontal: 4 },
+  // It keeps its height while it is empty, so arming a booster does not move the board.
+  hint: { minHeight: 22, fontFamily: font.body, fontSize: 13, lineHeight: 18, color: palette.gold[0], textAlign: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
+  secondRow: { gap: 10, marginTop: 10 },
+  tightRow: { gap: 5 },
+  tray: { gap: 5 },
+  help: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 44,
+    paddingHorizontal: 13,
+    borderRadius: radius.chip,
+    borderWidth: 1,
+    borderColor: palette.stroke,
+    backgroundColor: palette.glassStrong,
+  },
+  roundHelp: { width: 34, minHeight: 34, paddingHorizontal: 0, borderRadius: 17 },
+  helpText: { fontFamily: font.body, fontSize: 13, color: palette.inkSoft },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,23 @@
+import type { AppThemeColors } from '@/kit/theme/themes';
+
+/** By colour number, from 1. Picture, path, burst and order chip all have the one colour of the theme's fruit. */
+export const CANDIES = [
+  { key: 'grape', fruit: 'fruitStrawberry', spoken: 'red' },
+  { key: 'gumdrop', fruit: 'fruitOrange', spoken: 'orange' },
+  { key: 'lemon', fruit: 'fruitBanana', spoken: 'yellow' },
+  { key: 'mint', fruit: 'fruitApple', spoken: 'green' },
+  { key: 'ring', fruit: 'fruitBlueberry', spoken: 'blue' },
+  { key: 'swirl', fruit: 'fruitGrape', spoken: 'purple' },
+] as const;
+
+export function candyOf(color: number) {
+  return CANDIES[(color - 1) % CANDIES.length] ?? CANDIES[0];
+}
+
+export function candyArtName(color: number) {
+  return `candy-${candyOf(color).key}` as const;
+}
+
+export function dotColor(color: number, colors: AppThemeColors): string {
+  return colors[candyOf(color).fruit];
+}

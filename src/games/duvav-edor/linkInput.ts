@@ -1,0 +1,22 @@
+import { isSameCell } from '@/games/cellGrid';
+
+import { canExtend, type CandyLinkState, type Cell } from './engine';
+
+/** What one finger has drawn. A loop ends on a repeat of the cell that it came back to, and changes no more. */
+export type Link = { readonly path: readonly Cell[]; readonly loop: boolean };
+
+export const NO_LINK: Link = { path: [], loop: false };
+
+/** A touch that begins beside the candies draws nothing, wherever it goes afterwards. */
+export function beginLink(state: CandyLinkState, cell: Cell | null): Link {
+  return cell && canExtend(state, [], cell).ok ? { path: [cell], loop: false } : NO_LINK;
+}
+
+/** The link once the finger is over `cell`; the given one when that changes nothing. */
+export function dragLink(state: CandyLinkState, link: Link, cell: Cell | null): Link {
+  const { path } = link;
+  if (!cell || link.loop || path.length === 0 || isSameCell(cell, path.at(-1))) return link;
+  if (isSameCell(cell, path.at(-2))) return { path: path.slice(0, -1), loop: false };
+  const { ok, loop } = canExtend(state, path, cell);
+  return ok ? { path: [...path, cell], loop } : link;
+}

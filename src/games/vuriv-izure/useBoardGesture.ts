@@ -1,0 +1,43 @@
+import { useState } from 'react';
+
+import type { CellGrid } from '@/games/cellGrid';
+import { followFinger } from '@/games/physics/followFinger';
+
+import { type BoardTouch, type Point, resolveTouch } from './boardTouch';
+import type { Cell } from './engine';
+
+type Options = {
+  readonly grid: CellGrid;
+  readonly selected: Cell | null;
+  /** Asked when the finger comes down and when it lifts; a touch counts only if both say yes. */
+  readonly isEnabled: () => boolean;
+  readonly onTouch: (touch: BoardTouch) => void;
+};
+
+/** Taps and swipes on the board. A touch is resolved once, when the finger lifts. */
+export function useBoardGesture({ grid, selected, isEnabled, onTouch }: Options) {
+  const [start] = useState(createStart);
+  return followFinger({
+    onMove: (x, y) => start.note(isEnabled() ? { x, y } : null),
+    onLift(x, y) {
+      const down = start.point();
+      const touch = down && isEnabled() ? resolveTouch(grid, selected, down, { x, y }) : null;
+      if (touch) onTouch(touch);
+    },
+    onGone: start.forget,
+  }).maxPointers(1);
+}
+
+/** The first point of the touch that is down; null for one that began while the board was closed. */
+function createStart() {
+  let first: Point | null | undefined;
+  return {
+    point: () => first,
+    note(point: Point | null): void {
+      if (first === undefined) first = point;
+    },
+    forget(): void {
+      first = undefined;
+    },
+  };
+}
