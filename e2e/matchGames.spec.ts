@@ -9,7 +9,10 @@ import { startSignedIn } from './support/startSignedIn';
 
 test.beforeEach(({ page, service }) => startSignedIn(page, service));
 
-test('Duvav Edor: a resumed level is not celebrated; a cancelled drag is no move; a loop fills the order; the boosters', async ({ page, service }) => {
+test('Duvav Edor: a resumed level is not celebrated; a cancelled drag is no move; a loop fills the order; the boosters', async ({
+  page,
+  service,
+}) => {
   const dealt = dealCandies(0, 7);
   // A red square in the corner, and stripes of other colours around it.
   const tiles = dealt.tiles.map((tile) => ({ ...tile, color: tile.row < 2 && tile.col < 2 ? 1 : 2 + (tile.col % 4) }));
@@ -57,8 +60,15 @@ test('Duvav Edor: a resumed level is not celebrated; a cancelled drag is no move
   expect((await readBoard(candyBoard(page))).rows).not.toEqual(rows);
 });
 
-test('Vez Ididez: the hammer costs no move, two taps swap, the last move ends the run, and the next attempt begins', async ({ page, service }) => {
-  await resumeFrom(page, { ...dealJewels(0, 7), movesLeft: 1, objectives: [{ type: 'gold', target: 40, collected: 0 }] });
+test('Vez Ididez: the hammer costs no move, two taps swap, the last move ends the run, and the next attempt begins', async ({
+  page,
+  service,
+}) => {
+  await resumeFrom(page, {
+    ...dealJewels(0, 7),
+    movesLeft: 1,
+    objectives: [{ type: 'gold', target: 40, collected: 0 }],
+  });
   const group = await service.startedGroup({ slug: 'vuriv-izure' });
   const { finger } = (await sitDown(page, vurivIzure, group.id)).seat;
 

@@ -1,7 +1,7 @@
 import type { ScreenPlayer } from '../support/screenPlayer';
 import { player2048 } from './2048';
-import { poolPlayer } from './duvo-vadod';
 import { duvavEdor } from './duvavEdor';
+import { poolPlayer } from './duvo-vadod';
 import { marblePlayer } from './marble';
 import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './runners';
 import { sudoku } from './sudoku';

@@ -11,16 +11,24 @@ export const jewelBoard = (page: Page) => page.getByLabel(/^Jewel board/);
 function cellOf(words: string): GemCell {
   if (words === 'crate') return __crate();
   if (words === 'crown') return __crown();
-  const special = (['rocket-h', 'rocket-v', 'bomb', 'orb'] as const).find((kind) => words.endsWith(SPECIALS[kind].spoken));
+  const special = (['rocket-h', 'rocket-v', 'bomb', 'orb'] as const).find((kind) =>
+    words.endsWith(SPECIALS[kind].spoken),
+  );
   return __gem(GEMS.findIndex(({ spoken }) => words.includes(spoken)) + 1, special, words.startsWith('gold'));
 }
 
 /** The swap that does most for the level's goals, as two points on screen. */
 export async function bestSwap(page: Page) {
   const { rows, pointOf } = await readBoard(jewelBoard(page));
-  const state = __stateFrom(rows.map((row) => row.map(cellOf)), [{ type: 'gold', target: 99, collected: 0 }]);
+  const state = __stateFrom(
+    rows.map((row) => row.map(cellOf)),
+    [{ type: 'gold', target: 99, collected: 0 }],
+  );
   const swaps = BOARD.cells.flatMap((from) =>
-    [{ ...from, row: from.row + 1 }, { ...from, col: from.col + 1 }].map((to) => {
+    [
+      { ...from, row: from.row + 1 },
+      { ...from, col: from.col + 1 },
+    ].map((to) => {
       const { scoreDelta, goldCollected, cratesSmashed, crownsCollected } = trySwap(state, from, to);
       return { from, to, worth: scoreDelta + 500 * (goldCollected + cratesSmashed + crownsCollected) };
     }),

@@ -27,7 +27,17 @@ export type GameOverlaysProps = {
 };
 
 /** What covers any game, whatever its HUD: the count, the how-to-play cards and the game-over sheet. Render it last. */
-export function GameOverlays({ room, guide, level, bestLevel, accent, guideAccent, guideLook, label, hint }: GameOverlaysProps) {
+export function GameOverlays({
+  room,
+  guide,
+  level,
+  bestLevel,
+  accent,
+  guideAccent,
+  guideLook,
+  label,
+  hint,
+}: GameOverlaysProps) {
   const controlHint = useControlHint(hint[0], hint[1]);
   return (
     <>

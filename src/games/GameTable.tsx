@@ -28,11 +28,22 @@ export const LOW_WINDOW = 520;
 const ROOM_BUTTON = 44;
 
 /** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
-export function GameTable({ objective, moves, renderHud, goal, controls, isWide = false, children, ...overlays }: Props) {
+export function GameTable({
+  objective,
+  moves,
+  renderHud,
+  goal,
+  controls,
+  isWide = false,
+  children,
+  ...overlays
+}: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const topInset = useGameShellInsets() + (isLow ? ROOM_BUTTON : 0);
   const hasSides = isLow || isWide;
-  const hud = renderHud?.(topInset) ?? <ArcadeHUD {...overlays.room.hud} moves={moves} objective={objective} topInset={topInset} />;
+  const hud = renderHud?.(topInset) ?? (
+    <ArcadeHUD {...overlays.room.hud} moves={moves} objective={objective} topInset={topInset} />
+  );
   return (
     <View style={styles.table}>
       {isLow ? null : hud}

@@ -23,7 +23,11 @@ const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
   sudoku: { title: 'Sudoku', Component: lazy(() => import('./sudoku/SudokuScreen')), ownsShell: true },
   'water-sort': { title: 'Water Sort', Component: lazy(() => import('./water-sort/WaterSortScreen')), ownsShell: true },
   'duvav-edor': { title: 'Duvav Edor', Component: lazy(() => import('./duvav-edor/CandyLinkScreen')), ownsShell: true },
-  'vuriv-izure': { title: 'Vez Ididez', Component: lazy(() => import('./vuriv-izure/VurivIzureScreen')), ownsShell: true },
+  'vuriv-izure': {
+    title: 'Vez Ididez',
+    Component: lazy(() => import('./vuriv-izure/VurivIzureScreen')),
+    ownsShell: true,
+  },
   'vavadi-rozi': {
     title: 'Vavadi Rozi',
     Component: lazy(() => import('./vavadi-rozi/JungleDashScreen')),

@@ -1,7 +1,7 @@
 import { draw } from '@/games/seeded/generator';
 
-import { sweet } from './catalogue/puzzleScenes';
 import { toy } from './catalogue/props';
+import { sweet } from './catalogue/puzzleScenes';
 import { put } from './models';
 import { drawing, photo, type Picture } from './paint';
 import { egg } from './runners/features';
@@ -61,7 +61,7 @@ function lemon(): Part[] {
 function mint(): Part[] {
   const pillow = melt(0.3, box(1.36, 1.36, 0.4, 0.2), egg(0.55, 0.55, 0.42));
   return put(
-    iced(pillow, '#25CF7E', (x, y) => offLine(0.707 * (x + y), 0.5) - 0.055),
+    iced(pillow, '#25CF7E', (x, y) => offLine(Math.SQRT1_2 * (x + y), 0.5) - 0.055),
     [0, 0, 0],
     [-6, 6, 6],
   );
@@ -74,7 +74,12 @@ function hoop(): Part[] {
 }
 
 function swirl(): Part[] {
-  const petals = plate((x, y) => 0.8 * (Math.hypot(x, y) - 0.77 - 0.13 * Math.cos(5 * Math.atan2(x, y))), 0.95, 0.4, 0.18);
+  const petals = plate(
+    (x, y) => 0.8 * (Math.hypot(x, y) - 0.77 - 0.13 * Math.cos(5 * Math.atan2(x, y))),
+    0.95,
+    0.4,
+    0.18,
+  );
   const spiral: Field = (x, y) => {
     const radius = Math.hypot(x, y);
     return Math.max(0.9 * offLine(radius - (0.27 * Math.atan2(y, x)) / (2 * Math.PI), 0.27) - 0.04, radius - 0.56);

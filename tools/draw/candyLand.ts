@@ -8,9 +8,9 @@ const FLAVOURS = ['#FF3D7F', '#FFB52B', '#2FD8A8', '#3F9BFF', '#B06BFF'];
 
 /** From the farthest: where the crest lies as a share of the height, how far it swings, cake and icing. */
 const HILLS = [
-  { crest: 0.6, swing: 70, cake: '#C257E8', icing: '#FFD0F4' },
-  { crest: 0.74, swing: 60, cake: '#F0509E', icing: '#FFF0F6' },
-  { crest: 0.88, swing: 44, cake: '#8A34C8', icing: '#FFA6D6' },
+  { crest: 0.6, swing: 70, cake: '#C257E8', icing: '#FFA0F0' },
+  { crest: 0.74, swing: 60, cake: '#F0509E', icing: '#FFB8D8' },
+  { crest: 0.88, swing: 44, cake: '#8A34C8', icing: '#FF7CCB' },
 ];
 
 /** Iced hills and lollipop trees under a pink sky. The room dims it by more than half, so it is drawn bright. */
@@ -35,17 +35,17 @@ function scene(width: number, height: number): string {
   return drawing(
     width,
     height,
-    `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#7A3CFF"/><stop offset=".3" stop-color="#E052F0"/><stop offset=".6" stop-color="#FF8FB8"/></linearGradient>
+    `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="#7A3CFF"/><stop offset=".3" stop-color="#E052F0"/><stop offset=".6" stop-color="#FF6CB0"/></linearGradient>
     <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#3A0E8C" stop-opacity="0"/><stop offset="1" stop-color="#3A0E8C" stop-opacity=".6"/></linearGradient>
     <radialGradient id="gloss" cx=".35" cy=".28" r=".8"><stop stop-color="#FFFFFF" stop-opacity=".55"/><stop offset=".4" stop-color="#FFFFFF" stop-opacity="0"/><stop offset="1" stop-color="#4A0E8C" stop-opacity=".4"/></radialGradient>
     <filter id="haze"><feGaussianBlur stdDeviation="4"/></filter></defs>
-    <rect width="${width}" height="${height}" fill="url(#sky)"/>${glow('sun', width / 2, 0.52 * height, 760, 620, '#FFE0B0', 0.75)}
+    <rect width="${width}" height="${height}" fill="url(#sky)"/>${glow('sun', width / 2, 0.52 * height, 760, 620, '#FFB890', 0.75)}
     <g filter="url(#haze)">${clouds.join('')}${hills.join('')}</g>${sparkles(width, height / 2, 30, 8)}`,
   );
 }
 
 function cloud(x: number, y: number, scale: number): string {
-  return `<g transform="translate(${x} ${y}) scale(${scale})" fill="#FFE4FA" opacity=".4"><rect x="-130" width="260" height="64" rx="32"/><circle cx="-44" cy="4" r="48"/><circle cx="30" cy="-6" r="62"/></g>`;
+  return `<g transform="translate(${x} ${y}) scale(${scale})" fill="#FFB4F6" opacity=".4"><rect x="-130" width="260" height="64" rx="32"/><circle cx="-44" cy="4" r="48"/><circle cx="30" cy="-6" r="62"/></g>`;
 }
 
 function lollipop(x: number, ground: number, radius: number, colour: string): string {

@@ -89,7 +89,13 @@ async function rocket(): Promise<string> {
   return shadowed(
     await shot([
       [plate(outline, 1.1, 0.2, 0.07), { ...materials.gold, colour: '#D98A14' }],
-      [place(plate((x, y) => outline(x, y) + 0.06, 1.1, 0.2, 0.05), [0, 0, 0.05]), { ...toy.white, glow: 0.6 }],
+      [
+        place(
+          plate((x, y) => outline(x, y) + 0.06, 1.1, 0.2, 0.05),
+          [0, 0, 0.05],
+        ),
+        { ...toy.white, glow: 0.6 },
+      ],
     ]),
     4,
   );
@@ -120,7 +126,9 @@ const piece = (name: string, inner: () => string | Promise<string>): Picture => 
 });
 
 export const jewelPictures: readonly Picture[] = [
-  ...Object.entries(STONES).map(([name, { colour, cut }]) => piece(`gem-${name}`, () => shadowed(stone(colour, cut), 4))),
+  ...Object.entries(STONES).map(([name, { colour, cut }]) =>
+    piece(`gem-${name}`, () => shadowed(stone(colour, cut), 4)),
+  ),
   piece('gem-bomb', bomb),
   piece('gem-line', rocket),
   piece('gem-rainbow', rainbow),

@@ -20,11 +20,46 @@ type Pose = {
 };
 
 const POSES = {
-  idle: { mood: 'happy', tilt: 0, hands: [[-0.3, -0.6, 0.42], [0.62, -0.46, 0.26]] },
-  wave: { mood: 'happy', tilt: -7, hands: [[-0.74, 0.1, 0.2], [0.62, -0.46, 0.26]] },
-  worried: { mood: 'hurt', tilt: 8, hands: [[-0.42, -0.1, 0.36], [0.48, -0.04, 0.36]] },
-  cheer: { mood: 'happy', tilt: 4, hands: [[-0.74, 0.16, 0.16], [0.74, 0.16, 0.16]] },
-  triumph: { mood: 'keen', tilt: 6, hands: [[-0.5, -0.62, 0.3], [0.72, 0.12, 0.2]] },
+  idle: {
+    mood: 'happy',
+    tilt: 0,
+    hands: [
+      [-0.3, -0.6, 0.42],
+      [0.62, -0.46, 0.26],
+    ],
+  },
+  wave: {
+    mood: 'happy',
+    tilt: -7,
+    hands: [
+      [-0.74, 0.1, 0.2],
+      [0.62, -0.46, 0.26],
+    ],
+  },
+  worried: {
+    mood: 'hurt',
+    tilt: 8,
+    hands: [
+      [-0.42, -0.1, 0.36],
+      [0.48, -0.04, 0.36],
+    ],
+  },
+  cheer: {
+    mood: 'happy',
+    tilt: 4,
+    hands: [
+      [-0.74, 0.16, 0.16],
+      [0.74, 0.16, 0.16],
+    ],
+  },
+  triumph: {
+    mood: 'keen',
+    tilt: 6,
+    hands: [
+      [-0.5, -0.62, 0.3],
+      [0.72, 0.12, 0.2],
+    ],
+  },
 } as const satisfies Record<string, Pose>;
 type PoseName = keyof typeof POSES;
 
@@ -45,7 +80,10 @@ function head(mood: Mood): Part[] {
   );
   const spikes = Array.from({ length: 7 }, (_, index) =>
     put(
-      [[rod([0, 0.02, 0.19], [0, 0.21, 0.26], 0.075, 0.014), GOLD], sphere(0.036, [0, 0.23, 0.265], materials.paleGold)],
+      [
+        [rod([0, 0.02, 0.19], [0, 0.21, 0.26], 0.075, 0.014), GOLD],
+        sphere(0.036, [0, 0.23, 0.265], materials.paleGold),
+      ],
       [0, 0, 0],
       [0, (index * 360) / 7, 0],
     ),
@@ -79,7 +117,9 @@ function king(name: PoseName): Part[] {
   const [x, y, z] = hands[1];
   const sceptre: Part[] = [
     [rod([x - 0.03, y - 0.3, z], [x + 0.05, y + 0.4, z], 0.028), GOLD],
-    name === 'triumph' ? star(0.17, [x + 0.06, y + 0.52, z]) : [place(gem(6), [x + 0.06, y + 0.5, z], [0, 0, 0], 0.125), toy.green],
+    name === 'triumph'
+      ? star(0.17, [x + 0.06, y + 0.52, z])
+      : [place(gem(6), [x + 0.06, y + 0.5, z], [0, 0, 0], 0.125), toy.green],
   ];
   return [
     [melt(0.2, egg(0.42, 0.36, 0.36, [0, -0.52, 0]), egg(0.52, 0.16, 0.42, [0, -0.76, 0])), ROBE],
@@ -88,7 +128,14 @@ function king(name: PoseName): Part[] {
     [rod([0, -0.5, 0.35], [0, -0.8, 0.42], 0.045), GOLD],
     ...put(head(mood), [0, 0.16, 0.08], [0, 0, tilt], 1.42),
     ...arms,
-    ...(name === 'worried' ? [[melt(0.05, place(ball(0.06), [0.6, 0.34, 0.3]), rod([0.6, 0.34, 0.3], [0.57, 0.47, 0.3], 0.04, 0.006)), toy.blue] as const] : []),
+    ...(name === 'worried'
+      ? [
+          [
+            melt(0.05, place(ball(0.06), [0.6, 0.34, 0.3]), rod([0.6, 0.34, 0.3], [0.57, 0.47, 0.3], 0.04, 0.006)),
+            toy.blue,
+          ] as const,
+        ]
+      : []),
     ...(name === 'worried' || name === 'cheer' ? [] : sceptre),
   ];
 }

@@ -9,7 +9,14 @@ import { SHIPPED_CANDY_ART } from '@/play/art/shippedCandyArt';
 import { seatPieces } from '@/play/kit/seatPieces';
 
 import { candyArtName, candyOf } from './candies';
-import { type CandyMotion, type CandySeat, makeCandyMotion, moveCandies, type SeatedCandies, settleCandies } from './candyMotion';
+import {
+  type CandyMotion,
+  type CandySeat,
+  makeCandyMotion,
+  moveCandies,
+  type SeatedCandies,
+  settleCandies,
+} from './candyMotion';
 import type { CandyTile } from './engine';
 import { BOARD } from './rules/board';
 

@@ -11,47 +11,59 @@ import { font, palette, radius } from './tokens';
 type Props = {
   readonly boosters: ReturnType<typeof useBoosters>;
   readonly isPlaying: boolean;
-  /** A short screen: all in one row. */
+  /** A short screen: the boosters share one row, and help is an icon above them. */
   readonly isTight: boolean;
   readonly onShuffle: () => void;
   readonly onHelp: () => void;
 };
 
 /** Under the board: the boosters and the help button. */
-export function CandyControls({ boosters: { inventory, armed, arm, kinds }, isPlaying, isTight, onShuffle, onHelp }: Props) {
+export function CandyControls({
+  boosters: { inventory, armed, arm, kinds },
+  isPlaying,
+  isTight,
+  onShuffle,
+  onHelp,
+}: Props) {
   const { bottom } = useSafeAreaInsets();
   const tray = { inventory, armed, onArm: arm, onFire: onShuffle, disabled: !isPlaying, compact: isTight };
+  const help = (
+    <Pressable
+      aria-label="How to play this level"
+      hitSlop={8}
+      onPress={onHelp}
+      role="button"
+      style={({ pressed }) => [styles.help, isTight && styles.roundHelp, pressed && styles.pressed]}
+    >
+      <MaterialCommunityIcons color={palette.inkSoft} name="help-circle-outline" size={20} />
+      {isTight ? null : <Text style={styles.helpText}>How to play</Text>}
+    </Pressable>
+  );
   return (
     <View style={[styles.controls, { paddingBottom: bottom + 10 }]}>
-      <Text aria-live="polite" style={styles.hint}>
-        {armed ? `Tap a candy to use ${BOOSTERS[armed].label}` : ''}
-      </Text>
-      {isTight ? null : <BoosterTray {...tray} kinds={['hammer', 'blast']} />}
-      <View style={[styles.row, isTight ? styles.tightRow : styles.secondRow]}>
-        <BoosterTray {...tray} kinds={isTight ? kinds : ['shuffle']} style={styles.tray} />
-        <Pressable
-          aria-label="How to play this level"
-          hitSlop={8}
-          onPress={onHelp}
-          role="button"
-          style={({ pressed }) => [styles.help, isTight && styles.roundHelp, pressed && styles.pressed]}
-        >
-          <MaterialCommunityIcons color={palette.inkSoft} name="help-circle-outline" size={20} />
-          {isTight ? null : <Text style={styles.helpText}>How to play</Text>}
-        </Pressable>
+      <View style={styles.hintLine}>
+        <Text aria-live="polite" style={styles.hint}>
+          {armed ? `Tap a candy to use ${BOOSTERS[armed].label}` : ''}
+        </Text>
+        {isTight ? help : null}
       </View>
+      <BoosterTray {...tray} fill={isTight} kinds={isTight ? kinds : ['hammer', 'blast']} />
+      {isTight ? null : (
+        <View style={styles.secondRow}>
+          <BoosterTray {...tray} kinds={['shuffle']} />
+          {help}
+        </View>
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  controls: { paddingHorizontal: 4 },
+  controls: { alignSelf: 'center', width: '100%', maxWidth: 420, paddingHorizontal: 6 },
   // It keeps its height while it is empty, so arming a booster does not move the board.
-  hint: { minHeight: 22, fontFamily: font.body, fontSize: 13, lineHeight: 18, color: palette.gold[0], textAlign: 'center' },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center' },
-  secondRow: { gap: 10, marginTop: 10 },
-  tightRow: { gap: 5 },
-  tray: { gap: 5 },
+  hintLine: { minHeight: 30, paddingTop: 4 },
+  hint: { fontFamily: font.body, fontSize: 13, lineHeight: 18, color: palette.gold[0], textAlign: 'center' },
+  secondRow: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, marginTop: 10 },
   help: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -64,7 +76,7 @@ const styles = StyleSheet.create({
     borderColor: palette.stroke,
     backgroundColor: palette.glassStrong,
   },
-  roundHelp: { width: 34, minHeight: 34, paddingHorizontal: 0, borderRadius: 17 },
+  roundHelp: { position: 'absolute', top: -4, right: 2, width: 30, minHeight: 30, paddingHorizontal: 0 },
   helpText: { fontFamily: font.body, fontSize: 13, color: palette.inkSoft },
   pressed: { opacity: 0.7 },
 });

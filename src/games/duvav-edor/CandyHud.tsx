@@ -28,7 +28,12 @@ export function CandyHud({ room, topInset, isTight }: Props) {
   return (
     <View pointerEvents="none" style={[styles.hud, { paddingTop: topInset }]}>
       <View style={isTight && styles.besideButtons}>
-        <ScorePlaque attemptLabel={attemptLabelOf(hud)} best={hud.bestScore} practice={hud.isPractice} score={hud.score} />
+        <ScorePlaque
+          attemptLabel={attemptLabelOf(hud)}
+          best={hud.bestScore}
+          practice={hud.isPractice}
+          score={hud.score}
+        />
       </View>
       <View style={[styles.chips, isTight && styles.flanking]}>
         <MovesChip room={room} />
@@ -53,7 +58,15 @@ function MovesChip({ room }: InRoom) {
   );
 }
 
-function Chip({ icon, caption, children }: { readonly icon: IconName; readonly caption: string; readonly children: ReactNode }) {
+function Chip({
+  icon,
+  caption,
+  children,
+}: {
+  readonly icon: IconName;
+  readonly caption: string;
+  readonly children: ReactNode;
+}) {
   return (
     <Glass fill={palette.glassStrong} radius={radius.chip} style={styles.chip}>
       <Icon color={palette.inkSoft} name={icon} size={18} />
@@ -92,7 +105,12 @@ const styles = StyleSheet.create({
   chips: { flexDirection: 'row', justifyContent: 'center', gap: 10, marginTop: 8 },
   flanking: { justifyContent: 'space-between', marginTop: -CHIP_HEIGHT },
   chip: { flexDirection: 'row', alignItems: 'center', gap: 5, height: CHIP_HEIGHT, paddingHorizontal: 9 },
-  clock: { fontFamily: font.display, fontSize: text.chipVal.fontSize, lineHeight: text.chipVal.lineHeight, minWidth: 44 },
+  clock: {
+    fontFamily: font.display,
+    fontSize: text.chipVal.fontSize,
+    lineHeight: text.chipVal.lineHeight,
+    minWidth: 44,
+  },
   stake: { minHeight: 22, justifyContent: 'center' },
   stakeText: { fontFamily: font.body, fontSize: 11, lineHeight: 14, color: palette.gold[0], textAlign: 'center' },
 });

@@ -59,7 +59,15 @@ function CandyLinkGame(props: RoomProps) {
     <GameTable
       accent={effects.colors.cta}
       bestLevel={level + 1}
-      controls={<CandyControls boosters={boosters} isPlaying={room.isPlaying} isTight={isTight} onHelp={guide.open} onShuffle={shuffle} />}
+      controls={
+        <CandyControls
+          boosters={boosters}
+          isPlaying={room.isPlaying}
+          isTight={isTight}
+          onHelp={guide.open}
+          onShuffle={shuffle}
+        />
+      }
       guide={guide}
       hint={[HINT, HINT]}
       level={level}

@@ -19,7 +19,11 @@ const TRAY_SHADE = ['rgba(10,2,28,0.22)', 'rgba(10,2,28,0)', 'rgba(10,2,28,0.3)'
 export function Glass({ children, radius = radii.panel, fill = palette.glass, rim = true, style }: Props) {
   return (
     <View style={[styles.glass, { borderRadius: radius, backgroundColor: fill }, style]}>
-      <LinearGradient colors={palette.sheen} locations={[0, 0.55]} style={[styles.layer, { borderRadius: radius - 1 }]} />
+      <LinearGradient
+        colors={palette.sheen}
+        locations={[0, 0.55]}
+        style={[styles.layer, { borderRadius: radius - 1 }]}
+      />
       {rim ? <View style={styles.rim} /> : null}
       {children}
     </View>
@@ -39,6 +43,14 @@ export function BoardTray({ children }: { readonly children: ReactNode }) {
 const styles = StyleSheet.create({
   glass: { borderWidth: 1, borderColor: palette.stroke, boxShadow: shadow.lift },
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  rim: { position: 'absolute', top: 1.5, left: '12%', right: '12%', height: 2, borderRadius: 1, backgroundColor: palette.rimHi },
+  rim: {
+    position: 'absolute',
+    top: 1.5,
+    left: '12%',
+    right: '12%',
+    height: 2,
+    borderRadius: 1,
+    backgroundColor: palette.rimHi,
+  },
   tray: { overflow: 'hidden', padding: space.gutter, boxShadow: shadow.lift2 },
 });

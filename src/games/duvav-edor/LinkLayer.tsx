@@ -33,10 +33,20 @@ export function LinkLayer(options: LinkInputOptions) {
   );
 }
 
+/** A bar has the colour of the candies under it, so it needs an edge to be seen. */
+const BAR_EDGE = '0 0 0 2px rgba(255,255,255,0.9)';
+
 type Mark = { readonly x: number; readonly y: number; readonly cellSize: number; readonly color: string };
 
 /** Memo, as the ring: a growing link draws only its new end. */
-const PathBar = memo(function PathBar({ fromX, fromY, x, y, cellSize, color }: Mark & { readonly fromX: number; readonly fromY: number }) {
+const PathBar = memo(function PathBar({
+  fromX,
+  fromY,
+  x,
+  y,
+  cellSize,
+  color,
+}: Mark & { readonly fromX: number; readonly fromY: number }) {
   const thickness = Math.max(4, 0.16 * cellSize);
   const box = {
     left: Math.min(x, fromX) - thickness / 2,
@@ -44,13 +54,17 @@ const PathBar = memo(function PathBar({ fromX, fromY, x, y, cellSize, color }: M
     width: Math.abs(x - fromX) + thickness,
     height: Math.abs(y - fromY) + thickness,
   };
-  return <View style={[styles.mark, box, { backgroundColor: color, boxShadow: `0 0 8px ${color}` }]} />;
+  return <View style={[styles.mark, box, { backgroundColor: color, boxShadow: BAR_EDGE }]} />;
 });
 
 const PathRing = memo(function PathRing({ x, y, cellSize, color }: Mark) {
   const side = 1.16 * cellSize;
   const box = { left: x - side / 2, top: y - side / 2, width: side, height: side };
-  return <View style={[styles.mark, styles.ring, box, { borderWidth: Math.max(2.5, 0.07 * cellSize), borderColor: color }]} />;
+  return (
+    <View
+      style={[styles.mark, styles.ring, box, { borderWidth: Math.max(2.5, 0.07 * cellSize), borderColor: color }]}
+    />
+  );
 });
 
 const styles = StyleSheet.create({

@@ -88,5 +88,14 @@ const styles = StyleSheet.create({
   track: { alignSelf: 'stretch', height: 4, borderRadius: 2, backgroundColor: 'rgba(255,255,255,0.16)' },
   progress: { height: 4, borderRadius: 2 },
   done: { borderWidth: 2, borderColor: palette.done, backgroundColor: withAlpha(palette.done, 0.3) },
-  badge: { position: 'absolute', top: -8, right: -6, width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
+  badge: {
+    position: 'absolute',
+    top: -8,
+    right: -6,
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+  },
 });

@@ -44,7 +44,12 @@ function Best({ best }: Pick<Props, 'best'>) {
 
 const styles = StyleSheet.create({
   plaque: { alignSelf: 'center', alignItems: 'center', minWidth: 116, paddingHorizontal: 10, paddingVertical: 8 },
-  score: { ...text.scoreNum, textShadowColor: 'rgba(40,8,0,0.4)', textShadowOffset: { width: 0, height: 2 }, textShadowRadius: 4 },
+  score: {
+    ...text.scoreNum,
+    textShadowColor: 'rgba(40,8,0,0.4)',
+    textShadowOffset: { width: 0, height: 2 },
+    textShadowRadius: 4,
+  },
   footer: { flexDirection: 'row', gap: 4 },
   pill: {
     paddingHorizontal: 7,

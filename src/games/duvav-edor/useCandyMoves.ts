@@ -7,7 +7,16 @@ import { useBoosters } from '@/play/progress/useBoosters';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { announceShuffle, clearEffects, levelEffects, linkEffects, type Stage } from './candyEffects';
-import { boosterBlast, boosterHammer, boosterShuffle, type CandyLinkState, type Cell, type LinkOutcome, linkResult, settleBoard } from './engine';
+import {
+  boosterBlast,
+  boosterHammer,
+  boosterShuffle,
+  type CandyLinkState,
+  type Cell,
+  type LinkOutcome,
+  linkResult,
+  settleBoard,
+} from './engine';
 import type { Link } from './linkInput';
 
 const FRAME_MS = 100;
@@ -25,7 +34,10 @@ export function useCandyMoves(room: Room<CandyLinkState>, stage: Stage) {
   const boosters = useBoosters(room, (kind) => {
     const { label, tint } = BOOSTERS[kind];
     // Under the banner of the level that brought it.
-    stage.juice.current?.float(stage.grid.width / 2, stage.grid.height - 44, `+1 ${label}!`, { color: tint, fontSize: 18 });
+    stage.juice.current?.float(stage.grid.width / 2, stage.grid.height - 44, `+1 ${label}!`, {
+      color: tint,
+      fontSize: 18,
+    });
   });
 
   const show = (outcome: LinkOutcome, action: LoggedAction) => {

@@ -56,11 +56,28 @@ export function ActionRow({ room, isArmed, onHammer, onHelp }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 12 },
-  button: { alignItems: 'center', justifyContent: 'center', borderRadius: 24, borderWidth: 1, borderColor: palette.stroke, boxShadow: lift },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: palette.stroke,
+    boxShadow: lift,
+  },
   hammer: { flexDirection: 'row', gap: 8, height: 48, paddingHorizontal: 18, backgroundColor: palette.glass },
   help: { width: 42, height: 42, backgroundColor: palette.glass2 },
   label: { fontFamily: font.body, fontSize: 14 },
-  count: { position: 'absolute', top: -7, right: -4, width: 22, borderRadius: 11, fontFamily: font.display, fontSize: 12, lineHeight: 22, textAlign: 'center' },
+  count: {
+    position: 'absolute',
+    top: -7,
+    right: -4,
+    width: 22,
+    borderRadius: 11,
+    fontFamily: font.display,
+    fontSize: 12,
+    lineHeight: 22,
+    textAlign: 'center',
+  },
   disabled: { opacity: 0.4 },
   pressed: { transform: [{ scale: 0.96 }] },
 });

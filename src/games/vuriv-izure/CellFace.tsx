@@ -42,7 +42,11 @@ function Gem({ colour, special, size }: Pick<GemCell, 'colour' | 'special'> & Si
         uri={pieceArt(`vuriv-izure-gem-${isOrb ? art : gemOf(colour).art}`)}
       />
       {art && !isOrb ? (
-        <ArtImage {...picture} style={[styles.over, special === 'rocket-v' && styles.upright]} uri={pieceArt(`vuriv-izure-gem-${art}`)} />
+        <ArtImage
+          {...picture}
+          style={[styles.over, special === 'rocket-v' && styles.upright]}
+          uri={pieceArt(`vuriv-izure-gem-${art}`)}
+        />
       ) : null}
     </>
   );
@@ -62,7 +66,12 @@ function Crate({ hp, size }: { readonly hp: number } & Sized) {
 function Crown({ size }: Sized) {
   const { cta, cardSurfaceStrong } = useAppTheme().colors;
   return (
-    <View style={[styles.block, { borderRadius: 9, backgroundColor: cardSurfaceStrong, borderColor: cta, boxShadow: `0 0 8px ${cta}` }]}>
+    <View
+      style={[
+        styles.block,
+        { borderRadius: 9, backgroundColor: cardSurfaceStrong, borderColor: cta, boxShadow: `0 0 8px ${cta}` },
+      ]}
+    >
       <MaterialCommunityIcons color={cta} name="crown" size={0.56 * size} />
     </View>
   );
@@ -97,5 +106,15 @@ const styles = StyleSheet.create({
     color: '#FFFFFF',
     textAlign: 'center',
   },
-  gold: { ...centred, position: 'absolute', right: 1, bottom: 1, width: '46%', height: '46%', borderRadius: 999, borderWidth: 2, borderColor: '#FFF4CC' },
+  gold: {
+    ...centred,
+    position: 'absolute',
+    right: 1,
+    bottom: 1,
+    width: '46%',
+    height: '46%',
+    borderRadius: 999,
+    borderWidth: 2,
+    borderColor: '#FFF4CC',
+  },
 });

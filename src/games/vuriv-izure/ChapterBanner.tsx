@@ -8,27 +8,28 @@ import { withAlpha } from '@/kit/theme/lighten';
 import { chapterOf } from './chapters';
 import { font, lift2, palette, radius } from './tokens';
 
-type Props = {
-  /** From 0. */
-  readonly level: number;
-  readonly topInset: number;
-};
+type Props = { readonly banner: ReturnType<typeof useChapterBanner>; readonly topInset: number };
 
 const SHOW_MS = { chapter: 2600, level: 1500 };
 
-/** Names each new level for a moment, over the HUD; the first of a chapter gets the chapter's card. */
-export function ChapterBanner({ level, topInset }: Props) {
-  const chapter = chapterOf(level);
+/** Of a level that counts from 0. It belongs to the screen: turning the phone mounts the HUD anew. */
+export function useChapterBanner(level: number) {
   const [banner, setBanner] = useState({ level, isNewChapter: true, isShown: true });
   if (banner.level !== level) {
-    setBanner({ level, isNewChapter: chapter.number !== chapterOf(banner.level).number, isShown: true });
+    setBanner({ level, isNewChapter: chapterOf(level).number !== chapterOf(banner.level).number, isShown: true });
   }
   useEffect(() => {
     if (!banner.isShown) return undefined;
     const timer = setTimeout(() => setBanner({ ...banner, isShown: false }), SHOW_MS[banner.isNewChapter ? 'chapter' : 'level']);
     return () => clearTimeout(timer);
   }, [banner]);
+  return banner;
+}
 
+/** Names each new level for a moment, over the HUD; the first of a chapter gets the chapter's card. */
+export function ChapterBanner({ banner, topInset }: Props) {
+  const { level } = banner;
+  const chapter = chapterOf(level);
   const plate = [styles.plate, { borderColor: withAlpha(chapter.accent, 0.5) }];
   return (
     <View aria-live="polite" pointerEvents="none" style={[styles.place, { top: topInset + 58 }]}>

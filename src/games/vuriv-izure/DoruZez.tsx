@@ -42,7 +42,12 @@ function DrawnKing({ pose, size }: Required<Props>) {
   return (
     <Svg height={size} viewBox="0 0 100 100" width={size}>
       <Circle cx={50} cy={55} fill="rgba(233,185,73,0.16)" r={42} />
-      <Path d="M10 100V98Q10 68 40 68H60Q90 68 90 98V100Z" fill={PAINT.robe} stroke={lighten(PAINT.robe, 0.2)} strokeWidth={point} />
+      <Path
+        d="M10 100V98Q10 68 40 68H60Q90 68 90 98V100Z"
+        fill={PAINT.robe}
+        stroke={lighten(PAINT.robe, 0.2)}
+        strokeWidth={point}
+      />
       <Rect fill={PAINT.fur} height={10} rx={5} width={60} x={20} y={68} />
       {[25, 50, 75].map((cx) => (
         <Circle cx={cx} cy={73} fill="rgba(60,42,26,0.5)" key={cx} r={1.5} />
@@ -53,7 +58,14 @@ function DrawnKing({ pose, size }: Required<Props>) {
       <Circle cx={68} cy={14} fill={lighten(cta, 0.25)} r={3.6} />
       <Circle cx={50} cy={9} fill={PAINT.jewel} r={3.6} />
       <Rect fill={darken(cta, 0.2)} height={6.7} rx={2} width={54} x={23} y={29} />
-      <Circle cx={50} cy={32.4} fill={PAINT.jewel} r={3.9} stroke={lighten(PAINT.jewel, 0.3)} strokeWidth={1.5 * point} />
+      <Circle
+        cx={50}
+        cy={32.4}
+        fill={PAINT.jewel}
+        r={3.9}
+        stroke={lighten(PAINT.jewel, 0.3)}
+        strokeWidth={1.5 * point}
+      />
       {pose === 'cheer' ? (
         <>
           <Path d={SPARKLE} fill={cta} transform="translate(88 12) scale(10)" />
@@ -96,7 +108,13 @@ function Face({ pose, point }: { readonly pose: Pose; readonly point: number }) 
           </G>
         );
       })}
-      <Path d={mouth} fill={isOpen ? '#9E3B2E' : 'none'} stroke="#7A3B2A" strokeLinecap="round" strokeWidth={Math.max(1.5 * point, 2.2)} />
+      <Path
+        d={mouth}
+        fill={isOpen ? '#9E3B2E' : 'none'}
+        stroke="#7A3B2A"
+        strokeLinecap="round"
+        strokeWidth={Math.max(1.5 * point, 2.2)}
+      />
     </>
   );
 }

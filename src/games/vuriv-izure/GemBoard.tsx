@@ -23,7 +23,9 @@ export function GemBoard({ room, grid, selected }: Props) {
       <View style={styles.tray} />
       <Slots grid={grid} />
       {selected ? (
-        <View style={[styles.ring, size, cellOrigin(grid, selected), { borderColor: cta, boxShadow: `0 0 10px ${cta}` }]} />
+        <View
+          style={[styles.ring, size, cellOrigin(grid, selected), { borderColor: cta, boxShadow: `0 0 10px ${cta}` }]}
+        />
       ) : null}
       <Faces grid={grid} room={room} />
     </View>
@@ -69,5 +71,5 @@ const styles = StyleSheet.create({
     boxShadow: lift2,
   },
   slot: { position: 'absolute' },
-  ring: { position: 'absolute', borderWidth: 2.5, borderRadius: 12 },
+  ring: { position: 'absolute', borderWidth: 2.5, borderRadius: 12, backgroundColor: 'rgba(255,244,204,0.4)' },
 });

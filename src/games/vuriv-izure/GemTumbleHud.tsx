@@ -100,12 +100,23 @@ function Badge({ hud }: { readonly hud: RoomHud }) {
   ) : null;
 }
 
-const glass = { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: palette.stroke, backgroundColor: palette.glass } as const;
+const glass = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  borderWidth: 1,
+  borderColor: palette.stroke,
+  backgroundColor: palette.glass,
+} as const;
 
 const styles = StyleSheet.create({
   hud: { alignItems: 'center', gap: 8, paddingHorizontal: 6 },
   cluster: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', flexWrap: 'wrap', columnGap: 10 },
-  score: { ...text.scoreNum, textShadowColor: 'rgba(6,4,15,0.55)', textShadowOffset: { width: 0, height: 3 }, textShadowRadius: 6 },
+  score: {
+    ...text.scoreNum,
+    textShadowColor: 'rgba(6,4,15,0.55)',
+    textShadowOffset: { width: 0, height: 3 },
+    textShadowRadius: 6,
+  },
   best: { marginTop: 10, paddingVertical: 3, backgroundColor: palette.glass2 },
   bestText: { fontFamily: font.display, fontSize: 15, lineHeight: 21, color: palette.gold[0] },
   pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 9, rowGap: 6 },
@@ -114,7 +125,11 @@ const styles = StyleSheet.create({
   clock: { ...text.statVal, minWidth: 42, color: palette.aquaFlat },
   badge: { ...glass, gap: 6, height: 24, paddingHorizontal: 12, borderRadius: radius.pill },
   badgeText: { fontFamily: font.display, fontSize: 12, lineHeight: 17, letterSpacing: 0.6, color: palette.inkSoft },
-  practice: { borderWidth: 1.5, borderColor: withAlpha(palette.emeraldFlat, 0.6), backgroundColor: 'rgba(16,64,56,0.55)' },
+  practice: {
+    borderWidth: 1.5,
+    borderColor: withAlpha(palette.emeraldFlat, 0.6),
+    backgroundColor: 'rgba(16,64,56,0.55)',
+  },
   practiceText: { letterSpacing: 1.9, color: palette.emeraldFlat },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: palette.emeraldFlat },
 });

@@ -13,7 +13,7 @@ import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { GameShell } from '@/play/room/GameShell';
 
 import { ActionRow } from './ActionRow';
-import { ChapterBanner } from './ChapterBanner';
+import { ChapterBanner, useChapterBanner } from './ChapterBanner';
 import { chapterOf } from './chapters';
 import { DoruZez } from './DoruZez';
 import type { GemTumbleState } from './engine';
@@ -49,6 +49,7 @@ function VurivIzure(props: RoomProps) {
   const level = useBoard(room, (state) => state.level);
   const guide = useLevelTours(level);
   useRoomParts(room, { isHelpOpen: guide.tour !== null });
+  const banner = useChapterBanner(level);
   const { mood, cheer } = useKingMood(level);
   const { selected, isArmed, toggleHammer, gesture } = useGemMoves(room, { ...effects, grid }, cheer);
 
@@ -71,7 +72,7 @@ function VurivIzure(props: RoomProps) {
       renderHud={(topInset) => (
         <>
           <GemTumbleHud room={room} topInset={topInset} />
-          <ChapterBanner level={level} topInset={topInset} />
+          <ChapterBanner banner={banner} topInset={topInset} />
         </>
       )}
       room={room}

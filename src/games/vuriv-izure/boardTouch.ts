@@ -21,6 +21,9 @@ export function resolveTouch(grid: CellGrid, selected: Cell | null, down: Point,
     if (selected && areNeighbours(selected, cell)) return { kind: 'swap', from: selected, to: cell };
     return { kind: 'select', cell: isSameCell(cell, selected) ? null : cell };
   }
-  const to = Math.abs(dx) > Math.abs(dy) ? { ...cell, col: cell.col + Math.sign(dx) } : { ...cell, row: cell.row + Math.sign(dy) };
+  const to =
+    Math.abs(dx) > Math.abs(dy)
+      ? { ...cell, col: cell.col + Math.sign(dx) }
+      : { ...cell, row: cell.row + Math.sign(dy) };
   return isOnGrid(grid, to) ? { kind: 'swap', from: cell, to } : { kind: 'miss' };
 }

@@ -27,8 +27,22 @@ export const lift2 = '0 14px 34px rgba(6,4,15,0.52)';
 export const font = { display: appFonts.poppins.extraBold, body: appFonts.poppins.bold } as const;
 
 export const text = {
-  scoreLabel: { fontFamily: font.body, fontSize: 10, lineHeight: 13, letterSpacing: 2.2, color: palette.inkDim, textAlign: 'center' },
-  scoreNum: { fontFamily: font.display, fontSize: 44, lineHeight: 52, letterSpacing: 0.5, color: palette.goldFlat, textAlign: 'center' },
+  scoreLabel: {
+    fontFamily: font.body,
+    fontSize: 10,
+    lineHeight: 13,
+    letterSpacing: 2.2,
+    color: palette.inkDim,
+    textAlign: 'center',
+  },
+  scoreNum: {
+    fontFamily: font.display,
+    fontSize: 44,
+    lineHeight: 52,
+    letterSpacing: 0.5,
+    color: palette.goldFlat,
+    textAlign: 'center',
+  },
   statVal: { fontFamily: font.display, fontSize: 16, lineHeight: 22, color: palette.ink },
   statCap: { fontFamily: font.body, fontSize: 11, lineHeight: 15, color: palette.inkSoft },
 } as const;

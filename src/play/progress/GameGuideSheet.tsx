@@ -46,9 +46,18 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
   return (
     <View accessibilityViewIsModal style={[styles.backdrop, { paddingTop: 20 + overhang }, opaque && styles.opaque]}>
       <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth: isLandscape ? 560 : 360 }]}>
-        <ScrollView bounces={false} contentContainerStyle={[styles.content, look && { paddingTop: overhang + 8 }]} persistentScrollbar>
+        <ScrollView
+          bounces={false}
+          contentContainerStyle={[styles.content, look && { paddingTop: overhang + 8 }]}
+          persistentScrollbar
+        >
           <Text style={[styles.level, look && { color: look.tagColor }]}>{`Level ${level + 1}`.toUpperCase()}</Text>
-          <View style={[styles.icon, { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? accent }]}>
+          <View
+            style={[
+              styles.icon,
+              { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? accent },
+            ]}
+          >
             <MaterialCommunityIcons color={accent} name={card?.icon} size={isLandscape ? 22 : 28} />
           </View>
           <Text accessibilityRole="header" style={styles.title}>
@@ -84,7 +93,11 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
             </Text>
           )}
         </ScrollView>
-        {look ? <View pointerEvents="none" style={[styles.mascot, { top: -overhang }]}>{look.mascot}</View> : null}
+        {look ? (
+          <View pointerEvents="none" style={[styles.mascot, { top: -overhang }]}>
+            {look.mascot}
+          </View>
+        ) : null}
       </Animated.View>
     </View>
   );
