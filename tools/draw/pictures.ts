@@ -1,7 +1,7 @@
 import { billiardPictures } from './billiards';
-import { portraits, posters, tierCovers } from './catalogue/posters';
 import { candyPictures } from './candies';
 import { candyLandPictures } from './candyLand';
+import { portraits, posters, tierCovers } from './catalogue/posters';
 import { pictures2048 } from './game2048';
 import { jewelPictures } from './jewels';
 import { kingPictures } from './king';

@@ -47,7 +47,7 @@ export function CandyControls({
         </Text>
         {isTight ? help : null}
       </View>
-      <BoosterTray {...tray} fill={isTight} kinds={isTight ? kinds : ['hammer', 'blast']} />
+      <BoosterTray {...tray} kinds={isTight ? kinds : ['hammer', 'blast']} style={isTight && styles.tightTray} />
       {isTight ? null : (
         <View style={styles.secondRow}>
           <BoosterTray {...tray} kinds={['shuffle']} />
@@ -59,7 +59,8 @@ export function CandyControls({
 }
 
 const styles = StyleSheet.create({
-  controls: { alignSelf: 'center', width: '100%', maxWidth: 420, paddingHorizontal: 6 },
+  controls: { alignSelf: 'center', width: '100%', maxWidth: 420, paddingHorizontal: 4 },
+  tightTray: { gap: 4 },
   // It keeps its height while it is empty, so arming a booster does not move the board.
   hintLine: { minHeight: 30, paddingTop: 4 },
   hint: { fontFamily: font.body, fontSize: 13, lineHeight: 18, color: palette.gold[0], textAlign: 'center' },
@@ -76,7 +77,7 @@ const styles = StyleSheet.create({
     borderColor: palette.stroke,
     backgroundColor: palette.glassStrong,
   },
-  roundHelp: { position: 'absolute', top: -4, right: 2, width: 30, minHeight: 30, paddingHorizontal: 0 },
+  roundHelp: { position: 'absolute', top: -4, right: 6, width: 30, minHeight: 30, paddingHorizontal: 0 },
   helpText: { fontFamily: font.body, fontSize: 13, color: palette.inkSoft },
   pressed: { opacity: 0.7 },
 });

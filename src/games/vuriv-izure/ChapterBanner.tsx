@@ -20,7 +20,10 @@ export function useChapterBanner(level: number) {
   }
   useEffect(() => {
     if (!banner.isShown) return undefined;
-    const timer = setTimeout(() => setBanner({ ...banner, isShown: false }), SHOW_MS[banner.isNewChapter ? 'chapter' : 'level']);
+    const timer = setTimeout(
+      () => setBanner({ ...banner, isShown: false }),
+      SHOW_MS[banner.isNewChapter ? 'chapter' : 'level'],
+    );
     return () => clearTimeout(timer);
   }, [banner]);
   return banner;
