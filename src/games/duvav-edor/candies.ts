@@ -1,7 +1,7 @@
 import type { AppThemeColors } from '@/kit/theme/themes';
 
 /** By colour number, from 1. Picture, path, burst and order chip all have the one colour of the theme's fruit. */
-export const CANDIES = [
+const CANDIES = [
   { key: 'grape', fruit: 'fruitStrawberry', spoken: 'red' },
   { key: 'gumdrop', fruit: 'fruitOrange', spoken: 'orange' },
   { key: 'lemon', fruit: 'fruitBanana', spoken: 'yellow' },
