@@ -1,7 +1,8 @@
+import { createInitialState } from '../src/games/water-sort/engine';
 import { cellsOn, nextDigit, sudoku } from './players/sudoku';
 import { readTubes, waterSort } from './players/waterSort';
 import { expect, test } from './support/journey';
-import { sitDown } from './support/screenPlayer';
+import { resumeFrom, sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
 
 test.beforeEach(({ page, service }) => startSignedIn(page, service));
@@ -44,6 +45,20 @@ test('Water Sort: while a pour is shown, Undo, Restart and the tubes refuse', as
   await page.getByLabel('Undo, 5 left').tap();
   await expect(page.getByLabel('Undo, 4 left')).toBeDisabled();
   expect(await readTubes(page)).toEqual(dealt);
+});
+
+test('Water Sort: a board without a move offers the last undo, and ends the run after it', async ({ page, service }) => {
+  const tubes = ['1231', '2312', '321', '3132', '2132'].map((layers) => layers.split('').map(Number));
+  await resumeFrom(page, { ...createInitialState(0, 1), undos: 1, tubes });
+  await sitDown(page, waterSort, (await service.startedGroup({ slug: 'water-sort' })).id);
+  const advice = page.getByText('No moves left — undo a pour or restart the board');
+  for (const key of ['1', '3']) await page.keyboard.press(key);
+  await expect(advice).toBeVisible();
+  await page.getByLabel('Undo, 1 left').tap();
+  await expect(advice).toBeHidden();
+  for (const key of ['1', '3']) await page.keyboard.press(key);
+  await expect(page.getByRole('heading', { name: 'No moves left' })).toBeVisible();
+  await expect(page.getByText('Score recorded')).toBeVisible();
 });
 
 test('Vidur Uzazo: a start that failed is tried again by a tap over the well, and a full well ends the run', async ({

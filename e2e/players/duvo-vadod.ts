@@ -57,8 +57,16 @@ export async function shoot({ page, finger }: Seat, isWanted: (shot: ShotSummary
 
   const track = await boxOf(page.getByLabel(/^Power\./));
   const x = track.x + track.width / 2;
+  // The page itself watches the stick fade: a short shot may be over between two looks from outside.
+  const watch = await page.getByTestId('cue-stick').evaluateHandle((stick) => {
+    const sight = { hasFaded: false };
+    new MutationObserver(() => {
+      sight.hasFaded ||= Number(stick.style.opacity) < 1;
+    }).observe(stick, { attributeFilter: ['style'] });
+    return sight;
+  });
   await finger.drag({ x, y: track.y + 4 }, { x, y: track.y + POWER * track.height });
-  await expect(page.getByTestId('cue-stick')).toHaveCSS('opacity', '0');
+  await expect.poll(() => watch.evaluate(({ hasFaded }) => hasFaded), { intervals: [20] }).toBe(true);
 }
 
 function tableOf(balls: readonly { readonly x: number; readonly y: number; readonly color: string }[]): PoolQuestState {
