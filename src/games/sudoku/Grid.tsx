@@ -1,23 +1,26 @@
+import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 
 import { Cell } from './Cell';
-import { BOX, GRID, type SudokuState } from './engine';
+import { BOX, GRID, rowOf, type SudokuState } from './engine';
 import { BOARD_INSET } from './gridLayout';
+import type { Selection } from './selection';
 import { Tiles } from './Tiles';
 
 type Props = {
   readonly room: Room<SudokuState>;
   readonly cell: number;
-  readonly selected: number | null;
+  readonly selection: Selection;
   readonly onSelect: (cell: number) => void;
 };
 
 const BORDER = 2;
 
-export function Grid({ room, cell, selected, onSelect }: Props) {
+export function Grid({ room, cell, selection, onSelect }: Props) {
+  const selected = useSyncExternalStore(selection.subscribe, selection.get);
   const { colors } = useAppTheme();
   const board = useBoard(room, (state) => state.board);
   const given = useBoard(room, (state) => state.given);
@@ -25,14 +28,14 @@ export function Grid({ room, cell, selected, onSelect }: Props) {
     <View style={[styles.board, { backgroundColor: colors.cardSurfaceStrong, borderColor: colors.mutedText }]}>
       <View style={{ width: GRID * cell, height: GRID * cell }}>
         <Tiles board={board} selected={selected} size={cell} />
-        {board.map((digit, index) => (
-          <Cell
-            digit={digit}
-            index={index}
-            isGiven={given[index] ?? false}
-            isSelected={index === selected}
-            key={index}
-            onPress={onSelect}
+        {Array.from({ length: GRID }, (_, row) => (
+          <Row
+            digits={board.slice(row * GRID, (row + 1) * GRID).join('')}
+            given={given.slice(row * GRID, (row + 1) * GRID).map(Number).join('')}
+            key={row}
+            onSelect={onSelect}
+            row={row}
+            selected={selected !== null && rowOf(selected) === row ? selected : null}
             size={cell}
           />
         ))}
@@ -41,6 +44,30 @@ export function Grid({ room, cell, selected, onSelect }: Props) {
     </View>
   );
 }
+
+type RowProps = Pick<Props, 'onSelect'> & {
+  readonly selected: number | null;
+  readonly row: number;
+  readonly size: number;
+  /** One character a cell: its digit, and 1 where it was given. */
+  readonly digits: string;
+  readonly given: string;
+};
+
+/** Memo: a tap passes over the cells of eight rows at once. */
+const Row = memo(function Row({ row, size, digits, given, selected, onSelect }: RowProps) {
+  return digits.split('').map((digit, col) => (
+    <Cell
+      digit={Number(digit)}
+      index={row * GRID + col}
+      isGiven={given[col] === '1'}
+      isSelected={row * GRID + col === selected}
+      key={col}
+      onPress={onSelect}
+      size={size}
+    />
+  ));
+});
 
 /** Hairlines between cells and strong lines between boxes, drawn once over all of them. */
 function Lines({ cell }: { readonly cell: number }) {

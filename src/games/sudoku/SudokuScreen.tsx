@@ -25,6 +25,7 @@ import { GridBanner } from './GridBanner';
 import { gridLayout } from './gridLayout';
 import { bandForLevel, guideForLevel } from './guide';
 import { NumberPad } from './NumberPad';
+import { type Selection, useHasSelection } from './selection';
 import { useSudokuMoves } from './useSudokuMoves';
 
 /** The last wrong digit has its own heavy haptic. */
@@ -60,7 +61,7 @@ function Sudoku(props: RoomProps) {
     bandForLevel,
   });
   useRoomParts(room, { isHelpOpen: guide.tour !== null });
-  const { selected, select, place, hint } = useSudokuMoves(room, { ...effects, layout });
+  const { selection, select, place, hint } = useSudokuMoves(room, { ...effects, layout });
 
   return (
     <GameTable
@@ -68,7 +69,7 @@ function Sudoku(props: RoomProps) {
       bestLevel={level}
       controls={
         <View style={[styles.controls, { paddingBottom: bottom + 12 }]}>
-          <NumberPad cell={layout.cell} disabled={!isPlaying || selected === null} onDigit={place} room={room} />
+          <NumberPad cell={layout.cell} onDigit={place} room={room} selection={selection} />
           <View style={styles.actions}>
             <PillButton
               badge={hints}
@@ -79,9 +80,7 @@ function Sudoku(props: RoomProps) {
               onPress={hint}
               text="Hint"
             />
-            <AppText center color="#CFD6F5" family="poppins" size={12} style={styles.how}>
-              {selected === null ? HOW : 'Pick a number to fill the cell'}
-            </AppText>
+            <NextStep selection={selection} />
             <GameHelpButton compact onPress={guide.open} />
           </View>
         </View>
@@ -106,12 +105,21 @@ function Sudoku(props: RoomProps) {
     >
       <BoardArea onSize={setArea} room={room}>
         <Animated.View style={shakeStyle}>
-          <Grid cell={layout.cell} onSelect={select} room={room} selected={selected} />
+          <Grid cell={layout.cell} onSelect={select} room={room} selection={selection} />
           <JuiceOverlay ref={juiceRef} />
           <GridBanner puzzleIndex={level - 1} />
         </Animated.View>
       </BoardArea>
     </GameTable>
+  );
+}
+
+function NextStep({ selection }: { readonly selection: Selection }) {
+  const hasSelection = useHasSelection(selection);
+  return (
+    <AppText center color="#CFD6F5" family="poppins" size={12} style={styles.how}>
+      {hasSelection ? 'Pick a number to fill the cell' : HOW}
+    </AppText>
   );
 }
 

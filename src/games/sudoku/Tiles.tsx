@@ -1,13 +1,12 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
 
-import { withAlpha } from '@/kit/theme/lighten';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
 
 import { cellTints, type Tint } from './cellTints';
-import { CELLS } from './engine';
+import { CELLS, colOf, GRID, rowOf } from './engine';
 import { cellFrame } from './gridLayout';
 
 type Props = { readonly size: number; readonly board: readonly number[]; readonly selected: number | null };
@@ -18,21 +17,29 @@ type Props = { readonly size: number; readonly board: readonly number[]; readonl
  */
 export function Tiles({ size, board, selected }: Props) {
   const { colors } = useAppTheme();
-  const inks: Record<Tint, string> = {
-    twin: withAlpha(colors.cta, 0.3),
-    peer: withAlpha(colors.primary, 0.16),
-    box: withAlpha(colors.accentBlue, 0.1),
-  };
   return (
     <View pointerEvents="none" style={StyleSheet.absoluteFill}>
       <PlainTiles fill={colors.cardSurfaceStrong} size={size} />
-      {cellTints(board, selected).map((tint, index) =>
-        tint ? <Patch color={inks[tint]} index={index} key={index} size={size} /> : null,
-      )}
+      <Tints board={board} selected={selected} size={size} />
       <View style={[cellFrame(selected ?? 0, size), selected === null && styles.unseen]}>
         <Tile fill={colors.primary} picture="sudoku-cell-selected" size={size} />
       </View>
     </View>
+  );
+}
+
+/** One path for each tint: with a view for each cell, every tap would mount or change some thirty of them. */
+function Tints({ size, board, selected }: Props) {
+  const { colors } = useAppTheme();
+  const tints = cellTints(board, selected);
+  const squares = (tint: Tint) =>
+    tints.map((other, cell) => (other === tint ? `M${colOf(cell)} ${rowOf(cell)}h1v1h-1z` : '')).join('');
+  return (
+    <Svg height={GRID * size} style={StyleSheet.absoluteFill} viewBox={`0 0 ${GRID} ${GRID}`} width={GRID * size}>
+      <Path d={squares('box')} fill={colors.accentBlue} fillOpacity={0.1} />
+      <Path d={squares('peer')} fill={colors.primary} fillOpacity={0.16} />
+      <Path d={squares('twin')} fill={colors.cta} fillOpacity={0.3} />
+    </Svg>
   );
 }
 
@@ -56,18 +63,5 @@ function Tile({ picture, fill, size }: { readonly picture: string; readonly fill
     />
   );
 }
-
-/** Memo: another selection changes a part of the tints. */
-const Patch = memo(function Patch({
-  index,
-  size,
-  color,
-}: {
-  readonly index: number;
-  readonly size: number;
-  readonly color: string;
-}) {
-  return <View style={[cellFrame(index, size), { backgroundColor: color }]} />;
-});
 
 const styles = StyleSheet.create({ unseen: { opacity: 0 } });

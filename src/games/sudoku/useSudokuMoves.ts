@@ -3,20 +3,21 @@ import { useEffect, useState } from 'react';
 import { clamp } from '@/games/seeded/clamp';
 import { haptic } from '@/platform/haptics';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
-import { useRoundState } from '@/play/attempt/useRoundState';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { celebrateDigit, celebrateHint, type Stage } from './celebrate';
 import { createDealAhead } from './dealAhead';
 import { colOf, GRID, placeNumber, rowOf, spendHint, type SudokuState } from './engine';
+import { createSelection } from './selection';
 
 export const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9] as const;
 
 /** The selected cell, and what a player does with it by touch or by keyboard. */
 export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
-  const { canPlay, live, play } = room;
-  const [selected, setSelected] = useRoundState<number | null>(room.round, null);
+  const { canPlay, live, play, round } = room;
+  const [selection] = useState(createSelection);
+  useEffect(() => selection.set(null), [selection, round]);
 
   const [ahead] = useState(createDealAhead);
   const puzzleIndex = useBoard(room, (state) => state.puzzleIndex);
@@ -26,32 +27,35 @@ export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
   const select = (cell: number) => {
     if (!canPlay()) return;
     SoundService.play('tileTap');
-    setSelected(cell);
+    selection.set(cell);
   };
 
   const place = (digit: number) => {
+    const selected = selection.get();
     if (!canPlay() || selected === null || live().board[selected] !== 0) return;
     const result = placeNumber(live(), selected, digit, ahead.take);
     if (!result.accepted) return haptic('light');
     play(result.state, 'place', selected, digit);
     celebrateDigit(result, selected, stage);
-    if (result.correct) setSelected(null);
+    if (result.correct) selection.set(null);
   };
 
   const hint = () => {
     if (!canPlay()) return;
+    const selected = selection.get();
     const result = spendHint(live(), selected, ahead.take);
     if (!result.applied) return;
     play(result.state, 'hint', ...(selected === null ? [] : [selected]));
     celebrateHint(result, stage);
-    setSelected(null);
+    selection.set(null);
   };
 
   const walk = (rows: number, cols: number) => () => {
+    const selected = selection.get();
     const next = selected === null ? 0 : neighbour(selected, rows, cols);
     if (next === selected) return;
     SoundService.play('tileTap', { volume: 0.3 });
-    setSelected(next);
+    selection.set(next);
   };
   useKeyboardControls({
     enabled: room.isPlaying,
@@ -65,7 +69,7 @@ export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
     ],
   });
 
-  return { selected, select, place, hint };
+  return { selection, select, place, hint };
 }
 
 function neighbour(cell: number, rows: number, cols: number): number {

@@ -4,6 +4,7 @@ import { haptic } from '@/platform/haptics';
 import type { Room } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
+import { useStableHandler } from '@/play/kit/useStableHandler';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { celebratePour, type Stage } from './celebratePour';
@@ -83,7 +84,7 @@ export function useWaterMoves({ round, isPlaying, canPlay, live, play, playLate 
     ],
   });
 
-  return { selected, isStuck, shownPour, tap, undoPour, restart };
+  return { selected, isStuck, shownPour, tap: useStableHandler(tap), undoPour, restart };
 }
 
 /** The engine has dealt the next board already; the solved one stays in sight until its last tube is back in place. */
