@@ -47,7 +47,10 @@ test('Water Sort: while a pour is shown, Undo, Restart and the tubes refuse', as
   expect(await readTubes(page)).toEqual(dealt);
 });
 
-test('Water Sort: a board without a move offers the last undo, and ends the run after it', async ({ page, service }) => {
+test('Water Sort: a board without a move offers the last undo, and ends the run after it', async ({
+  page,
+  service,
+}) => {
   const tubes = ['1231', '2312', '321', '3132', '2132'].map((layers) => layers.split('').map(Number));
   await resumeFrom(page, { ...createInitialState(0, 1), undos: 1, tubes });
   await sitDown(page, waterSort, (await service.startedGroup({ slug: 'water-sort' })).id);

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { GameOverlays } from '@/games/GameOverlays';
-import { useStageEffects } from '@/games/physics/useStageEffects';
-import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import { type RoomProps, useBoard, useGameRoom } from '@/play/attempt/useGameRoom';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
+import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { GameShell } from '@/play/room/GameShell';
 
 import { POOL_GAME } from './poolGame';
@@ -29,13 +28,12 @@ export default function PoolQuestScreen(props: RoomProps) {
 }
 
 function PoolQuest(props: RoomProps) {
-  const { colors } = useAppTheme();
   const room = useGameRoom(POOL_GAME, props);
   const level = useBoard(room, POOL_GAME.level);
   const layout = useTableLayout();
   const { pxPerUnit } = layout;
-  const { effects, juiceRef, shakeStyle } = useStageEffects();
-  const felt = { ...effects, pxPerUnit, colors };
+  const { effects, juiceRef, shakeStyle } = useBoardEffects();
+  const felt = { ...effects, pxPerUnit };
   const show = useShotShow(room, felt);
   const cue = useCue(room, (at, power) => strikeEffects(felt, at, power));
   useCueKeys(cue, room.isPlaying);
@@ -61,7 +59,7 @@ function PoolQuest(props: RoomProps) {
         <FineAimSlider cue={cue} />
       </View>
       <GameOverlays
-        accent={colors.cta}
+        accent={effects.colors.cta}
         bestLevel={level}
         hint={['Drag the table to aim', '← → aim · ↑ ↓ fine · hold Space to strike']}
         level={level - 1}

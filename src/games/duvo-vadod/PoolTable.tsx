@@ -5,8 +5,8 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { followFinger } from '@/games/physics/followFinger';
 import { OrbLayer } from '@/games/physics/OrbLayer';
-import type { useStageEffects } from '@/games/physics/useStageEffects';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import type { useBoardEffects } from '@/play/kit/useBoardEffects';
 
 import { AimLines } from './AimLines';
 import { CueStick } from './CueStick';
@@ -23,7 +23,7 @@ type Props = {
   readonly boardLift: number;
   readonly cue: Cue;
   readonly show: ShotShow;
-  readonly shakeStyle: ReturnType<typeof useStageEffects>['shakeStyle'];
+  readonly shakeStyle: ReturnType<typeof useBoardEffects>['shakeStyle'];
   /** On the felt, over the view that takes the aim: buttons among them get their touches. */
   readonly children: ReactNode;
 };

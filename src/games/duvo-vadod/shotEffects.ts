@@ -1,18 +1,20 @@
 import { floatInside } from '@/games/physics/floatInside';
-import type { Colors } from '@/games/physics/gemColor';
-import type { StageEffects } from '@/games/physics/useStageEffects';
 import { haptic } from '@/platform/haptics';
+import type { BoardEffects } from '@/play/kit/useBoardEffects';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { type PoolAdvanceResult, type ShotSummary, TABLE_H, TABLE_W } from './engine';
 import type { Sink } from './sinks';
 
 /** The felt as effects meet it. */
-export type Felt = StageEffects & { readonly pxPerUnit: number; readonly colors: Colors };
+export type Felt = BoardEffects & { readonly pxPerUnit: number };
 
 export function strikeEffects(felt: Felt, { x, y }: { readonly x: number; readonly y: number }, power: number): void {
   const { pxPerUnit, colors } = felt;
-  felt.burst(x * pxPerUnit, y * pxPerUnit, { colors: [colors.poolCue, colors.cta], count: Math.round(6 + 14 * power) });
+  felt.juice.current?.burst(x * pxPerUnit, y * pxPerUnit, {
+    colors: [colors.poolCue, colors.cta],
+    count: Math.round(6 + 14 * power),
+  });
   felt.shake(power > 0.7 ? 'heavy' : power > 0.4 ? 'medium' : 'light');
   SoundService.play('pop', { rate: 0.8 + 0.5 * power });
   haptic(power > 0.66 ? 'heavy' : 'medium');
@@ -22,9 +24,12 @@ export function strikeEffects(felt: Felt, { x, y }: { readonly x: number; readon
 export function potEffects(felt: Felt, { pocket, color }: Sink): void {
   const { pxPerUnit, colors } = felt;
   const [x, y] = [pocket.x * pxPerUnit, pocket.y * pxPerUnit];
-  felt.burst(x, y, { colors: [color, colors.tilePowerupBadge], count: 18 });
+  felt.juice.current?.burst(x, y, { colors: [color, colors.tilePowerupBadge], count: 18 });
   const size = { width: TABLE_W * pxPerUnit, height: TABLE_H * pxPerUnit };
-  felt.float(...floatInside({ x, y: y - 14 }, '+100', size), { color: colors.gameScoreFloat, fontSize: 18 });
+  felt.juice.current?.float(...floatInside({ x, y: y - 14 }, '+100', size), {
+    color: colors.gameScoreFloat,
+    fontSize: 18,
+  });
   SoundService.play('coin');
   haptic('light');
 }
@@ -39,14 +44,14 @@ export function tickEffects(felt: Felt, { scratchedNow, shotSummary, milestone }
   if (shotSummary) shotEffects(felt, shotSummary);
   if (milestone === null) return;
   felt.shake('heavy');
-  felt.lottie('starBurst');
+  felt.juice.current?.lottie('starBurst');
   SoundService.play('win');
 }
 
 function shotEffects(felt: Felt, { levelCleared, pottedCount, streak, comboMult }: ShotSummary): void {
   const { pxPerUnit, colors } = felt;
   const praise = (text: string) =>
-    felt.float((TABLE_W / 2) * pxPerUnit, 0.4 * TABLE_H * pxPerUnit, text, {
+    felt.juice.current?.float((TABLE_W / 2) * pxPerUnit, 0.4 * TABLE_H * pxPerUnit, text, {
       color: colors.tilePowerupBadge,
       fontSize: 20,
     });
@@ -54,7 +59,7 @@ function shotEffects(felt: Felt, { levelCleared, pottedCount, streak, comboMult 
     SoundService.play('win');
     haptic('medium');
     felt.shake('medium');
-    felt.lottie('starBurst');
+    felt.juice.current?.lottie('starBurst');
   } else if (pottedCount > 1) {
     SoundService.play('combo', { rate: 1.1 });
     praise(`${pottedCount}× POT!`);

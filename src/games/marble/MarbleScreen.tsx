@@ -5,13 +5,13 @@ import Animated from 'react-native-reanimated';
 
 import { GameTable } from '@/games/GameTable';
 import { useOrbs } from '@/games/physics/OrbLayer';
-import { useStageEffects } from '@/games/physics/useStageEffects';
 import { clamp } from '@/games/seeded/clamp';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
+import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 import { LevelObjective } from '@/play/progress/LevelObjective';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
@@ -60,9 +60,9 @@ function Marble(props: RoomProps) {
     bandForLevel,
   });
 
-  const { effects, juiceRef, shakeStyle } = useStageEffects();
+  const { effects, juiceRef, shakeStyle } = useBoardEffects();
   const mood = useFrogMood();
-  const stage: Stage = { ...effects, side, colors, holdPose: mood.holdPose };
+  const stage: Stage = { ...effects, side, holdPose: mood.holdPose };
   const shots = useShots(room, stage);
   const input = useAimInput({ side, isEnabled: room.canAim, onAiming: mood.setAiming, onFire: shots.fireAt });
   useKeyboardControls({

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
@@ -51,13 +51,16 @@ export function Frog({ side, aim, mood, isInDanger, loaded }: FrogProps) {
   );
 }
 
-function Pose({ pose, box, isShown }: { readonly pose: DezaPose; readonly box: number; readonly isShown: boolean }) {
+type PoseProps = { readonly pose: DezaPose; readonly box: number; readonly isShown: boolean };
+
+/** Memo: a change of pose touches two of the four. */
+const Pose = memo(function Pose({ pose, box, isShown }: PoseProps) {
   return (
     <View style={[styles.loose, !isShown && styles.hidden]}>
       <Deza pose={pose} size={box} uid={`marble-frog-${pose}`} />
     </View>
   );
-}
+});
 
 type ProjectileProps = { readonly side: number; readonly projectile: Shots['projectile'] };
 

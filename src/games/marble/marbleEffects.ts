@@ -1,7 +1,6 @@
 import { floatInside } from '@/games/physics/floatInside';
-import type { Colors } from '@/games/physics/gemColor';
-import type { StageEffects } from '@/games/physics/useStageEffects';
 import { haptic } from '@/platform/haptics';
+import type { BoardEffects } from '@/play/kit/useBoardEffects';
 import { SoundService } from '@/play/sound/SoundService';
 
 import type { DezaPose } from './Deza';
@@ -16,9 +15,8 @@ import {
 import { marbleColor } from './marbleGame';
 
 /** The stage as effects meet it. */
-export type Stage = StageEffects & {
+export type Stage = BoardEffects & {
   readonly side: number;
-  readonly colors: Colors;
   holdPose(pose: DezaPose, ms: number): void;
 };
 
@@ -59,12 +57,16 @@ export function landingEffects(stage: Stage, result: MarbleFireResult): void {
     pop(stage, cleared, landing, cleared >= 4 ? 24 : 18);
     const sparks = [marbleColor(result.insertedColor, colors), colors.jungleGlow, colors.jungleCyan];
     const [x, y] = [landing.u * side, landing.v * side];
-    stage.burst(x, y, { colors: sparks, count: 10 + cleared, distance: 60 + 4 * cleared });
+    stage.juice.current?.burst(x, y, { colors: sparks, count: 10 + cleared, distance: 60 + 4 * cleared });
     const around = Math.min(cleared, 3);
     const reach = 1.1 * MARBLE_D * side;
     for (let i = 0; i < around; i += 1) {
       const angle = (2 * Math.PI * i) / around;
-      stage.burst(x + reach * Math.cos(angle), y + reach * Math.sin(angle), { colors: sparks, count: 6, distance: 42 });
+      stage.juice.current?.burst(x + reach * Math.cos(angle), y + reach * Math.sin(angle), {
+        colors: sparks,
+        count: 6,
+        distance: 42,
+      });
     }
     if (combo >= 2) floatAbove(stage, landing, HIGHEST_FLOAT, `×${combo} COMBO!`, colors.cta, 18);
   } else if (result.camped) {
@@ -84,14 +86,18 @@ export function blastEffects(stage: Stage, result: MarbleBlastResult): void {
   if (landing) {
     pop(stage, cleared, landing, 18);
     const sparks = [colors.jungleGlow, colors.jungleCyan];
-    stage.burst(landing.u * side, landing.v * side, { colors: sparks, count: 10 + 2 * cleared, distance: 60 });
+    stage.juice.current?.burst(landing.u * side, landing.v * side, {
+      colors: sparks,
+      count: 10 + 2 * cleared,
+      distance: 60,
+    });
   }
   aftermath(stage, result);
 }
 
 /** A text over the frog; `offset` is a share of the stage's side, downward. */
 export function announce(stage: Stage, text: string, offset: number, color: string, fontSize: number): void {
-  stage.float(PIVOT.u * stage.side, (PIVOT.v + offset) * stage.side, text, { color, fontSize });
+  stage.juice.current?.float(PIVOT.u * stage.side, (PIVOT.v + offset) * stage.side, text, { color, fontSize });
 }
 
 function pop(stage: Stage, cleared: number, at: BoardPoint, fontSize: number): void {
@@ -108,7 +114,7 @@ function aftermath(stage: Stage, result: MarbleFireResult | MarbleBlastResult): 
 
 function boardClear(stage: Stage, shake: 'medium' | 'heavy'): void {
   stage.shake(shake);
-  stage.lottie('starBurst');
+  stage.juice.current?.lottie('starBurst');
   SoundService.play('win');
 }
 
@@ -132,5 +138,5 @@ function floatAbove(
 ): void {
   const { side } = stage;
   const [x, top] = floatInside({ x: u * side, y: v * side - HIGHEST_FLOAT }, text, { width: side, height: side });
-  stage.float(x, top + HIGHEST_FLOAT - by, text, { color, fontSize });
+  stage.juice.current?.float(x, top + HIGHEST_FLOAT - by, text, { color, fontSize });
 }

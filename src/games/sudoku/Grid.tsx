@@ -31,7 +31,10 @@ export function Grid({ room, cell, selection, onSelect }: Props) {
         {Array.from({ length: GRID }, (_, row) => (
           <Row
             digits={board.slice(row * GRID, (row + 1) * GRID).join('')}
-            given={given.slice(row * GRID, (row + 1) * GRID).map(Number).join('')}
+            given={given
+              .slice(row * GRID, (row + 1) * GRID)
+              .map(Number)
+              .join('')}
             key={row}
             onSelect={onSelect}
             row={row}
@@ -56,17 +59,19 @@ type RowProps = Pick<Props, 'onSelect'> & {
 
 /** Memo: a tap passes over the cells of eight rows at once. */
 const Row = memo(function Row({ row, size, digits, given, selected, onSelect }: RowProps) {
-  return digits.split('').map((digit, col) => (
-    <Cell
-      digit={Number(digit)}
-      index={row * GRID + col}
-      isGiven={given[col] === '1'}
-      isSelected={row * GRID + col === selected}
-      key={col}
-      onPress={onSelect}
-      size={size}
-    />
-  ));
+  return digits
+    .split('')
+    .map((digit, col) => (
+      <Cell
+        digit={Number(digit)}
+        index={row * GRID + col}
+        isGiven={given[col] === '1'}
+        isSelected={row * GRID + col === selected}
+        key={col}
+        onPress={onSelect}
+        size={size}
+      />
+    ));
 });
 
 /** Hairlines between cells and strong lines between boxes, drawn once over all of them. */

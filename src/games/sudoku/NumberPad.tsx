@@ -51,7 +51,13 @@ const DigitKey = memo(function DigitKey({ digit, left, cell, onDigit }: KeyProps
       onPress={() => onDigit(digit)}
       style={{ width: side, height: Math.max(side, 48), borderRadius: 10 }}
     >
-      <AppText allowFontScaling={false} family="inter" size={fontSize} style={{ lineHeight: fontSize + 3 }} weight="bold">
+      <AppText
+        allowFontScaling={false}
+        family="inter"
+        size={fontSize}
+        style={{ lineHeight: fontSize + 3 }}
+        weight="bold"
+      >
         {digit}
       </AppText>
       {left > 0 ? (
