@@ -16,8 +16,9 @@ export const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9] as const;
 /** The selected cell, and what a player does with it by touch or by keyboard. */
 export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
   const { canPlay, live, play, round } = room;
-  const [selection] = useState(createSelection);
-  useEffect(() => selection.set(null), [selection, round]);
+  const [kept, setKept] = useState(() => ({ round, selection: createSelection() }));
+  if (kept.round !== round) setKept({ round, selection: createSelection() });
+  const { selection } = kept;
 
   const [ahead] = useState(createDealAhead);
   const puzzleIndex = useBoard(room, (state) => state.puzzleIndex);
