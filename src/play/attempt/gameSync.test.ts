@@ -54,6 +54,21 @@ test('a mirror is changed only by its own attempt, and an unsent one is queued b
   expect(saved().queue).toMatchObject([{ attemptId: 'a', score: 70, replay: { seed: 1 } }]);
 });
 
+test('a long log comes back whole after a kill, though a write serialises only its newest events', async () => {
+  const events = Array.from({ length: 18_000 }, (_, tick) => [tick, 'aim', tick / 1e4, 0.5] as const);
+  const { store, saved } = phone();
+  await store.putMirror({ ...mirror, replay: { ...log(1), events: events.slice(0, 17_820) } });
+  const stringify = jest.spyOn(JSON, 'stringify');
+  await store.patchMirror('g', 'a', { replay: { ...log(1), events } });
+  const serialised = stringify.mock.calls.flatMap(([value]) => (Array.isArray(value) ? value : []));
+  stringify.mockRestore();
+  expect(serialised).toHaveLength(500);
+  expect((await phone(saved()).store.getMirror('g'))?.replay).toEqual({ ...log(1), events });
+
+  const damaged = { ...saved(), mirrors: { g: { ...mirror, replay: { v: 1, eventBlocks: ['[[0,'] } } } };
+  expect(await phone(damaged).store.getMirror('g')).toMatchObject({ attemptId: 'a', replay: null });
+});
+
 test('a record that cannot be read is kept, and what happened meanwhile is merged into it', async () => {
   const before = phone();
   await before.store.setGameSyncOwner('ada');

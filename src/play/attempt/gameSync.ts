@@ -5,6 +5,7 @@ import { generateObjectID } from '@/core/text/freshIds';
 import { isObject, isString } from '@/core/text/textUtils';
 
 import type { GameSnapshot } from './gameSnapshot';
+import { type PackedLog, packLog, unpackLog } from './packedLog';
 import type { ClientPerf } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 
@@ -54,9 +55,12 @@ export type GameSyncBlob = {
   readonly queue: readonly QueuedSubmit[];
 };
 
+type StoredMirror = Omit<AttemptMirror, 'replay'> & { readonly replay?: ReplayLog | PackedLog | null };
+type StoredBlob = Omit<GameSyncBlob, 'mirrors'> & { readonly mirrors: Readonly<Record<string, StoredMirror>> };
+
 export type GameSyncDisk = {
   read(): Promise<unknown>;
-  write(blob: GameSyncBlob): Promise<unknown>;
+  write(blob: StoredBlob): Promise<unknown>;
 };
 
 export type GameSync = ReturnType<typeof createGameSync>;
@@ -102,7 +106,7 @@ export function createGameSync(disk: GameSyncDisk) {
 
   /** Each write stores the record as it stands when its turn comes. */
   function write(): Promise<unknown> {
-    if (loaded) writes = writes.then(() => disk.write(blob)).catch(() => undefined);
+    if (loaded) writes = writes.then(() => disk.write(toStored(blob))).catch(() => undefined);
     return writes;
   }
 
@@ -207,10 +211,20 @@ function emptyBlob(userId: string | null): GameSyncBlob {
   return userId === null ? EMPTY : { ...EMPTY, userId };
 }
 
+function toStored(blob: GameSyncBlob): StoredBlob {
+  const mirrors = Object.values(blob.mirrors).map((mirror) => ({
+    ...mirror,
+    replay: mirror.replay && packLog(mirror.replay),
+  }));
+  return { ...blob, mirrors: Object.fromEntries(mirrors.map((mirror) => [mirror.groupId, mirror])) };
+}
+
 /** One damaged entry must not cost the others: it is left out. */
 function toBlob(value: unknown): GameSyncBlob {
   if (!isObject(value) || value.v !== 1 || !isObject(value.mirrors) || !Array.isArray(value.queue)) return EMPTY;
-  const mirrors = Object.values(value.mirrors).filter(namesAttempt<AttemptMirror>);
+  const mirrors = Object.values(value.mirrors)
+    .filter(namesAttempt<StoredMirror>)
+    .map(({ replay, ...mirror }) => ({ ...mirror, ...(isObject(replay) && { replay: unpackLog(replay) }) }));
   return {
     v: 1,
     userId: isString(value.userId) ? value.userId : null,
