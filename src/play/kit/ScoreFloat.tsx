@@ -19,7 +19,7 @@ type Props = FloatOptions & {
 };
 
 /** Wide enough that only a whole sentence breaks. */
-const WIDTH = 280;
+const WIDTH = 480;
 const RISE = 56;
 const LIFE_MS = 760;
 /** When it has come, and when it has gone again. */

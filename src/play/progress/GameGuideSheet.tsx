@@ -4,6 +4,7 @@ import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } fr
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
+import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
 
 import { GuidePauseNote } from './GuidePauseNote';
 import type { GuideTour } from './useGameGuide';
@@ -41,28 +42,32 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
   const isLast = step + 1 >= steps.length;
   const canSkip = look?.keepsSkip ? steps.length > 1 : !isLast;
   const overhang = (look?.mascotSize ?? 0) / 2;
+  const maxWidth = isLandscape ? Math.min(560, width - 2 * GAME_SHELL_CONTROL_INSET) : 360;
   const frame = isLandscape ? 40 : 56;
 
   return (
     <View accessibilityViewIsModal style={[styles.backdrop, { paddingTop: 20 + overhang }, opaque && styles.opaque]}>
-      <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth: isLandscape ? 560 : 360 }]}>
+      <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth }]}>
         <ScrollView
           bounces={false}
-          contentContainerStyle={[styles.content, look && { paddingTop: overhang + 8 }]}
+          contentContainerStyle={[styles.content, isLandscape && styles.tight, look && { paddingTop: overhang + 8 }]}
           persistentScrollbar
         >
-          <Text style={[styles.level, look && { color: look.tagColor }]}>{`Level ${level + 1}`.toUpperCase()}</Text>
-          <View
-            style={[
-              styles.icon,
-              { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? accent },
-            ]}
-          >
-            <MaterialCommunityIcons color={accent} name={card?.icon} size={isLandscape ? 22 : 28} />
+          {/* A phone on its side has no height to spare: the heading is one row there. */}
+          <View style={[styles.heading, isLandscape && styles.headingRow]}>
+            <Text style={[styles.level, look && { color: look.tagColor }]}>{`Level ${level + 1}`.toUpperCase()}</Text>
+            <View
+              style={[
+                styles.icon,
+                { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? accent },
+              ]}
+            >
+              <MaterialCommunityIcons color={accent} name={card?.icon} size={isLandscape ? 22 : 28} />
+            </View>
+            <Text accessibilityRole="header" style={styles.title}>
+              {card?.title}
+            </Text>
           </View>
-          <Text accessibilityRole="header" style={styles.title}>
-            {card?.title}
-          </Text>
           <Text style={styles.body}>{card?.body}</Text>
           {steps.length > 1 ? (
             <View style={styles.dots}>
@@ -124,6 +129,9 @@ const styles = StyleSheet.create({
   },
   mascot: { position: 'absolute', alignSelf: 'center' },
   content: { alignItems: 'center', gap: 12, padding: 22 },
+  tight: { gap: 8, paddingTop: 12, paddingBottom: 12 },
+  heading: { alignItems: 'center', gap: 12 },
+  headingRow: { flexDirection: 'row' },
   level: { fontFamily: appFonts.poppins.extraBold, fontSize: 11, letterSpacing: 1.4, color: '#FF6CB0' },
   icon: { alignItems: 'center', justifyContent: 'center', borderWidth: 2 },
   title: { fontFamily: appFonts.poppins.bold, fontSize: 19, color: '#F4F0FF', textAlign: 'center' },
