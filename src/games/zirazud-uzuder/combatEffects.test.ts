@@ -47,7 +47,8 @@ test.each([
   [{ waveStarted: 3 }, ['Wave 3 of 8']],
   [{ waveStarted: 12 }, ['Commander IV']],
   [{ waveStarted: 48 }, ['Commander XXXX']],
-  [{ waveCleared: 22, commanderDown: 14 }, ['Wave cleared · +40 health · moving up', 'Commander XIV down · +500']],
+  [{ commanderDown: 14 }, ['Commander XIV down · +500']],
+  [{ waveCleared: 2 }, ['Wave cleared · +40 health · moving up']],
   [{ waveCleared: 2, ended: true }, []],
 ])('%j is announced as %j', (events, texts) => {
   expect(play(events).texts).toEqual(texts);

@@ -94,9 +94,7 @@ function announceWaves({ waveCleared, waveStarted, commanderDown, ended }: Outpo
     juice?.float(size.width / 2, y, text, { color, fontSize });
   if (waveCleared !== null && !ended) {
     SoundService.play('win', { volume: 0.45 });
-    // A commander's fall clears the wave in the same tick: the two texts must not cover each other.
-    const y = 0.3 * size.height + (commanderDown === null ? 0 : 40);
-    banner(y, `Wave cleared · +${MEDKIT_HP} health · moving up`, INK.healthy, 18);
+    banner(0.3 * size.height, `Wave cleared · +${MEDKIT_HP} health · moving up`, INK.healthy, 18);
   }
   if (waveStarted !== null) banner(0.38 * size.height, waveName(waveStarted, ' of '), INK.text, 24);
   if (commanderDown !== null) {

@@ -12,7 +12,7 @@ import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import { GAME_SHELL_CONTROL_INSET, useGameShellInsets } from '@/play/room/roomContext';
 
 import { Gauge } from './Gauge';
-import { INK, PLATE } from './ink';
+import { INK, OUTLINED_TEXT } from './ink';
 import type { InRoom } from './inRoom';
 
 /** In a narrower window the title and Help don't fit beside the score and its pills, and go under them. */
@@ -75,15 +75,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   title: { alignSelf: 'center', pointerEvents: 'none' },
-  commander: {
-    ...PLATE,
-    position: 'absolute',
-    alignSelf: 'center',
-    alignItems: 'center',
-    paddingHorizontal: 8,
-    paddingTop: 2,
-    paddingBottom: 6,
-    borderRadius: 10,
-  },
-  name: { fontFamily: appFonts.poppins.bold, fontSize: 11, lineHeight: 16, color: INK.text },
+  // No plate: snipers stand at this height.
+  commander: { position: 'absolute', alignSelf: 'center', alignItems: 'center' },
+  name: { ...OUTLINED_TEXT, fontFamily: appFonts.poppins.bold, fontSize: 11, lineHeight: 16 },
 });
