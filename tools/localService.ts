@@ -1,11 +1,21 @@
-import { spawn } from 'node:child_process';
+import { execFileSync, spawn } from 'node:child_process';
+
+/** The service as one script, which starts in two thirds of the time that loading its 300 files through tsx takes. */
+let script: Buffer | undefined;
 
 /** Starts a local service of its own for one journey worker or one measurement; port 0 picks a free one. */
 export async function startLocalService(port = 0) {
-  const child = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
+  // The command and not the library, which refuses to load inside a component test.
+  script ??= execFileSync(
+    'node_modules/.bin/esbuild',
+    ['service/main.ts', '--bundle', '--platform=node', '--packages=external'],
+    { maxBuffer: Infinity },
+  );
+  const child = spawn(process.execPath, ['-'], {
     env: { ...process.env, PORT: String(port) },
-    stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
+    stdio: ['pipe', 'pipe', 'inherit', 'ipc'],
   });
+  child.stdin?.end(script);
   const origin = await new Promise<string>((resolve, reject) => {
     let said = '';
     child.stdout?.on('data', (part: Buffer) => {

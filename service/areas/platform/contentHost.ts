@@ -1,11 +1,12 @@
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 
 import staticFiles from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 
 import { COUNTRY } from '../../seed/platform';
 
-const ASSETS = join(__dirname, '..', '..', '..', 'assets');
+/** The service is started from the project's root. */
+const ASSETS = resolve('assets');
 
 const SERVED = /^\/(games|sounds|music|images)\//;
 
