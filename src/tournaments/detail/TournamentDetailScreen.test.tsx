@@ -181,6 +181,17 @@ test('a link to another tournament drops the record and the choices of the one b
   expect(screen.getByRole('radio', { name: /^Sudoku/ })).toBeChecked();
 });
 
+test("another invite code on a living screen drops the first invite's game, and is the one that joins", async () => {
+  const other = deferred<object>();
+  const routes = { 'GET /v1/groups/by-invite-code/M3X9': () => other.promise };
+  const app = await open({ params: { invite_code: 'K7Q2', autojoin: '1' }, routes });
+  expect(screen.getAllByText('Sudoku')).not.toEqual([]);
+  await app.after(() => router.setParams({ invite_code: 'M3X9' }));
+  expect(screen.queryByText('Sudoku', { includeHiddenElements: true })).toBeNull();
+  await app.press('Confirm join');
+  expect(app.joins()).toEqual([{ invite_code: 'M3X9' }]);
+});
+
 test('the sheet that a link opens waits while the player is on another screen, and opens once', async () => {
   const slow = deferred<object>();
   const app = await open({ params: { autojoin: '1' }, routes: { 'GET /v1/tournaments/quick': () => slow.promise } });

@@ -82,7 +82,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
                 Confirm entry
               </AppText>
               <View accessible role="img" aria-label={`Currency: ${chip}`}>
-                <Pill label={chip} />
+                <Pill label={chip} textColor="onBackground" />
               </View>
             </Row>
             <Row>
