@@ -1,4 +1,5 @@
 import { execFileSync, spawn } from 'node:child_process';
+import { join } from 'node:path';
 
 /** The service as one script, which starts in two thirds of the time that loading its 300 files through tsx takes. */
 let script: Buffer | undefined;
@@ -8,7 +9,7 @@ export async function startLocalService(port = 0) {
   // The command and not the library, which refuses to load inside a component test.
   script ??= execFileSync(
     'node_modules/.bin/esbuild',
-    ['service/main.ts', '--bundle', '--platform=node', '--packages=external'],
+    ['--bundle', join('service', 'main.ts'), '--platform=node', '--packages=external'],
     { maxBuffer: Infinity },
   );
   const child = spawn(process.execPath, ['-'], {
