@@ -15,6 +15,11 @@ export function playerByEmail(service: Service, email: string): Player | undefin
   return [...service.world.players.values()].find((player) => player.user.email === wanted);
 }
 
+export function playerByReferralCode(service: Service, code: string): Player | undefined {
+  const wanted = code.trim().toUpperCase();
+  return [...service.world.players.values()].find((player) => player.referralCode === wanted);
+}
+
 /** The player that a seed or a control call names by e-mail address. */
 export function namedPlayer(service: Service, email: string): Player {
   const player = playerByEmail(service, email);

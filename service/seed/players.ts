@@ -1,4 +1,5 @@
 import type { AuthUser } from '../../src/core/auth/authSlice';
+import { referralCodeOf } from '../../src/home/referralTypes';
 import { digestOf, hashPassword } from '../http/passwords';
 
 type OptionalField = '_id' | 'deletion_status';
@@ -154,7 +155,7 @@ export function newPlayer(facts: NewPlayer): Player {
     backupCodes: [],
     totpStepUsed: 0,
     referredBy: '',
-    referralCode: facts.id.slice(-6).toUpperCase(),
+    referralCode: referralCodeOf(facts.id),
     createdAt: facts.now,
     isRival: false,
     isElite: false,

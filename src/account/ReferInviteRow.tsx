@@ -35,9 +35,9 @@ export function ReferInviteRow({ currency, preferred, style }: Props) {
 }
 
 export function ReferInviteRowView({ line, onPress, style }: ViewProps) {
-  const { colors } = useAppTheme();
+  const { colors, dark } = useAppTheme();
   const [isNarrow, setNarrow] = useState(false);
-  const surface = { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder };
+  const surface = { backgroundColor: dark ? colors.cardSurface : colors.surface, borderColor: colors.cardBorder };
   return (
     <Touchable
       label={line}

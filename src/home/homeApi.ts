@@ -2,7 +2,7 @@ import * as v from 'valibot';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi, type CallOptions } from '@/core/api/callApi';
-import { rowsOf, under } from '@/core/api/schemas';
+import { filledRecord, rowsOf, under } from '@/core/api/schemas';
 import { FETCH_HOME_ERROR } from '@/core/constants';
 
 import {
@@ -18,8 +18,11 @@ import {
 
 const DEFAULT_WINDOW_DAYS = 7;
 
+/** An empty record is a failed load: taken as a feed, it would wipe the screen and the cache. */
+const filledFeed = v.pipe(filledRecord<v.InferInput<typeof homeFeed>>(), homeFeed);
+
 export const homeApi = {
-  fetchHome: (token: string, corridor?: string | null) => get('/v1/home', token, homeFeed, { corridor }),
+  fetchHome: (token: string, corridor?: string | null) => get('/v1/home', token, filledFeed, { corridor }),
   fetchHomeGames: (token: string) => get('/v1/games', token, under('games', rowsOf(catalogGame))),
   fetchHomeLiveTournaments: (token: string) =>
     get('/v1/tournaments/live', token, under('tournaments', rowsOf(v.unknown()))),

@@ -156,6 +156,8 @@ export const selectHomeMyPastGames = ({ home }: WithHome) => home.my_past_games;
 export const selectHomeRecentTransactions = ({ home }: WithHome) => home.recent_transactions;
 export const selectHomeToday = ({ home }: WithHome) => home.today;
 export const selectHomeStatus = ({ home }: WithHome) => home.status;
+export const selectHomeLoading = ({ home }: WithHome) => home.status === ProcessStatusEnum.PROCESSING;
+export const selectEliteLane = ({ home }: WithHome) => home.today?.lane_view === 'ELITE';
 export const selectHomeError = ({ home }: WithHome) => home.error;
 export const selectHomeStale = ({ home }: WithHome) => home.stale;
 export const selectHomeOpenNow = ({ home }: WithHome) => home.open_now;

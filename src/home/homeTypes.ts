@@ -120,10 +120,10 @@ const homeGlobal = v.object({
   quick: listOrEmpty(tilePrice),
   pot: v.nullish(
     v.object({
-      tournament_id: idText,
-      game_id: idText,
+      tournament_id: optionalId,
+      game_id: optionalId,
       label: v.string(),
-      game_name: v.string(),
+      game_name: optionalText,
       game_icon_url: optionalText,
       players: optionalNumber,
       /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
@@ -169,7 +169,12 @@ export const catalogGame = v.object({
   sort_order: optionalNumber,
 });
 
-const playerFields = { user_id: idText, username: optionalText, avatar_url: optionalText, elite: optionalFlag };
+const playerFields = {
+  user_id: v.nullish(idText, ''),
+  username: optionalText,
+  avatar_url: optionalText,
+  elite: optionalFlag,
+};
 
 export type LeaderboardEntry = v.InferOutput<typeof leaderboardEntry>;
 export const leaderboardEntry = v.object({
@@ -188,10 +193,11 @@ export const leaderboardEntry = v.object({
 export type RecentWin = v.InferOutput<typeof recentWin>;
 export const recentWin = v.object({
   ...playerFields,
-  _id: idText,
+  _id: optionalId,
   tournament_name: optionalText,
   game_name: optionalText,
-  rank: v.number(),
+  /** 0 or absent when the prize has no place. */
+  rank: optionalNumber,
   amount: minorUnits,
   currency: v.string(),
   paid_at: optionalText,

@@ -22,17 +22,18 @@ export function useAddWalletNudge() {
     { enabled: userId !== '' && walletsLoaded },
   );
 
-  async function end(answer: 'dismissed' | 'shown'): Promise<void> {
-    if (!suggestion) return;
-    await setPreference(preferenceKey(userId, suggestion.currency), answer);
+  async function end(answer: 'dismissed' | 'shown', currency: string | undefined): Promise<void> {
+    if (!userId || !currency) return;
+    await setPreference(preferenceKey(userId, currency), answer);
     setData(() => null);
   }
 
   return {
     suggestedCurrency: suggestion?.currency ?? null,
     detectedCountryName: suggestion?.countryName ?? null,
-    dismiss: () => end('dismissed'),
-    markShown: () => end('shown'),
+    dismiss: () => end('dismissed', suggestion?.currency),
+    /** Name the currency once its wallet is added: holding it has already ended the suggestion. */
+    markShown: (added?: string) => end('shown', added ?? suggestion?.currency),
   };
 }
 

@@ -1,22 +1,33 @@
 import { useState } from 'react';
 
+import type { IconName } from '@/kit/controls/Icon';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Picture } from '@/kit/controls/Picture';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-type Props = { readonly uri: string | null | undefined; readonly size?: number };
+type Props = {
+  readonly uri: string | null | undefined;
+  readonly size?: number;
+  readonly round?: boolean;
+  readonly fallback?: IconName;
+};
 
 /** A game's icon, or a controller when it has none or the picture can't be loaded. */
-export function GameIcon({ uri, size = 48 }: Props) {
+export function GameIcon({ uri, size = 48, round, fallback = 'game-controller' }: Props) {
   const { colors } = useAppTheme();
   const [failedUri, setFailedUri] = useState<string | null>(null);
-  if (!uri || uri === failedUri) return <IconBadge icon="game-controller" size={size} />;
+  if (!uri || uri === failedUri) return <IconBadge icon={fallback} size={size} round={round} />;
   return (
     <Picture
       source={uri}
       recyclingKey={uri}
       onError={() => setFailedUri(uri)}
-      style={{ width: size, height: size, borderRadius: size / 4, backgroundColor: colors.primarySurface }}
+      style={{
+        width: size,
+        height: size,
+        borderRadius: size / (round ? 2 : 4),
+        backgroundColor: colors.primarySurface,
+      }}
     />
   );
 }

@@ -55,13 +55,16 @@ export function feeForRow(
   return tiers?.find(({ tier }) => tier === row.tier)?.fee_percent ?? null;
 }
 
+/** "₦100–₦500", or the one price of a tier that has no other. */
+export function entryRange({ entry_from, entry_to }: FeeTier, currency: string): string {
+  const ends = entry_from === entry_to ? [entry_from] : [entry_from, entry_to];
+  return ends.map((end) => formatMoneyMinor(end, currency)).join('–');
+}
+
 /** "Fees: 15% on ₦100–₦500 · 12.5% on ₦800". */
 export function feeLadderLine(tiers: FeeTiers, currency: string): string | null {
   if (!tiers?.length) return null;
-  const items = tiers.map(({ fee_percent, entry_from, entry_to }) => {
-    const ends = entry_from === entry_to ? [entry_from] : [entry_from, entry_to];
-    return `${formatPercent(fee_percent)} on ${ends.map((end) => formatMoneyMinor(end, currency)).join('–')}`;
-  });
+  const items = tiers.map((tier) => `${formatPercent(tier.fee_percent)} on ${entryRange(tier, currency)}`);
   return `Fees: ${items.join(' · ')}`;
 }
 

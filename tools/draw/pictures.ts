@@ -1,6 +1,7 @@
 import { billiardPictures } from './billiards';
 import { candyPictures } from './candies';
 import { candyLandPictures } from './candyLand';
+import { carouselPictures } from './carousel';
 import { portraits, posters, tierCovers } from './catalogue/posters';
 import { pictures2048 } from './game2048';
 import { jewelPictures } from './jewels';
@@ -24,6 +25,7 @@ export const pictures: readonly Picture[] = [
   ...markPictures,
   ...splashPictures,
   ...welcomePictures,
+  ...carouselPictures,
   ...billiardPictures,
   ...marblePictures,
   ...pictures2048,

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 
 import type { AuthAnswer } from '../../../src/session/sessionApi';
 import { newId } from '../../core/ids';
-import { playerByEmail } from '../../core/players';
+import { playerByEmail, playerByReferralCode } from '../../core/players';
 import { bodyOf, filledText, queryOf, textOrEmpty } from '../../http/input';
 import { hashPassword } from '../../http/passwords';
 import { fieldRefusal, Refusal } from '../../http/refusal';
@@ -131,9 +131,4 @@ function unconfirmedPlayer(service: Service, request: FastifyRequest): Player {
   if (player.user.is_email_verified === 'Yes')
     throw fieldRefusal('email', 'This address is confirmed already. Please sign in.');
   return player;
-}
-
-function playerByReferralCode(service: Service, code: string): Player | undefined {
-  const wanted = code.trim().toUpperCase();
-  return [...service.world.players.values()].find((player) => player.referralCode === wanted);
 }

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { money } from '@/home/boardTexts';
-import { selectHomeToday } from '@/home/homeSlice';
+import { selectEliteLane } from '@/home/homeSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -81,7 +81,7 @@ function Fact({ label, text }: { readonly label: string; readonly text: string }
 }
 
 function PlayTodayButton() {
-  const isElite = useAppSelector(selectHomeToday)?.lane_view === 'ELITE';
+  const isElite = useAppSelector(selectEliteLane);
   return (
     <Button
       size="medium"

@@ -15,6 +15,8 @@ export function useScheduleWeek() {
   const token = useAppSelector(selectAuthToken) ?? '';
   const corridor = useAppSelector(selectCorridor);
   const week = useLoad(() => fetchScheduleWeek(token, corridor), [corridor], {
+    // Its screens stay mounted for days, and each can change the reminders that the other shows.
+    onFocus: true,
     fallback: (failure) => messageOf(failure) ?? SCHEDULE_WEEK_ERROR,
   });
 

@@ -4,8 +4,8 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { isInviteCode, normaliseInviteCode, rememberInvite } from '@/core/analytics/signupMemory';
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { InviteClaimCard } from '@/home/InviteClaimCard';
 import { fetchReferral } from '@/home/referralApi';
+import { InviteClaimCard } from '@/home/referrals/InviteClaimCard';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';

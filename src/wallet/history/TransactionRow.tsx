@@ -16,46 +16,66 @@ import { txColorKey, txConfigFor, txSign, txStateFor, txStatusLabelFor } from '@
 
 import type { TransactionListRow } from './transactionRows';
 
+type Props = { readonly tx: TransactionListRow };
+
+type LineProps = Props & {
+  /** Without its sign. */
+  readonly amount: string;
+  readonly ageAt: (created: string, nowMs: number) => string;
+  /** A circle behind the icon. */
+  readonly round?: boolean;
+};
+
 const AGE_WORDING = { fresh: 'now', date: formatBritishDate };
 
 /** One transaction of a list; a press opens its detail. */
-export function TransactionRow({ tx }: { readonly tx: TransactionListRow }) {
+export function TransactionRow({ tx }: Props) {
+  return (
+    <Card padding={0}>
+      <TransactionLine
+        tx={tx}
+        amount={formatMinor(Math.abs(tx.amount), getCurrencySymbol(tx.currency))}
+        ageAt={(created, nowMs) => formatAge(created, nowMs, AGE_WORDING)}
+      />
+    </Card>
+  );
+}
+
+/** The row without its card, for a list that words the amount and the age itself. */
+export function TransactionLine({ tx, amount, ageAt, round }: LineProps) {
   const theme = useAppTheme();
   const router = useRouter();
-  const age = useClock((nowMs) => formatAge(tx.created, nowMs, AGE_WORDING));
+  const age = useClock((nowMs) => ageAt(tx.created, nowMs));
   const { icon, colorKey, label } = txConfigFor(tx.type);
   const state = txStateFor(tx.status);
   const badge = txStatusLabelFor(tx.type, state, tx.stage_label);
-  const amount = formatMinor(Math.abs(tx.amount), getCurrencySymbol(tx.currency));
 
   return (
-    <Card padding={0}>
-      <ListRow
-        // Without the badge a failed deposit would be read out like one that arrived.
-        label={`${label} ${amount}${badge ? `, ${badge.text}` : ''}`}
-        onPress={() => router.push(`/user/wallet/transactions/${encodeURIComponent(tx.id)}`, { withAnchor: true })}
-        leading={<IconBadge icon={icon} color={colorKey} size={38} />}
-        title={label}
-        subtitle={age}
-        trailing={
-          <View style={styles.end}>
-            <AppText
-              variant="strong"
-              tabular
-              color={state === 'settled' ? inkOf(theme, txColorKey(tx.direction)) : 'mutedText'}
-              style={state === 'failed' && styles.struck}
-            >
-              {txSign(tx.direction) + amount}
+    <ListRow
+      // Without the badge a failed deposit would be read out like one that arrived.
+      label={`${label} ${amount}${badge ? `, ${badge.text}` : ''}`}
+      onPress={() => router.push(`/user/wallet/transactions/${encodeURIComponent(tx.id)}`, { withAnchor: true })}
+      leading={<IconBadge icon={icon} color={colorKey} size={38} round={round} />}
+      title={label}
+      subtitle={age}
+      trailing={
+        <View style={styles.end}>
+          <AppText
+            variant="strong"
+            tabular
+            color={state === 'settled' ? inkOf(theme, txColorKey(tx.direction)) : 'mutedText'}
+            style={state === 'failed' && styles.struck}
+          >
+            {txSign(tx.direction) + amount}
+          </AppText>
+          {badge ? (
+            <AppText weight="medium" size={11} color={inkOf(theme, badge.colorKey)} numberOfLines={1}>
+              {badge.text}
             </AppText>
-            {badge ? (
-              <AppText weight="medium" size={11} color={inkOf(theme, badge.colorKey)} numberOfLines={1}>
-                {badge.text}
-              </AppText>
-            ) : null}
-          </View>
-        }
-      />
-    </Card>
+          ) : null}
+        </View>
+      }
+    />
   );
 }
 

@@ -99,7 +99,7 @@ export function WalletScreen({ header }: { readonly header?: ReactNode }) {
         visible={addSheet.isOpen}
         prefillCurrency={addSheet.prefill}
         onClose={() => setAddSheet((sheet) => ({ ...sheet, isOpen: false }))}
-        onAdded={() => void markShown()}
+        onAdded={(currency) => void markShown(currency)}
       />
     </Screen>
   );

@@ -1,6 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
-import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
+import { HomeScreen } from '@/home/feed/HomeScreen';
 
 export default function Home() {
-  return <ComingSoon title="Home" header={<TopHeaderBar />} />;
+  return <HomeScreen />;
 }

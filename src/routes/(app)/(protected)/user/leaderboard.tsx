@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { GlobalLeaderboardScreen } from '@/home/rankings/GlobalLeaderboardScreen';
 
 export default function LeaderboardRoute() {
-  return <ComingSoon title="Leaderboard" picture="prizes" />;
+  return <GlobalLeaderboardScreen />;
 }

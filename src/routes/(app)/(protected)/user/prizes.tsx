@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { PrizeGuideScreen } from '@/home/prizes/PrizeGuideScreen';
 
 export default function PrizesRoute() {
-  return <ComingSoon title="Prizes" picture="prizes" />;
+  return <PrizeGuideScreen />;
 }

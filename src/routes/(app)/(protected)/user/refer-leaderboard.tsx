@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { ReferralLeaderboardScreen } from '@/home/referrals/ReferralLeaderboardScreen';
 
 export default function ReferralLeaderboardRoute() {
-  return <ComingSoon title="Referral leaderboard" picture="prizes" />;
+  return <ReferralLeaderboardScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { ReferEarnScreen } from '@/home/referrals/ReferEarnScreen';
 
 export default function ReferRoute() {
-  return <ComingSoon title="Refer & Earn" picture="money" />;
+  return <ReferEarnScreen />;
 }

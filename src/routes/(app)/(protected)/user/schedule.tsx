@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { ScheduleWeekScreen } from '@/home/schedule/ScheduleWeekScreen';
 
 export default function ScheduleRoute() {
-  return <ComingSoon title="Schedule" />;
+  return <ScheduleWeekScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AllWinsScreen } from '@/home/rankings/AllWinsScreen';
 
 export default function AllWinsRoute() {
-  return <ComingSoon title="Wins" picture="prizes" />;
+  return <AllWinsScreen />;
 }

@@ -1,0 +1,84 @@
+import { useRef, useState } from 'react';
+
+import { now, tickClock, useClock } from '@/core/device/clock';
+import { useReconnect } from '@/core/socket/useSocket';
+import type { HomeToday } from '@/home/homeTypes';
+import { isTodayCurrent, nextHomeBoundary } from '@/home/programmeDay';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { subscribeForeground } from '@/platform/appState';
+
+type Reload = () => unknown;
+
+const FOREGROUND_MIN_GAP_MS = 15_000;
+/** Gives the service time to close the board, or to turn the day. */
+const BOUNDARY_DELAY_MS = 5000;
+/** The last wait repeats. */
+const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
+
+/**
+ * While Home has focus, reloads when the app or the connection comes back, when a board closes or the Lagos day ends,
+ * and at growing intervals for as long as the feed has no record of today.
+ */
+export function useHomeRefresh(reload: Reload, today: HomeToday | null): void {
+  // The sections judge a record by the shared clock, which must not be older than the record.
+  useWhileFocused(tickClock, [today]);
+  useReloadOnReturn(reload);
+  const boundariesPassed = useReloadAtBoundary(reload, today);
+
+  const isCurrent = useClock((nowMs) => isTodayCurrent(today, nowMs));
+  useWhileFocused(() => (isCurrent ? undefined : backOff(reload)), [isCurrent, boundariesPassed]);
+}
+
+function useReloadOnReturn(reload: Reload): void {
+  const isFocused = useRef(false);
+  const lastForegroundReload = useRef(0);
+
+  useWhileFocused(() => {
+    isFocused.current = true;
+    const leave = subscribeForeground((isBack) => {
+      if (!isBack || Math.abs(now() - lastForegroundReload.current) < FOREGROUND_MIN_GAP_MS) return;
+      lastForegroundReload.current = now();
+      reload();
+    });
+    return () => {
+      isFocused.current = false;
+      leave();
+    };
+  }, []);
+
+  useReconnect(() => isFocused.current && reload());
+}
+
+function useReloadAtBoundary(reload: Reload, today: HomeToday | null): number {
+  const [passed, setPassed] = useState(0);
+  const armedFor = useRef(Infinity);
+
+  useWhileFocused(
+    (isReturn) => {
+      // A record that arrives between a boundary and its reload names the next boundary, and must not skip this one.
+      armedFor.current = Math.min(isReturn ? Infinity : armedFor.current, nextHomeBoundary(today, now()));
+      const fire = () => {
+        armedFor.current = Infinity;
+        reload();
+        setPassed((count) => count + 1);
+      };
+      const timer = setTimeout(fire, Math.max(0, armedFor.current + BOUNDARY_DELAY_MS - now()));
+      return () => clearTimeout(timer);
+    },
+    [today, passed],
+  );
+  return passed;
+}
+
+/** Reloads after each wait in turn, until the returned function is called. */
+function backOff(reload: Reload): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  function wait(step: number): void {
+    timer = setTimeout(() => {
+      reload();
+      wait(Math.min(step + 1, STALE_BACKOFF_MS.length - 1));
+    }, STALE_BACKOFF_MS[step]);
+  }
+  wait(0);
+  return () => clearTimeout(timer);
+}

@@ -1,0 +1,58 @@
+import { useEffect, useRef } from 'react';
+
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { fetchWallets } from '@/core/money/walletSlice';
+import { fetchHome, fetchOpenNow, selectHomeLoading, selectHomeToday } from '@/home/homeSlice';
+import { selectCorridor } from '@/home/selectCorridor';
+import { useAction } from '@/kit/data/useAction';
+import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { loadConversations } from '@/messaging/loadConversations';
+import { loadUnreadCount } from '@/notifications/loadUnreadCount';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+
+import { useHomeRefresh } from './useHomeRefresh';
+
+/** Loads everything that Home shows, and keeps it fresh. The sections read the results from the store. */
+export function useHomeScreen() {
+  const store = useAppStore();
+  const dispatch = useAppDispatch();
+  const today = useAppSelector(selectHomeToday);
+
+  function reloadHome() {
+    const token = selectAuthToken(store.getState());
+    return Promise.all([
+      dispatch(fetchHome()),
+      dispatch(fetchOpenNow()),
+      dispatch(fetchWallets()),
+      token && dispatch(loadUnreadCount(token)),
+      token && dispatch(loadConversations(token)),
+    ]);
+  }
+
+  useFetchOnMount(reloadHome);
+  useWhileFocused((isReturn) => void (isReturn && reloadHome()), []);
+  useHomeRefresh(reloadHome, today);
+  useFollowWallet(today?.corridor);
+  const pull = useAction(reloadHome);
+
+  return { refreshing: pull.busy, refresh: () => void pull.run(), retry: () => void dispatch(fetchHome()) };
+}
+
+/** Asks for the feed of the active wallet's corridor when another one is shown. */
+function useFollowWallet(shown: string | undefined): void {
+  const dispatch = useAppDispatch();
+  const wanted = useAppSelector(selectCorridor);
+  // A running load would swallow the request, so a switch waits for its end.
+  const isLoading = useAppSelector(selectHomeLoading);
+  // Once for each switch: a failed load, or a service that keeps to its own choice, must not start a loop.
+  const asked = useRef<string | null>(null);
+
+  useEffect(() => {
+    if (!wanted || !shown || wanted === shown) asked.current = null;
+    else if (!isLoading && asked.current !== wanted) {
+      asked.current = wanted;
+      void dispatch(fetchHome());
+    }
+  }, [wanted, shown, isLoading, dispatch]);
+}

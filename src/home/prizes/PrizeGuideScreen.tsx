@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { CorridorTabs } from '@/home/CorridorTabs';
+import { Screen } from '@/kit/controls/Screen';
+import { Skeleton } from '@/kit/data/Skeleton';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { PageMeta } from '@/kit/web/PageMeta';
+
+import { GuideBody } from './GuideBody';
+import { PRIZE_GUIDE_ROUTE } from './PrizeGuideLink';
+import { usePrizeGuide } from './usePrizeGuide';
+
+const TITLE = 'How prizes and fees work';
+
+export function PrizeGuideScreen() {
+  const [chosen, setChosen] = useState<string | null>(null);
+  const { guide, error, loading, refreshing, load } = usePrizeGuide(chosen);
+  // The screen stays mounted between visits, and each visit begins with the active wallet's currency.
+  useWhileFocused(() => () => setChosen(null), []);
+  return (
+    <Screen
+      scroll
+      title={TITLE}
+      fallbackHref="/user/home"
+      toolbar={
+        <>
+          <CorridorTabs value={chosen ?? guide?.currency} onChange={setChosen} />
+          <ErrorBanner error={error} onRetry={() => void load(true)} />
+        </>
+      }
+      refresh={{ refreshing, refresh: () => load(true) }}
+      contentStyle={styles.column}
+    >
+      <PageMeta
+        title={`${TITLE} · Brevanto`}
+        description="The platform fee on each entry, and how the prize pool is shared."
+        canonicalPath={PRIZE_GUIDE_ROUTE}
+        noindex
+      />
+      {loading ? <Skeleton count={3} height={200} /> : null}
+      {guide ? <GuideBody key={guide.currency} guide={guide} /> : null}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ column: { alignSelf: 'center', width: '100%', maxWidth: 760 } });

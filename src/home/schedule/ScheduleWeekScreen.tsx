@@ -1,0 +1,54 @@
+import { router } from 'expo-router';
+
+import { HowItWorksSteps } from '@/home/HowItWorksSteps';
+import { PrizeGuideLink } from '@/home/prizes/PrizeGuideLink';
+import { TextLink } from '@/home/sections/TextLink';
+import { AppText } from '@/kit/controls/AppText';
+import { Card } from '@/kit/controls/Card';
+import { Screen } from '@/kit/controls/Screen';
+import { Skeleton } from '@/kit/data/Skeleton';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { space } from '@/kit/theme/tokens';
+import { PageMeta } from '@/kit/web/PageMeta';
+import { HOST_ROUTE, SCHEDULE_ROUTE } from '@/tournaments/tournamentRoutes';
+
+import { ScheduleDayCard } from './ScheduleDayCard';
+import { useScheduleWeek } from './useScheduleWeek';
+
+export function ScheduleWeekScreen() {
+  const { week, reminded, busyDate, error, loading, refreshing, load, toggleRemind } = useScheduleWeek();
+  return (
+    <Screen
+      scroll
+      title="This week"
+      fallbackHref="/user/home"
+      toolbar={<ErrorBanner error={error} onRetry={() => void load()} />}
+      refresh={{ refreshing, refresh: load }}
+    >
+      <PageMeta title="This week · Brevanto" canonicalPath={SCHEDULE_ROUTE} noindex />
+      <AppText muted>
+        The same games for everyone, day by day. Quick games start at 2 players; the daily pot closes at night and the
+        top places share it.
+      </AppText>
+      {loading ? <Skeleton count={3} height={220} /> : null}
+      {week?.days.map((day) => (
+        <ScheduleDayCard
+          key={day.date}
+          day={day}
+          currency={week.corridor}
+          reminded={reminded.has(day.date)}
+          busy={busyDate === day.date}
+          onToggleRemind={toggleRemind}
+        />
+      ))}
+      <Card gap={space.md}>
+        <AppText variant="heading" header>
+          How it works
+        </AppText>
+        <HowItWorksSteps numbered />
+        <PrizeGuideLink label="How prizes and fees work" />
+        <TextLink text="Host a game" color="ctaText" chevron onPress={() => router.push(HOST_ROUTE)} />
+      </Card>
+    </Screen>
+  );
+}

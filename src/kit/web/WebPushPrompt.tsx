@@ -1,0 +1,4 @@
+/** Invites the player to allow a browser's push notifications; the phone app has its own. */
+export function WebPushPrompt() {
+  return null;
+}
