@@ -31,6 +31,11 @@ const defaults = {
   APK_URL: 'http://127.0.0.1:4100/apk/brevanto.apk',
   /** "true" offers that package on the web build's landing page. */
   SHOW_APK_DOWNLOAD: 'true',
+  SUPPORT_EMAIL: 'support@brevanto.test',
+  /** The operator, as the About screen names it. "{year}" stands for the current year. */
+  OPERATOR_NAME: 'Brevanto Games Limited',
+  OPERATOR_REGISTRATION: 'Registered in Nigeria, RC 0000000',
+  OPERATOR_COPYRIGHT: '© {year} Brevanto Games Limited.\nAll rights reserved.',
   /** "true" for a build that goes to an app store. */
   STORE_BUILD: 'false',
   /** "true" turns the native analytics off. */

@@ -40,6 +40,10 @@ export function pushToRoom(service: Service, kind: RoomKind, id: string, event: 
   if (service.world.live) service.sockets.to(roomName(kind, id)).emit(event, data);
 }
 
+export function hasListeners(service: Service, kind: RoomKind, id: string): boolean {
+  return service.sockets.sockets.adapter.rooms.has(roomName(kind, id));
+}
+
 /** The access rule is asked only on entering, so whoever loses access must be taken out. */
 export function removeFromRoom(service: Service, kind: RoomKind, id: string, playerId: string): void {
   service.sockets.in(playerId).socketsLeave(roomName(kind, id));

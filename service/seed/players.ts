@@ -6,7 +6,8 @@ type OptionalField = '_id' | 'deletion_status';
 
 /** The app's user record, complete and open to change. */
 type StoredUser = { -readonly [Field in Exclude<keyof AuthUser, OptionalField>]: NonNullable<AuthUser[Field]> } & {
-  deletion_status?: 'PENDING';
+  /** Sent as empty once a closure is cancelled: the app keeps a field that an answer leaves out. */
+  deletion_status?: 'PENDING' | 'ANONYMISED' | '';
 };
 
 export type Player = {

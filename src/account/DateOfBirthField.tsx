@@ -13,6 +13,7 @@ import {
   formatDateOfBirth,
   MAX_AGE_YEARS,
   MIN_AGE_YEARS,
+  MONTHS,
   parseDateOfBirth,
   todayParts,
   type DateParts,
@@ -27,8 +28,6 @@ type Props = {
   readonly label?: string;
   readonly disabled?: boolean;
 };
-
-const MONTHS = 'January February March April May June July August September October November December'.split(' ');
 
 /** A field that shows the chosen date and opens a sheet to choose it. */
 export function DateOfBirthField({ value, onChange, error, label = 'Date of Birth', disabled = false }: Props) {

@@ -1,7 +1,9 @@
 import {
   type ImagePickerOptions,
   type ImagePickerResult,
+  launchCameraAsync,
   launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 
@@ -28,6 +30,15 @@ export function requestLibraryPermission(): Promise<{ readonly granted: boolean;
 /** Opens the photo and video library; the list is empty when the player cancels. */
 export async function pickFromLibrary(options: ImagePickerOptions): Promise<PickedMedia[]> {
   return mediaOf(await launchImageLibraryAsync(options));
+}
+
+export function requestCameraPermission(): Promise<{ readonly granted: boolean }> {
+  return requestCameraPermissionsAsync();
+}
+
+/** Opens the camera; the list is empty when the player cancels. */
+export async function pickFromCamera(options: ImagePickerOptions): Promise<PickedMedia[]> {
+  return mediaOf(await launchCameraAsync(options));
 }
 
 function mediaOf({ assets }: ImagePickerResult): PickedMedia[] {

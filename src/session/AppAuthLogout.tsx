@@ -1,35 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
-import { setLogout } from '@/core/auth/authSlice';
-import { SocialProvidersEnum } from '@/core/enums';
 import { AppButton } from '@/kit/controls/AppButton';
-import { signOutNativeFacebook } from '@/platform/facebookSignIn';
-import { signOutNativeGoogle } from '@/platform/googleSignIn';
-import { useAppDispatch, useAppStore } from '@/store/hooks';
 
-import { logoutAuthUser } from './sessionApi';
-import { waitForService } from './waitForService';
+import { useSignOut } from './useSignOut';
 
-/** Signs the player out of this device, whatever the network or the service says. */
 export function AppAuthLogout() {
-  const dispatch = useAppDispatch();
-  const store = useAppStore();
-
-  const signOut = async () => {
-    const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
-    dispatch(setShowProcessingOverlay(true));
-    try {
-      await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
-    } catch (failure) {
-      console.warn('best-effort server logout failed:', failure);
-    }
-    await Promise.all([signOutNativeGoogle(), signOutNativeFacebook({ wasUsed })]);
-    // The end of the session brings up the sign-in screen.
-    dispatch(setLogout());
-    dispatch(setShowProcessingOverlay(false));
-  };
-
+  const signOut = useSignOut();
   return (
     <View style={styles.row}>
       <AppButton mode="contained" icon="logout" onPress={() => void signOut()} style={styles.button}>

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { confirmLegalName } from '@/account/profileApi';
-import { useUserRecord } from '@/account/useUserRecord';
+import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -13,7 +13,6 @@ import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 
 import { EDIT_PROFILE_HREF, hasUsableName, legalNameOf, needsLegalNameConfirm } from './legalName';
-import { useProfileRefresh } from './useProfileRefresh';
 
 type Props = {
   readonly purpose: 'static' | 'payout';
@@ -63,7 +62,7 @@ export function LegalNameConfirm({ purpose, onConfirmed }: Props) {
 
 function useLegalNameConfirm(onConfirmed: () => void) {
   const { user, token, merge } = useUserRecord();
-  const isSettled = useProfileRefresh(true) && !needsLegalNameConfirm(user);
+  const isSettled = useProfileRefresh().status === 'ready' && !needsLegalNameConfirm(user);
 
   const skip = useEffectEvent(onConfirmed);
   useEffect(() => {

@@ -1,8 +1,21 @@
 import type { FastifyInstance } from 'fastify';
 
 import type { AvatarDefaults } from '../../../src/account/avatarsSlice';
+import { aboutDocument } from '../../../src/account/about/aboutContent';
+import { HOW_TO_PLAY_FALLBACK } from '../../../src/tournaments/catalogue/howToPlayTexts';
+import { paramOf } from '../../http/input';
 import { originOf } from '../../http/origin';
-import { Refusal } from '../../http/refusal';
+
+const OPERATOR = {
+  name: 'Brevanto Games Limited',
+  registration: 'Registered in Nigeria, RC 0000000',
+  copyright: '© {year} Brevanto Games Limited.\nAll rights reserved.',
+};
+
+const DOCUMENTS = new Map<string, unknown>([
+  ['about', aboutDocument(OPERATOR)],
+  ...Object.entries(HOW_TO_PLAY_FALLBACK).map(([slug, rules]) => [`game-how-to-play-${slug}`, rules] as const),
+]);
 
 const SLIDES = [
   {
@@ -38,8 +51,10 @@ const AVATARS = [
 
 /** Editorial texts and ready-made pictures that change without a new app. */
 export function appContentRoutes(api: FastifyInstance): void {
-  api.get<{ Params: { key: string } }>('/v1/app/content/:key', async (request) => {
-    if (request.params.key !== 'onboarding-welcome') throw new Refusal(404, 'There is no newer text.');
+  // An empty body keeps the app's built-in text.
+  api.get('/v1/app/content/:key', async (request) => ({ body: DOCUMENTS.get(paramOf(request, 'key')) ?? null }));
+
+  api.get('/v1/app/content/onboarding-welcome', async (request) => {
     const slides = SLIDES.map((slide, index) => ({
       ...slide,
       image_key: `welcome-${index + 1}`,

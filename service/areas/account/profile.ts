@@ -33,7 +33,7 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
     const name = ['first_name', 'middle_name', 'last_name'].find((field) => field in changes);
     if (name && user.legal_name_locked) throw fieldRefusal(name, 'Your legal name can no longer be changed here.');
     if (changes.username !== undefined) changes.username = freeUsername(service, user.id, changes.username);
-    if (changes.phone !== undefined) changes.is_phone_verified = 'No';
+    if (changes.phone !== undefined && changes.phone !== user.phone) changes.is_phone_verified = 'No';
     return Object.assign(user, changes);
   });
 
@@ -59,8 +59,9 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
     const { user } = signedIn(service, request);
     if (user.is_staff !== 'Yes' && !user.team_handle_required)
       throw new Refusal(403, 'Team names are for the Brevanto team.');
-    const { handle } = bodyOf(request, v.object({ handle: filledText }));
-    if (!/^[A-Za-z0-9]{2,15}$/.test(handle)) throw fieldRefusal('staff_handle', 'Use 2 to 15 letters and numbers.');
+    const typed = bodyOf(request, v.object({ handle: filledText })).handle.replace(/\s/g, '');
+    const handle = typed.charAt(0).toUpperCase() + typed.slice(1);
+    if (!/^[A-Za-z0-9]{2,16}$/.test(handle)) throw fieldRefusal('staff_handle', 'Use 2 to 16 letters and numbers.');
     if (usernameTaken(service, user.id, TEAM_PREFIX + handle))
       throw fieldRefusal('staff_handle', 'This name is taken.');
     user.username = TEAM_PREFIX + handle;

@@ -10,8 +10,8 @@ import { spendSecondFactor } from './secondFactor';
 
 const TRIES = { tries: 5, windowSeconds: 15 * 60 } as const;
 
-export function provePassword(service: Service, player: Player, typed: string): void {
-  const wrong = fieldRefusal('currentPassword', 'That password is not right.');
+export function provePassword(service: Service, player: Player, typed: string, field = 'currentPassword'): void {
+  const wrong = fieldRefusal(field, 'That password is not right.');
   limited(service, player, 'password', wrong, () => passwordMatches(typed, player.passwordHash));
 }
 

@@ -10,6 +10,7 @@ import { draftGroup, seatPlayer } from './lifecycle';
 import { CORRIDORS, isBoard, TERMS, type Offer } from './offers';
 import { feeAt, gamesOn, isOpen, windowOf } from './programme';
 import type { Group } from './records';
+import { refuseUnderReview } from '../account/restriction';
 
 const SEATS_RANGE = `A group has ${TERMS.minimumPlayers} to ${TERMS.maxHostedSeats} seats.`;
 
@@ -116,6 +117,7 @@ function gamesFor(service: Service, offer: Offer, choice: JoinChoice): Game[] {
 function checkEntry(service: Service, player: Player, group: Group): void {
   if (!service.world.platform.flags.tournament_entry_enabled || isPaused(service, group.game))
     throw new Refusal(403, 'Entries are paused for now. Please try again later.');
+  refuseUnderReview(service, player);
   if (!takesPlayers(group, service.clock.now()))
     throw new Refusal(409, group.members.length >= group.seats ? 'This game is full.' : 'This game is closed.');
 

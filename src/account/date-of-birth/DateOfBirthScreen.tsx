@@ -1,5 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 
+import { ACCOUNT_ROUTE } from '@/account/accountRoutes';
 import { MIN_AGE_YEARS } from '@/account/ageRules';
 import { DateOfBirthField } from '@/account/DateOfBirthField';
 import { paramText } from '@/core/links/paramText';
@@ -12,7 +13,7 @@ import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 
-import { ACCOUNT_ROUTE, useDateOfBirthForm } from './useDateOfBirthForm';
+import { useDateOfBirthForm } from './useDateOfBirthForm';
 
 /** What the player was about to do, by the link's `reason`. */
 const PURPOSES = new Map([

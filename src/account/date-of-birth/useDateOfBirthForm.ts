@@ -1,14 +1,13 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
+import { leaveToAccount } from '@/account/accountRoutes';
 import { dateOfBirthError } from '@/account/ageRules';
 import { submitDateOfBirth } from '@/account/profileApi';
 import { useUserRecord } from '@/account/useUserRecord';
 import { now } from '@/core/device/clock';
 import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
 import { useAction } from '@/kit/data/useAction';
-
-export const ACCOUNT_ROUTE = '/user/account';
 
 /** One slash, and nothing after it that a URL parser would read as the start of another host. */
 const IN_APP_PATH = /^\/(?![/\\\s])/;
@@ -66,6 +65,5 @@ export function useDateOfBirthForm(next: string) {
 function leave(next: string): void {
   // `next` may come from an outside link.
   if (IN_APP_PATH.test(next)) router.replace(insteadOfGameRoom(next) ?? next);
-  else if (router.canGoBack()) router.back();
-  else router.replace(ACCOUNT_ROUTE);
+  else leaveToAccount();
 }

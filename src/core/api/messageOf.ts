@@ -4,3 +4,8 @@ import { isObject, isString } from '@/core/text/textUtils';
 export function messageOf(failure: unknown): string | undefined {
   return isObject(failure) && isString(failure.message) && failure.message ? failure.message : undefined;
 }
+
+/** Words a failure by its own message, and by `fallback` when it has none. Fits the `fallback` of `useLoad`. */
+export function messageOr(fallback: string): (failure: unknown) => string {
+  return (failure) => messageOf(failure) ?? fallback;
+}

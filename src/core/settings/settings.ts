@@ -32,6 +32,13 @@ export const DOWNLOAD_URL = setting('DOWNLOAD_URL');
 export const APK_URL = setting('APK_URL');
 export const SHOW_APK_DOWNLOAD = isOn(setting('SHOW_APK_DOWNLOAD'));
 
+export const SUPPORT_EMAIL = setting('SUPPORT_EMAIL');
+export const OPERATOR = {
+  name: setting('OPERATOR_NAME'),
+  registration: setting('OPERATOR_REGISTRATION'),
+  copyright: setting('OPERATOR_COPYRIGHT'),
+} as const;
+
 export const CRASH_AGENT_TOKEN = setting('CRASH_AGENT_TOKEN');
 export const CRASH_AGENT_URL = setting('CRASH_AGENT_URL');
 export const ANALYTICS_ID = setting('ANALYTICS_ID');

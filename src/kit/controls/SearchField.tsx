@@ -5,15 +5,17 @@ type Props = TextFieldProps & {
   readonly value: string;
   readonly onChangeText: (text: string) => void;
   readonly placeholder: string;
+  /** What the button that empties the box is called. */
+  readonly clearLabel?: string;
 };
 
 /** A search box with a button that empties it. The placeholder is its spoken name. */
-export function SearchField(field: Props) {
+export function SearchField({ clearLabel = 'Clear', ...field }: Props) {
   const { value, onChangeText, placeholder } = field;
   const clear = value ? (
     <IconButton
       icon="close-circle"
-      label="Clear"
+      label={clearLabel}
       size={32}
       iconSize={18}
       color="mutedText"

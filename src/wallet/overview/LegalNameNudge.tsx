@@ -1,3 +1,4 @@
+import { useProfileRefresh } from '@/account/useUserRecord';
 import { useRouter } from 'expo-router';
 
 import { selectUserId } from '@/core/auth/userId';
@@ -7,7 +8,6 @@ import { AppText } from '@/kit/controls/AppText';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
 import { EDIT_PROFILE_HREF, legalNameOf, needsLegalNameConfirm } from '@/wallet/legalName';
-import { useProfileRefresh } from '@/wallet/useProfileRefresh';
 
 import { NudgeCard } from './NudgeCard';
 

@@ -23,6 +23,7 @@ import { heldCurrencies } from '../wallets';
 import { depositOptions, MOMO_NETWORKS, railsFor, USSD_BANKS } from './depositOffers';
 import { awaitPayment, type Deposit, depositState, openDeposit, watchDeposit } from './deposits';
 import { ISSUING_BANK, personalAccountOf } from './personalAccounts';
+import { refuseUnderReview } from '../../account/restriction';
 
 /** The payment page redirects there, so it must be the app itself: on a phone, or in a browser on this machine. */
 const RETURN_URL =
@@ -112,6 +113,8 @@ export function depositRoutes(api: FastifyInstance, service: Service): void {
 /** The chosen rail's offer, when the deposit may start. */
 function checkStart(service: Service, player: Player, { amount, currency, rail, ...body }: StartRequest) {
   if (!service.world.platform.flags.deposits_enabled) throw new Refusal(403, 'Deposits are paused right now.');
+  refuseUnderReview(service, player);
+  if (player.user.deletion_status) throw new Refusal(403, "Your account is being closed, so you can't add money.");
   if (player.user.date_of_birth === '') {
     const message = 'Confirm your date of birth before you add money.';
     throw new Refusal(403, message, { extra: { errors: { message, needs_date_of_birth: true } } });

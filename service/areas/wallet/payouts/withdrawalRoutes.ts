@@ -19,6 +19,7 @@ import { isOpen } from '../history/rowDetails';
 import { majorAmount, walletCurrency } from '../moneyFields';
 import { ownAccount } from './payoutAccounts';
 import { followPayoutPlan, openWithdrawal } from './withdrawals';
+import { refuseUnderReview } from '../../account/restriction';
 
 /** How much a player may withdraw in all before identity verification, in minor units. */
 const UNVERIFIED_CAP = { NGN: 5_000_000, GHS: 100_000 } as const;
@@ -57,6 +58,7 @@ function withdraw(service: Service, player: Player, body: v.InferOutput<typeof w
   spendStepUp(service, player, body.stepup_token, { purpose: 'stepup-withdrawal', amount, currency, targetId });
   const { flags, money_out_locked } = service.world.platform;
   if (!flags.withdrawals_enabled || money_out_locked) throw new Refusal(403, 'Withdrawals are paused for now.');
+  refuseUnderReview(service, player);
   if (!player.user.date_of_birth) {
     throw new Refusal(403, 'Confirm your date of birth first.', { extra: { needs_date_of_birth: true } });
   }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { FaqsScreen } from '@/account/faqs/FaqsScreen';
 
 export default function FAQsRoute() {
-  return <ComingSoon title="Help Center" />;
+  return <FaqsScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AboutScreen } from '@/account/about/AboutScreen';
 
 export default function AccountAboutRoute() {
-  return <ComingSoon title="About" picture="safety" />;
+  return <AboutScreen />;
 }

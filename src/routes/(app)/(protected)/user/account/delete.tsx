@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { DeleteAccountScreen } from '@/account/closure/DeleteAccountScreen';
 
 export default function AccountDeleteRoute() {
-  return <ComingSoon title="Close account" picture="safety" />;
+  return <DeleteAccountScreen />;
 }

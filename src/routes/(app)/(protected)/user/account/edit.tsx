@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { EditProfileScreen } from '@/account/edit/EditProfileScreen';
 
 export default function AccountEditRoute() {
-  return <ComingSoon title="Edit profile" picture="safety" />;
+  return <EditProfileScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { EliteScreen } from '@/account/elite/EliteScreen';
 
 export default function AccountEliteRoute() {
-  return <ComingSoon title="Elite" picture="safety" />;
+  return <EliteScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { ExportDataScreen } from '@/account/export/ExportDataScreen';
 
 export default function AccountExportDataRoute() {
-  return <ComingSoon title="Export data" picture="safety" />;
+  return <ExportDataScreen />;
 }

@@ -1,6 +1,6 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AccountHubScreen } from '@/account/hub/AccountHubScreen';
 import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
 
 export default function AccountIndex() {
-  return <ComingSoon title="Account" picture="safety" header={<TopHeaderBar />} />;
+  return <AccountHubScreen header={<TopHeaderBar />} />;
 }

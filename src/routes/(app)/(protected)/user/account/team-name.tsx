@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TeamNameScreen } from '@/account/team-name/TeamNameScreen';
 
 export default function AccountTeamNameRoute() {
-  return <ComingSoon title="Team name" picture="safety" />;
+  return <TeamNameScreen />;
 }

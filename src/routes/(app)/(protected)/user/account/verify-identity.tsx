@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { VerifyIdentityScreen } from '@/account/identity/VerifyIdentityScreen';
 
 export default function AccountVerifyIdentityRoute() {
-  return <ComingSoon title="Verify identity" picture="safety" />;
+  return <VerifyIdentityScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { VerifyPhoneScreen } from '@/account/phone/VerifyPhoneScreen';
 
 export default function AccountVerifyPhoneRoute() {
-  return <ComingSoon title="Verify phone" picture="safety" />;
+  return <VerifyPhoneScreen />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { AddTicketScreen } from '@/account/support/add-ticket/AddTicketScreen';
 
 export default function AddTicket() {
-  return <ComingSoon title="New ticket" />;
+  return <AddTicketScreen />;
 }

@@ -1,5 +1,5 @@
-import { Redirect } from 'expo-router';
+import { SupportIndex } from '@/account/support/SupportIndex';
 
-export default function SupportIndex() {
-  return <Redirect href="/user/support/tickets" />;
+export default function SupportIndexRoute() {
+  return <SupportIndex />;
 }

@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { LiveChatScreen } from '@/account/support/thread/LiveChatScreen';
 
 export default function LiveChat() {
-  return <ComingSoon title="Live Chat" />;
+  return <LiveChatScreen />;
 }

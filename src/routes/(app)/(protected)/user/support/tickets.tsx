@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { TicketsScreen } from '@/account/support/tickets/TicketsScreen';
 
 export default function Tickets() {
-  return <ComingSoon title="Support Tickets" />;
+  return <TicketsScreen />;
 }

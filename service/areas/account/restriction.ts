@@ -1,0 +1,42 @@
+import type { FastifyInstance } from 'fastify';
+import * as v from 'valibot';
+
+import type { AccountRestriction } from '../../../src/account/accountExtrasTypes';
+import { namedPlayer } from '../../core/players';
+import { bodyOf } from '../../http/input';
+import { Refusal } from '../../http/refusal';
+import { signedIn } from '../../http/sessions';
+import type { Player } from '../../seed/players';
+import type { Service } from '../../service';
+
+const UNDER_REVIEW = 'Your account is under review. Deposits, withdrawals and games are paused until we have finished.';
+
+export function restrictionRoutes(api: FastifyInstance, service: Service): void {
+  api.get('/v1/me/restriction', async (request): Promise<AccountRestriction> => {
+    const message = service.world.account.restrictions.get(signedIn(service, request).user.id);
+    return { under_review: message !== undefined, message };
+  });
+}
+
+/**     POST /restriction  {email, under_review?, message?} */
+export function restrictionControl(control: FastifyInstance, service: Service): void {
+  control.post('/restriction', async (request) => {
+    const { email, under_review, message } = bodyOf(
+      request,
+      v.object({
+        email: v.string(),
+        under_review: v.optional(v.boolean(), true),
+        message: v.optional(v.string(), UNDER_REVIEW),
+      }),
+    );
+    const { restrictions } = service.world.account;
+    const { id } = namedPlayer(service, email).user;
+    if (under_review) restrictions.set(id, message);
+    else restrictions.delete(id);
+    return {};
+  });
+}
+
+export function refuseUnderReview(service: Service, { user }: Player): void {
+  if (service.world.account.restrictions.has(user.id)) throw new Refusal(403, UNDER_REVIEW);
+}

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+
+import { useUserRecord } from '@/account/useUserRecord';
+import { isRefusal } from '@/core/api/failures';
+import { messageOr } from '@/core/api/messageOf';
+import { useAction } from '@/kit/data/useAction';
+import { useLoad } from '@/kit/data/useLoad';
+import { useSignOut } from '@/session/useSignOut';
+
+import { blockersOf, cancelAccountDeletion, getAccountDeletionStatus, requestAccountDeletion } from './deletionApi';
+
+export type AccountClosure = ReturnType<typeof useAccountClosure>;
+
+type Fields = Readonly<Record<'reason' | 'password' | 'pin' | 'confirm', string>>;
+type Problem = { readonly field?: string; readonly message: string };
+
+export const CONFIRM_WORD = 'DELETE';
+
+export function useAccountClosure() {
+  const { token, merge } = useUserRecord();
+  const signOut = useSignOut();
+  const status = useLoad(getAccountDeletionStatus, [], { fallback: messageOr("Couldn't check your account status.") });
+  const [fields, setFields] = useState<Fields>({ reason: '', password: '', pin: '', confirm: '' });
+  const [problem, setProblem] = useState<Problem | null>(null);
+  const { requires_password, requires_pin } = status.data ?? {};
+
+  function firstMissing(): Problem | null {
+    if (fields.confirm.trim().toUpperCase() !== CONFIRM_WORD) return { message: `Type ${CONFIRM_WORD} to confirm.` };
+    if (requires_password && !fields.password.trim()) return { field: 'password', message: 'Enter your password.' };
+    if (requires_pin && !fields.pin.trim()) return { field: 'pin', message: 'Enter your PIN.' };
+    return null;
+  }
+
+  const request = useAction(
+    async () => {
+      await requestAccountDeletion(token, {
+        ...(requires_password && { password: fields.password }),
+        ...(requires_pin && { pin: fields.pin.trim() }),
+        reason: fields.reason.trim(),
+      });
+      await signOut();
+    },
+    {
+      onFailure(failure, message) {
+        const blockers = blockersOf(failure);
+        if (blockers.length > 0) status.setData((state) => ({ ...state, eligible: false, blockers }));
+        // Without an answer the closure may have been scheduled all the same.
+        else if (!isRefusal(failure)) void status.reload();
+        setProblem({ field: failure.field, message });
+      },
+    },
+  );
+
+  const cancel = useAction(
+    async () => {
+      setProblem(null);
+      const { data } = await cancelAccountDeletion(token);
+      status.setData((state) => ({ ...state, ...data, eligible: true, blockers: [] }));
+      if (typeof data.status === 'string') merge({ deletion_status: data.status });
+    },
+    { onFailure: (_, message) => setProblem({ message }) },
+  );
+
+  function close() {
+    const missing = firstMissing();
+    setProblem(missing);
+    if (!missing) void request.run();
+  }
+
+  function type(field: keyof Fields, text: string) {
+    setFields((before) => ({ ...before, [field]: text }));
+    if (problem?.field === field) setProblem(null);
+  }
+
+  function checkAgain() {
+    setProblem(null);
+    void status.retry();
+  }
+
+  const isAboutField = problem?.field === 'password' || problem?.field === 'pin';
+  return {
+    status,
+    fields,
+    bannerError: isAboutField ? null : problem?.message,
+    errorOf: (field: 'password' | 'pin') => (problem?.field === field ? problem.message : null),
+    isComplete: firstMissing() === null,
+    busy: request.busy || cancel.busy,
+    type,
+    close,
+    keep: cancel.run,
+    checkAgain,
+  };
+}

@@ -1,0 +1,100 @@
+import { useEffect, useState } from 'react';
+
+import { leaveToAccount } from '@/account/accountRoutes';
+import { loadAvatarDefaults } from '@/account/avatarsSlice';
+import { findByIso } from '@/account/dialCountries';
+import type { PhotoSource } from '@/account/photos/ensureMediaPermission';
+import { pickPhoto } from '@/account/photos/pickPhoto';
+import { useUpload } from '@/account/photos/useUpload';
+import { updateMe, type UserFields } from '@/account/profileApi';
+import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
+import { uploadAvatar } from '@/core/api/uploads';
+import { hideAlert, showAlert } from '@/core/app/appModalsSlice';
+import { detectCountry } from '@/core/auth/detectCountry';
+import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
+import { useAction } from '@/kit/data/useAction';
+import { useIsShown } from '@/kit/data/useIsShown';
+import { useLoad } from '@/kit/data/useLoad';
+import { useAppDispatch } from '@/store/hooks';
+
+import { changesOf, type Edits, type FormError, hasChanges, seedForm, validateProfile } from './profileForm';
+
+export type EditProfile = ReturnType<typeof useEditProfile>;
+
+const RETURN_AFTER_MS = 1100;
+const SAVED_ALERT = {
+  type: AppModalsStoreAlertTypeEnum.SUCCESS,
+  title: '',
+  message: 'Profile updated',
+  titleIcon: 'check-circle-outline',
+  confirmText: 'Ok',
+  hideButton: true,
+} as const;
+const PHOTO_FAILED = { camera: 'Could not save that photo.', library: 'Could not upload that photo.' } as const;
+
+export function useEditProfile() {
+  const dispatch = useAppDispatch();
+  const isShown = useIsShown();
+  const { user: stored, userId, token, merge } = useUserRecord();
+  const user = stored ?? {};
+  const [edits, setEdits] = useState<Edits>({});
+  const [error, setError] = useState<FormError | null>(null);
+
+  useProfileRefresh();
+  useEffect(() => void dispatch(loadAvatarDefaults()), [dispatch]);
+
+  const needsGuess = !user.phone && !user.country_code;
+  const guess = useLoad(async () => ({ data: findByIso(await detectCountry()) ?? null }), [], { enabled: needsGuess });
+  const guessed = needsGuess && guess.data ? { phone: { number: '', country: guess.data } } : null;
+
+  function edit(change: Edits) {
+    setEdits((before) => ({ ...before, ...change }));
+    setError((before) => (before?.field && before.field in change ? null : before));
+  }
+
+  const failAvatar = (message: string | null) => setError(message ? { field: 'avatar', message } : null);
+  const photo = useUpload(async ({ uri, mime }) => edit({ avatar: await uploadAvatar(userId, uri, mime) }), failAvatar);
+
+  function choosePhoto(source: PhotoSource) {
+    if (userId) void photo.start(pickPhoto(source, { square: true, onDenied: failAvatar }), PHOTO_FAILED[source]);
+  }
+
+  const submit = useAction(
+    async (changes: UserFields) => {
+      merge((await updateMe(token, changes)).data);
+      setEdits({});
+      dispatch(showAlert(SAVED_ALERT));
+      setTimeout(() => {
+        if (!isShown()) return;
+        dispatch(hideAlert());
+        leaveToAccount();
+      }, RETURN_AFTER_MS);
+    },
+    { fallback: 'Could not save changes', onFailure: ({ field }, message) => setError({ field, message }) },
+  );
+
+  // Saving during an upload would leave the new photo behind.
+  const canSave = hasChanges(user, edits) && !photo.uploading;
+
+  function save() {
+    const invalid = validateProfile(user, edits);
+    setError(invalid ?? null);
+    if (invalid || !canSave) return;
+    const changes = changesOf(user, edits);
+    if (Object.keys(changes).length > 0) void submit.run(changes);
+    else leaveToAccount();
+  }
+
+  return {
+    user,
+    form: { ...seedForm(user), ...guessed, ...edits },
+    error,
+    uploading: photo.uploading,
+    saving: submit.busy,
+    canSave,
+    edit,
+    choosePhoto,
+    save,
+    clearError: () => setError(null),
+  };
+}

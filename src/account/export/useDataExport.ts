@@ -1,0 +1,44 @@
+import { useState } from 'react';
+
+import { getDataExportStatus, runDataExport } from '@/account/accountExtras';
+import { useUserRecord } from '@/account/useUserRecord';
+import { messageOr } from '@/core/api/messageOf';
+import { useAction } from '@/kit/data/useAction';
+import { useLoad } from '@/kit/data/useLoad';
+import { Alert } from '@/kit/messages/Alert';
+import { openUrl } from '@/platform/openUrl';
+
+/** The download link lives only as long as the screen. */
+export function useDataExport() {
+  const { token } = useUserRecord();
+  const status = useLoad(getDataExportStatus, [], { fallback: messageOr("Couldn't check your export.") });
+  const [link, setLink] = useState('');
+
+  const build = useAction(async () => {
+    setLink('');
+    setLink((await runDataExport(token)).data.url ?? '');
+    await status.reload();
+  });
+
+  async function download() {
+    if (!(await openUrl(link))) Alert.alert('Could not open the link', 'Copy it into your browser instead.');
+  }
+
+  function retry() {
+    build.clearError();
+    void status.retry();
+  }
+
+  const { can_export, days_until_next } = status.data ?? {};
+  return {
+    isLoading: status.status === 'loading',
+    error: build.error ?? status.error,
+    canBuild: Boolean(can_export),
+    daysToWait: can_export ? undefined : days_until_next,
+    link,
+    building: build.busy,
+    build: build.run,
+    download,
+    retry,
+  };
+}

@@ -1,0 +1,27 @@
+import * as v from 'valibot';
+
+import { finiteNumber, idText, optionalText, rowsOf } from '@/core/api/schemas';
+
+const place = v.nullish(finiteNumber, 0);
+
+export type FaqItem = v.InferOutput<typeof faqItem>;
+const faqItem = v.object({ _id: idText, question: v.string(), answer: v.string(), idx: place });
+
+export type FaqCategory = v.InferOutput<typeof faqCategory>;
+const faqCategory = v.object({
+  _id: idText,
+  title: v.string(),
+  description: optionalText,
+  idx: place,
+  faq_contents: v.nullish(ordered(faqItem), []),
+});
+
+export const faqCategories = ordered(faqCategory);
+
+/** By `idx`; rows of equal place keep the service's order. */
+function ordered<Row extends { readonly idx: number }>(row: v.GenericSchema<unknown, Row>) {
+  return v.pipe(
+    rowsOf(row),
+    v.transform((rows) => rows.sort((a, b) => a.idx - b.idx)),
+  );
+}

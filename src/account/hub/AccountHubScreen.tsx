@@ -1,0 +1,114 @@
+import { router } from 'expo-router';
+import { Fragment, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { DELETE_ACCOUNT_ROUTE, TEAM_NAME_ROUTE } from '@/account/accountRoutes';
+import { fetchEliteState } from '@/account/elite/eliteApi';
+import { PlayerLevelsCard } from '@/account/PlayerLevelsCard';
+import { ReferInviteRow } from '@/account/ReferInviteRow';
+import { useReadOnlySession } from '@/account/useReadOnlySession';
+import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
+import { useReferOffers } from '@/core/money/useReferOffers';
+import { useFeatureFlags } from '@/core/settings/featureFlags';
+import { AppText } from '@/kit/controls/AppText';
+import { Card, Divider } from '@/kit/controls/Card';
+import type { IconName } from '@/kit/controls/Icon';
+import { ListRow } from '@/kit/controls/ListRow';
+import { Screen } from '@/kit/controls/Screen';
+import { useLoad } from '@/kit/data/useLoad';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import type { Paint } from '@/kit/theme/paint';
+import { space } from '@/kit/theme/tokens';
+import { AppAuthLogout } from '@/session/AppAuthLogout';
+
+import { type HubRow, hubSections } from './hubSections';
+import { ProfileCard } from './ProfileCard';
+
+/** The Account tab. `header` is the frame's top bar. */
+export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
+  const user = useUserRecord().user ?? {};
+  const profile = useProfileRefresh();
+  // On focus too: the Elite screen, which changes it, opens on top of this one.
+  const elite = useLoad(async (token) => ({ data: await fetchEliteState(token) }), [], { onFocus: true });
+  const sections = hubSections(user, {
+    isReadOnly: useReadOnlySession(),
+    isReferralOpen: useReferOffers().open,
+    moneyOutLocked: useFeatureFlags().moneyOutLocked,
+  });
+
+  return (
+    <Screen header={header} scroll refresh={profile} contentStyle={styles.content}>
+      <ErrorBanner error={profile.error} onRetry={profile.retry} />
+      {user.deletion_status === 'PENDING' ? (
+        <HubBanner
+          icon="alert-circle-outline"
+          color="danger"
+          title="Your account is scheduled to close"
+          body="Tap to keep it. You cannot add money or enter paid tournaments until you do."
+          route={DELETE_ACCOUNT_ROUTE}
+        />
+      ) : null}
+      {user.team_handle_required ? (
+        <HubBanner
+          icon="shield-checkmark-outline"
+          color="primary"
+          title="Set your team name"
+          body="You are on the Brevanto team, so players see you as Brevanto_ and a name you choose. Tap to set it."
+          route={TEAM_NAME_ROUTE}
+        />
+      ) : null}
+      <ProfileCard user={user} isElite={Boolean(elite.data?.elite)} />
+      <ReferInviteRow />
+      <PlayerLevelsCard />
+      {sections.map(({ title, rows }) => (
+        <View key={title} style={styles.section}>
+          <AppText variant="overline" muted header>
+            {title}
+          </AppText>
+          <Card padding={0} gap={0}>
+            {rows.map((row, index) => (
+              <Fragment key={row.label}>
+                {index > 0 ? <Divider /> : null}
+                <SettingsRow row={row} />
+              </Fragment>
+            ))}
+          </Card>
+        </View>
+      ))}
+      <AppAuthLogout />
+    </Screen>
+  );
+}
+
+function SettingsRow({ row: { icon, label, hint, destructive, onPress } }: { readonly row: HubRow }) {
+  const danger = destructive ? ({ iconColor: 'danger', titleColor: 'errorText' } as const) : null;
+  return <ListRow icon={icon} title={label} subtitle={hint} subtitleLines={1} onPress={onPress} {...danger} />;
+}
+
+type BannerProps = {
+  readonly icon: IconName;
+  readonly color: Paint;
+  readonly title: string;
+  readonly body: string;
+  readonly route: string;
+};
+
+function HubBanner({ icon, color, title, body, route }: BannerProps) {
+  return (
+    <Card tint={color} padding={0}>
+      <ListRow
+        icon={icon}
+        iconColor={color}
+        title={<AppText variant="strong">{title}</AppText>}
+        onPress={() => router.push(route)}
+      >
+        <AppText variant="caption">{body}</AppText>
+      </ListRow>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: space.lg, paddingBottom: 60 },
+  section: { gap: space.sm },
+});

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+
+import { leaveToAccount } from '@/account/accountRoutes';
+import { useUserRecord } from '@/account/useUserRecord';
+import { useAction } from '@/kit/data/useAction';
+import { useIsShown } from '@/kit/data/useIsShown';
+
+import { type PhoneAnswer, requestPhoneOtp, verifyPhoneOtp } from './phoneApi';
+
+const INTERNATIONAL = /^\+\d{10,14}$/;
+
+/** Two steps: the number, then the code that the service e-mails for it. */
+export function useVerifyPhone() {
+  const { user, token, merge } = useUserRecord();
+  const isShown = useIsShown();
+  const [typed, setTyped] = useState<string | null>(null);
+  const [sent, setSent] = useState<PhoneAnswer | null>(null);
+  const [code, setCode] = useState('');
+  const [fieldError, setFieldError] = useState<string | null>(null);
+  const phone = typed ?? user?.phone ?? '';
+
+  const request = useAction(
+    async (number: string) => {
+      const { data } = await requestPhoneOtp(token, number);
+      setTyped(data.phone);
+      setSent(data);
+    },
+    {
+      onFailure({ field }, message) {
+        if (field === 'phone') setFieldError(message);
+        return field === 'phone';
+      },
+    },
+  );
+
+  const check = useAction(
+    async () => {
+      const { data } = await verifyPhoneOtp(token, phone, code);
+      merge({ phone: data.phone, is_phone_verified: 'Yes' });
+      if (isShown()) leaveToAccount();
+    },
+    {
+      onFailure({ field }, message) {
+        if (field === 'phone') changeNumber();
+        setFieldError(message);
+      },
+    },
+  );
+
+  function sendCode() {
+    const number = phone.replace(/\s/g, '');
+    const isValid = INTERNATIONAL.test(number);
+    setFieldError(isValid ? null : 'Enter the number in international format, starting with + and your country code.');
+    if (isValid) void request.run(number);
+  }
+
+  function verify() {
+    setFieldError(code ? null : 'Enter the code we emailed you.');
+    if (code) void check.run();
+  }
+
+  function changeNumber() {
+    setSent(null);
+    setCode('');
+    setFieldError(null);
+  }
+
+  const typing = (store: (text: string) => void) => (text: string) => {
+    store(text);
+    setFieldError(null);
+  };
+
+  return {
+    step: sent ? ('enter-code' as const) : ('enter-number' as const),
+    verifiedPhone: user?.is_phone_verified === 'Yes' ? user.phone || 'Your number' : null,
+    phone,
+    code,
+    sentTo: sent?.sent_to || 'your email',
+    fieldError,
+    bannerError: request.error,
+    busy: request.busy || check.busy,
+    typePhone: typing(setTyped),
+    typeCode: typing(setCode),
+    sendCode,
+    verify,
+    changeNumber,
+  };
+}

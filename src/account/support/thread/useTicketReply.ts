@@ -1,0 +1,89 @@
+import { useState } from 'react';
+
+import { type LocalFile, pickPhoto } from '@/account/photos/pickPhoto';
+import { useUpload } from '@/account/photos/useUpload';
+import { postSupportMessage, SUPPORT_FAILED } from '@/account/support/supportApi';
+import { SUPPORT_ATTACHMENT_LIMIT, type SupportMessage } from '@/account/support/supportTypes';
+import { useUserRecord } from '@/account/useUserRecord';
+import { uploadSupportScreenshot } from '@/core/api/uploads';
+import { useAction } from '@/kit/data/useAction';
+import type { Selection } from '@/messaging/kit/FormatBar';
+import { pickDocuments } from '@/platform/documentPicker';
+
+import { PDF_MIME } from './threadRows';
+
+export type TicketReply = ReturnType<typeof useTicketReply>;
+
+/** A file that is uploaded and waits for the next reply. */
+type StagedFile = { readonly remote: string; readonly name: string; readonly pdf: boolean };
+
+const SUPPORT_PDF_MAX_BYTES = 10 * 1024 * 1024;
+const START: Selection = { start: 0, end: 0 };
+
+/** The reply that is being written. Its text and files stay until the service has taken it. */
+export function useTicketReply(ticketId: string, isClosed: boolean, onSent: (message?: SupportMessage) => void) {
+  const { token, userId } = useUserRecord();
+  const [text, setText] = useState('');
+  const [selection, setSelection] = useState(START);
+  const [staged, setStaged] = useState<readonly StagedFile[]>([]);
+  const [error, setError] = useState<string | null>(null);
+  const body = text.trim();
+
+  const upload = useUpload(async ({ uri, mime, name }) => {
+    if (!userId) return setError('Please sign in again before attaching a file.');
+    const remote = await uploadSupportScreenshot(userId, uri, mime);
+    return setStaged((before) => [...before, { remote, name, pdf: mime === PDF_MIME }]);
+  }, setError);
+
+  const sending = useAction(
+    async () => {
+      setError(null);
+      const screenshots = staged.map(({ remote }) => remote);
+      const reply = screenshots.length > 0 ? { body, screenshots } : { body };
+      onSent((await postSupportMessage(token, ticketId, reply)).data);
+      setText('');
+      setSelection(START);
+      // A file that was attached during the send waits for the next reply.
+      setStaged((before) => before.filter((file) => !staged.includes(file)));
+    },
+    { fallback: SUPPORT_FAILED.send, onFailure: (_, message) => setError(message) },
+  );
+
+  const canSend = body !== '' && !sending.busy && !upload.uploading;
+
+  function send() {
+    if (isClosed) setError('This ticket is closed.');
+    else if (canSend) void sending.run();
+  }
+
+  const attach = (picking: Promise<LocalFile | null>) => upload.start(picking, "Couldn't upload that file.");
+
+  return {
+    composer: {
+      value: text,
+      onChange: setText,
+      selection,
+      onSelectionChange: setSelection,
+      onSend: send,
+      disabled: !canSend,
+      sending: sending.busy,
+      error,
+      onClearError: () => setError(null),
+    },
+    staged,
+    hasRoom: staged.length < SUPPORT_ATTACHMENT_LIMIT,
+    uploading: upload.uploading,
+    attachPhoto: () => attach(pickPhoto('library')),
+    attachPdf: () => attach(pickPdf()),
+    remove: (gone: StagedFile) => setStaged((before) => before.filter((file) => file !== gone)),
+  };
+}
+
+async function pickPdf(): Promise<LocalFile | null> {
+  const [file] = await pickDocuments({ type: PDF_MIME });
+  if (!file) return null;
+  if ((file.size ?? 0) > SUPPORT_PDF_MAX_BYTES) {
+    throw new Error('That PDF is larger than 10 MB. Please send a smaller file.');
+  }
+  return { uri: file.uri, mime: PDF_MIME, name: file.name ?? 'Document.pdf' };
+}

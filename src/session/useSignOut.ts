@@ -1,0 +1,29 @@
+import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
+import { setLogout } from '@/core/auth/authSlice';
+import { SocialProvidersEnum } from '@/core/enums';
+import { signOutNativeFacebook } from '@/platform/facebookSignIn';
+import { signOutNativeGoogle } from '@/platform/googleSignIn';
+import { useAppDispatch, useAppStore } from '@/store/hooks';
+
+import { logoutAuthUser } from './sessionApi';
+import { waitForService } from './waitForService';
+
+/** Signs the player out of this device, whatever the network or the service says. */
+export function useSignOut(): () => Promise<void> {
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+
+  return async () => {
+    const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
+    dispatch(setShowProcessingOverlay(true));
+    try {
+      await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
+    } catch (failure) {
+      console.warn('best-effort server logout failed:', failure);
+    }
+    await Promise.all([signOutNativeGoogle(), signOutNativeFacebook({ wasUsed })]);
+    // The end of the session brings up the sign-in screen.
+    dispatch(setLogout());
+    dispatch(setShowProcessingOverlay(false));
+  };
+}
