@@ -6,7 +6,9 @@ export type DateParts = { readonly year: number; readonly month: number; readonl
 export const MIN_AGE_YEARS = 18;
 export const MAX_AGE_YEARS = 120;
 
-export const MONTHS = 'January February March April May June July August September October November December'.split(' ');
+export const MONTHS = 'January February March April May June July August September October November December'.split(
+  ' ',
+);
 
 /** The parts of a real date written "YYYY-MM-DD". */
 export function parseDateOfBirth(text: unknown): DateParts | null {

@@ -7,6 +7,12 @@ const KOFI = 'kofi@brevanto.test';
 const NNEKA = 'nneka@brevanto.test';
 const PROOFS = { password: 'Brevanto-demo-1', pin: '2580', reason: '' };
 const TICKET = { category: 'wallet', subject: 'Missing deposit', body: 'It has not arrived.', screenshots: [] };
+const DEPOSIT = {
+  amount: 500,
+  currency: 'NGN',
+  rail: 'bank_transfer',
+  redirect_url: 'brevanto://user/wallet/deposit-return',
+};
 const DAY = 86_400;
 
 let service: TestClient;
@@ -35,7 +41,13 @@ function upload(email: string, folder: string): string {
 async function submitIdentity(url = upload(ADA, 'kyc')) {
   return ada('POST', '/v1/kyc/submit', {
     documents: { id_front: { url }, id_back: null, selfie: { url } },
-    document_metadata: { id_type: 'passport', id_country: 'NG', id_number: null, full_name: 'Ada Obi', date_of_birth: '1990-04-10' },
+    document_metadata: {
+      id_type: 'passport',
+      id_country: 'NG',
+      id_number: null,
+      full_name: 'Ada Obi',
+      date_of_birth: '1990-04-10',
+    },
     liveness: (await ada('GET', '/v1/kyc/liveness/challenge')).at('data.challenge'),
   });
 }
@@ -57,7 +69,10 @@ test("an identity is rejected, then approved, which locks the name; another play
   await submitIdentity();
   await service.control('POST', '/kyc/review', { email: ADA, outcome: 'reject', reason: 'Blurred.' });
   await forward(60);
-  expect((await ada('GET', '/v1/kyc/status')).at('data')).toMatchObject({ kyc_status: 'REJECTED', kyc_rejected_reason: 'Blurred.' });
+  expect((await ada('GET', '/v1/kyc/status')).at('data')).toMatchObject({
+    kyc_status: 'REJECTED',
+    kyc_rejected_reason: 'Blurred.',
+  });
 
   expect((await submitIdentity()).at('data.kyc_status')).toBe('PENDING');
   await forward(60);
@@ -77,7 +92,7 @@ describe('closure', () => {
   test('stops deposits, starts its 30 days over after a change of mind, and then erases the person', async () => {
     const player = namedPlayer(service.inside, NNEKA);
     await nneka('POST', '/v1/me/deletion', PROOFS);
-    const deposit = await nneka('POST', '/v1/payments/deposit/start', { amount: 500, currency: 'NGN', rail: 'bank_transfer' });
+    const deposit = await nneka('POST', '/v1/payments/deposit/start', DEPOSIT);
     expect(deposit.text('message')).toMatch(/being closed/);
     await forward(DAY);
     expect((await nneka('DELETE', '/v1/me/deletion', {})).at('data.status')).toBe('');
@@ -108,13 +123,17 @@ test('Elite games earn the weekly reward, and a win is posted only while it is s
   for (const on of [false, true, false, false, false]) {
     await ada('POST', '/v1/me/share-wins', { on });
     const id = (await service.control('POST', '/groups', { slug: '2048', emails })).text('id');
-    for (const email of emails) await service.control('POST', `/groups/${id}/score`, { email, score: email === ADA ? 900_000 : 1 });
+    for (const email of emails)
+      await service.control('POST', `/groups/${id}/score`, { email, score: email === ADA ? 900_000 : 1 });
     await forward(2 * 3600);
   }
   const community = service.inside.world.messaging.conversations.get('community-ng');
   expect(community?.thread.messages.filter(({ text }) => text.includes('@ada_plays won'))).toHaveLength(1);
   await forward(7 * DAY);
-  expect((await ada('GET', '/v1/elite/me')).at('data.weekly')).toMatchObject({ games: 0, last_week: { amount: 75_000 } });
+  expect((await ada('GET', '/v1/elite/me')).at('data.weekly')).toMatchObject({
+    games: 0,
+    last_week: { amount: 75_000 },
+  });
 });
 
 test("the export holds the player's own records and no secret, once a week, and its link expires", async () => {
@@ -132,9 +151,11 @@ test("the export holds the player's own records and no secret, once a week, and 
 test('an account under review can neither pay in nor play', async () => {
   await service.control('POST', '/restriction', { email: ADA });
   expect((await ada('GET', '/v1/me/restriction')).at('data.under_review')).toBe(true);
-  const deposit = await ada('POST', '/v1/payments/deposit/start', { amount: 500, currency: 'NGN', rail: 'bank_transfer' });
+  const deposit = await ada('POST', '/v1/payments/deposit/start', DEPOSIT);
   expect(deposit.text('message')).toMatch(/under review/);
-  expect((await ada('POST', '/v1/tournaments/quick-ngn-50000/join', { game_id: 'game-2048' })).text('message')).toMatch(/under review/);
+  expect((await ada('POST', '/v1/tournaments/quick-ngn-50000/join', { game_id: 'game-2048' })).text('message')).toMatch(
+    /under review/,
+  );
 });
 
 describe('a ticket', () => {
@@ -157,7 +178,11 @@ describe('a ticket', () => {
     const path = `/v1/support/tickets/${(await kofi('POST', '/v1/support/tickets', TICKET)).text('data.ticket.id')}`;
     await forward(60);
     expect((await kofi('GET', path)).at('data.ticket')).toMatchObject({ status: 'in_progress', unread_for_user: true });
-    for (const [days, status] of [[20, 200], [20, 200], [31, 409]] as const) {
+    for (const [days, status] of [
+      [20, 200],
+      [20, 200],
+      [31, 409],
+    ] as const) {
       await kofi('PATCH', path, { transition: 'resolved' });
       expect((await kofi('GET', '/v1/support/tickets')).at('data.counts')).toEqual({ open: 0, closed: 1 });
       await forward(days * DAY);

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
-import type { AvatarDefaults } from '../../../src/account/avatarsSlice';
 import { aboutDocument } from '../../../src/account/about/aboutContent';
+import type { AvatarDefaults } from '../../../src/account/avatarsSlice';
 import { HOW_TO_PLAY_FALLBACK } from '../../../src/tournaments/catalogue/howToPlayTexts';
 import { paramOf } from '../../http/input';
 import { originOf } from '../../http/origin';

@@ -1,7 +1,11 @@
 import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
-import { type AccountDeletionState, type DeletionBlocker, REASON_MAX } from '../../../src/account/closure/deletionTypes';
+import {
+  type AccountDeletionState,
+  type DeletionBlocker,
+  REASON_MAX,
+} from '../../../src/account/closure/deletionTypes';
 import { DAY_MS } from '../../../src/core/time/durations';
 import { lagosDateKey } from '../../../src/core/time/lagosTime';
 import { isoTime } from '../../core/clock';
@@ -57,7 +61,10 @@ function scheduleClosure(service: Service, player: Player, reason: string): void
   const closure = { closesAt: service.clock.now() + GRACE_DAYS * DAY_MS, reason };
   closures.set(user.id, closure);
   user.deletion_status = 'PENDING';
-  service.mail(user.email, `Your account will be closed on ${lagosDateKey(closure.closesAt)}. Sign in before then to keep it.`);
+  service.mail(
+    user.email,
+    `Your account will be closed on ${lagosDateKey(closure.closesAt)}. Sign in before then to keep it.`,
+  );
   schedule(service, closure.closesAt, () => {
     if (closures.get(user.id) !== closure) return;
     closures.delete(user.id);

@@ -35,8 +35,11 @@ export function exportRoutes(api: FastifyInstance, service: Service): void {
 /** The file opens in a browser that has no session, so its address is its only lock. */
 export function exportFiles(http: FastifyInstance, service: Service): void {
   http.get('/exports/:secret', async (request, reply) => {
-    const file = [...service.world.account.exports.values()].find(({ secret }) => secret === paramOf(request, 'secret'));
-    if (!file || service.clock.now() >= file.builtAt + LINK_LIFE_MS) return reply.status(404).send('This link has expired.');
+    const file = [...service.world.account.exports.values()].find(
+      ({ secret }) => secret === paramOf(request, 'secret'),
+    );
+    if (!file || service.clock.now() >= file.builtAt + LINK_LIFE_MS)
+      return reply.status(404).send('This link has expired.');
     return reply
       .type('application/json')
       .headers({ 'content-disposition': 'attachment; filename="brevanto-data.json"', 'cache-control': 'no-store' })

@@ -39,7 +39,10 @@ export function eliteRoutes(api: FastifyInstance, service: Service): void {
     const { elite, may_switch_back, switch_back_from: from } = stateOf(service, player);
     if (elite && !may_switch_back) {
       const day = from && lagosDateKey(Date.parse(from));
-      throw new Refusal(409, day ? `You can return to regular games from ${day}.` : 'Your results keep you in Elite games.');
+      throw new Refusal(
+        409,
+        day ? `You can return to regular games from ${day}.` : 'Your results keep you in Elite games.',
+      );
     }
     service.world.account.eliteOptIns.delete(player.user.id);
     player.isElite = false;

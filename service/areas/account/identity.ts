@@ -67,7 +67,8 @@ export function identityRoutes(api: FastifyInstance, service: Service): void {
     if (outcome !== 'wait') {
       scheduleIn(service, afterSeconds * SECOND_MS, () => {
         // A newer submission has its own review.
-        if (submissions.get(player.user.id) === submission) review(service, player, outcome === 'reject' ? UNREADABLE : null);
+        if (submissions.get(player.user.id) === submission)
+          review(service, player, outcome === 'reject' ? UNREADABLE : null);
       });
     }
     return kycStateOf(service, player);
@@ -80,7 +81,10 @@ export function identityRoutes(api: FastifyInstance, service: Service): void {
  */
 export function identityControl(control: FastifyInstance, service: Service): void {
   control.post('/kyc/plan', async (request) => {
-    const plan = v.object({ outcome: v.picklist(['approve', 'reject', 'wait']), after_seconds: v.optional(v.number(), 0) });
+    const plan = v.object({
+      outcome: v.picklist(['approve', 'reject', 'wait']),
+      after_seconds: v.optional(v.number(), 0),
+    });
     const { outcome, after_seconds } = bodyOf(request, plan);
     service.world.account.plans.kyc = { outcome, afterSeconds: after_seconds };
     return {};
@@ -89,7 +93,11 @@ export function identityControl(control: FastifyInstance, service: Service): voi
   control.post('/kyc/review', async (request) => {
     const { email, outcome, reason } = bodyOf(
       request,
-      v.object({ email: v.string(), outcome: v.picklist(['approve', 'reject']), reason: v.optional(v.string(), UNREADABLE) }),
+      v.object({
+        email: v.string(),
+        outcome: v.picklist(['approve', 'reject']),
+        reason: v.optional(v.string(), UNREADABLE),
+      }),
     );
     const player = namedPlayer(service, email);
     review(service, player, outcome === 'reject' ? reason : null);

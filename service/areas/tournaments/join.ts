@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import { Refusal } from '../../http/refusal';
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
+import { refuseUnderReview } from '../account/restriction';
 import { FULL_ATTEMPT_MS } from '../play/attempts';
 import { GAMES, type Game } from './games';
 import { allGroups, groupByCode, groupsOf, hasUsedFreeGame, memberOf, openWindowGroup, takesPlayers } from './groups';
@@ -10,7 +11,6 @@ import { draftGroup, seatPlayer } from './lifecycle';
 import { CORRIDORS, isBoard, TERMS, type Offer } from './offers';
 import { feeAt, gamesOn, isOpen, windowOf } from './programme';
 import type { Group } from './records';
-import { refuseUnderReview } from '../account/restriction';
 
 const SEATS_RANGE = `A group has ${TERMS.minimumPlayers} to ${TERMS.maxHostedSeats} seats.`;
 

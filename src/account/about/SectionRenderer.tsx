@@ -64,7 +64,15 @@ function Paragraph({ text }: { readonly text?: string | null }) {
   return text ? <AppText muted>{text}</AppText> : null;
 }
 
-function Entry({ title, body, children }: { readonly title: string; readonly body: string; readonly children: ReactNode }) {
+function Entry({
+  title,
+  body,
+  children,
+}: {
+  readonly title: string;
+  readonly body: string;
+  readonly children: ReactNode;
+}) {
   return (
     <Card padding={0}>
       <ListRow leading={children} title={<AppText variant="strong">{title}</AppText>} subtitle={body} />
@@ -99,7 +107,12 @@ function LegalCard({ name, detail }: { readonly name: string; readonly detail: s
         </Row>
       ))}
       <Row wrap>
-        <Button {...button} label="Email support" icon="mail-outline" onPress={() => openUrl(`mailto:${SUPPORT_EMAIL}`)} />
+        <Button
+          {...button}
+          label="Email support"
+          icon="mail-outline"
+          onPress={() => openUrl(`mailto:${SUPPORT_EMAIL}`)}
+        />
         <Button {...button} label="Visit site" icon="globe-outline" onPress={() => openUrl(WEB_ORIGIN)} />
       </Row>
     </Card>

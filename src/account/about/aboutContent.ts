@@ -58,20 +58,52 @@ const STORY: readonly AboutSection[] = [
     type: 'steps',
     title: 'How it works',
     steps: [
-      { num: '1', title: 'Pick a tournament', body: 'Choose a game and an entry that suits you, or host one for friends.' },
-      { num: '2', title: 'Play your best run', body: 'Everybody gets the same board and the same time, and your best attempt counts.' },
-      { num: '3', title: 'Finish on top, withdraw', body: 'Prizes land in your wallet, ready for your bank or mobile money.' },
+      {
+        num: '1',
+        title: 'Pick a tournament',
+        body: 'Choose a game and an entry that suits you, or host one for friends.',
+      },
+      {
+        num: '2',
+        title: 'Play your best run',
+        body: 'Everybody gets the same board and the same time, and your best attempt counts.',
+      },
+      {
+        num: '3',
+        title: 'Finish on top, withdraw',
+        body: 'Prizes land in your wallet, ready for your bank or mobile money.',
+      },
     ],
   },
   {
     type: 'pillars',
     title: 'Why Brevanto',
     pillars: [
-      { icon: 'trophy-outline', title: 'Skill-decided, not luck', body: 'The highest score wins. There are no draws, spins or odds.' },
-      { icon: 'grid-outline', title: 'Fair by design', body: 'Every player in a game plays the identical board, and every score is checked move by move.' },
-      { icon: 'shield-checkmark-outline', title: 'Transparent rake & fees', body: 'Our fee is shown before you enter, and a withdrawal fee before you confirm.' },
-      { icon: 'cash-outline', title: 'Real local rails', body: 'Add and withdraw money by the bank and mobile money services you already use.' },
-      { icon: 'people-outline', title: 'Community at the center', body: 'Chat with the players you meet, invite friends and find your next game together.' },
+      {
+        icon: 'trophy-outline',
+        title: 'Skill-decided, not luck',
+        body: 'The highest score wins. There are no draws, spins or odds.',
+      },
+      {
+        icon: 'grid-outline',
+        title: 'Fair by design',
+        body: 'Every player in a game plays the identical board, and every score is checked move by move.',
+      },
+      {
+        icon: 'shield-checkmark-outline',
+        title: 'Transparent rake & fees',
+        body: 'Our fee is shown before you enter, and a withdrawal fee before you confirm.',
+      },
+      {
+        icon: 'cash-outline',
+        title: 'Real local rails',
+        body: 'Add and withdraw money by the bank and mobile money services you already use.',
+      },
+      {
+        icon: 'people-outline',
+        title: 'Community at the center',
+        body: 'Chat with the players you meet, invite friends and find your next game together.',
+      },
     ],
   },
   {

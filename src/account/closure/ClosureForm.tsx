@@ -24,7 +24,13 @@ const KEPT = [
   'Tournament results, because other players’ standings were worked out from them',
 ];
 
-export function ClosureForm({ state, closure }: { readonly state: AccountDeletionState; readonly closure: AccountClosure }) {
+export function ClosureForm({
+  state,
+  closure,
+}: {
+  readonly state: AccountDeletionState;
+  readonly closure: AccountClosure;
+}) {
   const days = state.grace_days ?? DEFAULT_GRACE_DAYS;
   const input = (field: keyof AccountClosure['fields']) => ({
     value: closure.fields[field],

@@ -30,8 +30,18 @@ export function DeleteAccountScreen() {
   }, [bannerError]);
 
   return (
-    <Screen title="Delete my account" fallbackHref={ACCOUNT_ROUTE} scroll scrollRef={scroller} contentStyle={{ gap: space.lg }}>
-      {status.error ? <ErrorBanner error={status.error} onRetry={closure.checkAgain} /> : <ErrorBanner error={bannerError} />}
+    <Screen
+      title="Delete my account"
+      fallbackHref={ACCOUNT_ROUTE}
+      scroll
+      scrollRef={scroller}
+      contentStyle={{ gap: space.lg }}
+    >
+      {status.error ? (
+        <ErrorBanner error={status.error} onRetry={closure.checkAgain} />
+      ) : (
+        <ErrorBanner error={bannerError} />
+      )}
       {status.status === 'loading' ? <Skeleton count={3} height={140} /> : null}
       {status.data ? <CurrentView state={status.data} closure={closure} /> : null}
     </Screen>

@@ -12,7 +12,7 @@ import { blockersOf, cancelAccountDeletion, getAccountDeletionStatus, requestAcc
 export type AccountClosure = ReturnType<typeof useAccountClosure>;
 
 type Fields = Readonly<Record<'reason' | 'password' | 'pin' | 'confirm', string>>;
-type Problem = { readonly field?: string; readonly message: string };
+type Problem = { readonly field?: string; readonly message: string; readonly isAboutRequest?: boolean };
 
 export const CONFIRM_WORD = 'DELETE';
 
@@ -46,7 +46,7 @@ export function useAccountClosure() {
         if (blockers.length > 0) status.setData((state) => ({ ...state, eligible: false, blockers }));
         // Without an answer the closure may have been scheduled all the same.
         else if (!isRefusal(failure)) void status.reload();
-        setProblem({ field: failure.field, message });
+        setProblem({ field: failure.field, message, isAboutRequest: true });
       },
     },
   );
@@ -78,10 +78,11 @@ export function useAccountClosure() {
   }
 
   const isAboutField = problem?.field === 'password' || problem?.field === 'pin';
+  const hasGoneThrough = problem?.isAboutRequest && status.data?.status === 'PENDING';
   return {
     status,
     fields,
-    bannerError: isAboutField ? null : problem?.message,
+    bannerError: isAboutField || hasGoneThrough ? null : problem?.message,
     errorOf: (field: 'password' | 'pin') => (problem?.field === field ? problem.message : null),
     isComplete: firstMissing() === null,
     busy: request.busy || cancel.busy,

@@ -36,8 +36,18 @@ export function AvatarSheet({ visible, chosen, onClose, onPhoto, onPreset }: Pro
 
   return (
     <SheetScaffold visible={visible} title="Change avatar" onRequestClose={onClose}>
-      <ListRow icon="camera-outline" title="Take a photo" onPress={() => choose(() => onPhoto('camera'))} style={styles.row} />
-      <ListRow icon="images-outline" title="Choose from library" onPress={() => choose(() => onPhoto('library'))} style={styles.row} />
+      <ListRow
+        icon="camera-outline"
+        title="Take a photo"
+        onPress={() => choose(() => onPhoto('camera'))}
+        style={styles.row}
+      />
+      <ListRow
+        icon="images-outline"
+        title="Choose from library"
+        onPress={() => choose(() => onPhoto('library'))}
+        style={styles.row}
+      />
       <AppText variant="overline" muted style={styles.subtitle}>
         Or pick a preset
       </AppText>

@@ -49,7 +49,12 @@ export function EditProfileScreen() {
       footer={<Button label="Save changes" disabled={!profile.canSave} busy={profile.saving} onPress={profile.save} />}
     >
       <ErrorBanner error={INPUTS.includes(error?.field ?? '') ? null : error?.message} onRetry={profile.clearError} />
-      <Touchable label="Change avatar" busy={profile.uploading} onPress={() => setSheetOpen(true)} style={styles.avatar}>
+      <Touchable
+        label="Change avatar"
+        busy={profile.uploading}
+        onPress={() => setSheetOpen(true)}
+        style={styles.avatar}
+      >
         <ProfileAvatar uri={form.avatar} size={110} badge="camera" busy={profile.uploading} />
         <AppText weight="semiBold" color="accent">
           Change avatar

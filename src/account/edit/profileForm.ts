@@ -49,7 +49,11 @@ export function validateProfile(user: AuthUser, edits: Edits): FormError | undef
     [form.middle_name.length > NAME_MAX, 'middle_name', 'Middle name is too long'],
     [isTooShort('first_name'), 'first_name', 'Enter your first name as on your bank account'],
     [isTooShort('last_name'), 'last_name', 'Enter your last name as on your bank account'],
-    [phone !== undefined && !/^\+\d{7,15}$/.test(phone), 'phone', 'Enter a valid phone number for the selected country'],
+    [
+      phone !== undefined && !/^\+\d{7,15}$/.test(phone),
+      'phone',
+      'Enter a valid phone number for the selected country',
+    ],
   ];
   const broken = rules.find(([isBroken]) => isBroken);
   return broken && { field: broken[1], message: broken[2] };

@@ -90,7 +90,9 @@ function StatusCard({ state, notice }: { readonly state: EliteState; readonly no
         <View style={styles.games}>
           {ELITE_GAMES.map((line) => (
             <Row key={line} align="flex-start">
-              <AppText aria-hidden color="ctaText">•</AppText>
+              <AppText aria-hidden color="ctaText">
+                •
+              </AppText>
               <AppText style={styles.texts}>{line}</AppText>
             </Row>
           ))}
@@ -103,7 +105,8 @@ function StatusCard({ state, notice }: { readonly state: EliteState; readonly no
 
 function introOf({ staff_player, elite, source }: EliteState): string {
   if (staff_player) return 'Staff players can join both regular and Elite games, and are never paid a prize.';
-  if (!elite) return "Elite games are where the best players take each other on. Think you're ready? Go Elite and you'll play:";
+  if (!elite)
+    return "Elite games are where the best players take each other on. Think you're ready? Go Elite and you'll play:";
   return `${source === 'opt_in' ? 'You chose Go Elite.' : "You're Elite because of your results."} You play:`;
 }
 

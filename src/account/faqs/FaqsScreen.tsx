@@ -22,7 +22,9 @@ export function FaqsScreen() {
     <Screen
       title="FAQs"
       fallbackHref={SUPPORT_ROUTE}
-      toolbar={<SearchField placeholder="Search FAQs" clearLabel="Clear search" value={search} onChangeText={setSearch} />}
+      toolbar={
+        <SearchField placeholder="Search FAQs" clearLabel="Clear search" value={search} onChangeText={setSearch} />
+      }
     >
       <DataList
         state={faqs}

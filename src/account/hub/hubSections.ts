@@ -54,11 +54,21 @@ export function hubSections(user: AuthUser, { isReadOnly, isReferralOpen, moneyO
       link('chatbubbles-outline', 'Contact support', 'Get help from a human', '/user/support/tickets'),
     ]),
     section('About', [
-      link('cash-outline', 'How prizes and fees work', 'The fee for every entry, the places paid, worked examples', '/user/prizes'),
+      link(
+        'cash-outline',
+        'How prizes and fees work',
+        'The fee for every entry, the places paid, worked examples',
+        '/user/prizes',
+      ),
       link('information-circle-outline', 'About Brevanto', 'App version, legal entity', '/user/account/about'),
     ]),
     section('Your data', [
-      link('download-outline', 'Get a copy of my data', 'Everything we hold about you, in one file', '/user/account/export-data'),
+      link(
+        'download-outline',
+        'Get a copy of my data',
+        'Everything we hold about you, in one file',
+        '/user/account/export-data',
+      ),
       { ...closure, destructive: true },
     ]),
     section('Legal', LEGAL),
@@ -68,8 +78,18 @@ export function hubSections(user: AuthUser, { isReadOnly, isReferralOpen, moneyO
 const SECURITY = [
   link('finger-print-outline', 'Login & PIN', 'Biometrics, transaction PIN, change password', '/user/security'),
   link('shield-checkmark-outline', 'Two-factor authentication', 'TOTP + backup codes', '/user/security/2fa'),
-  link('card-outline', 'Verify identity (KYC)', 'Confirm your identity to raise withdrawal limits', '/user/account/verify-identity'),
-  link('phone-portrait-outline', "Where you're signed in", 'See your devices and sign any of them out', '/user/security/devices'),
+  link(
+    'card-outline',
+    'Verify identity (KYC)',
+    'Confirm your identity to raise withdrawal limits',
+    '/user/account/verify-identity',
+  ),
+  link(
+    'phone-portrait-outline',
+    "Where you're signed in",
+    'See your devices and sign any of them out',
+    '/user/security/devices',
+  ),
 ];
 
 const LEGAL = [

@@ -45,22 +45,36 @@ function IdentityForm({ state, statusError }: { readonly state?: KycState; reado
   const status = state?.kyc_status;
   const rejection = status === 'REJECTED' && state?.kyc_rejected_reason;
   return (
-    <Screen {...FRAME} footer={<>
-<MessageBanner message={form.error} dismissible={false} />
-<Button label="Submit for review" busy={form.submitting} onPress={form.submit} /></>}>
+    <Screen
+      {...FRAME}
+      footer={
+        <>
+          <MessageBanner message={form.error} dismissible={false} />
+          <Button label="Submit for review" busy={form.submitting} onPress={form.submit} />
+        </>
+      }
+    >
       <AppText muted>
         Required to lift the unverified withdrawal limit. We'll review your documents within 24 hours; you'll get a
         notification when it's done.
       </AppText>
       <MessageBanner message={statusError} dismissible={false} />
       {status === 'PENDING' || status === 'IN_REVIEW' ? (
-        <MessageBanner tone="info" message="You have a submission pending review. Submitting again replaces it." dismissible={false} />
+        <MessageBanner
+          tone="info"
+          message="You have a submission pending review. Submitting again replaces it."
+          dismissible={false}
+        />
       ) : null}
       {rejection ? <MessageBanner message={`Previous submission rejected: ${rejection}`} dismissible={false} /> : null}
 
       <SectionHeader title="Your details" />
       <View>
-        <TextField label="Legal name — must match your ID" editable={false} value={form.legalName || 'Add your name in Profile first'} />
+        <TextField
+          label="Legal name — must match your ID"
+          editable={false}
+          value={form.legalName || 'Add your name in Profile first'}
+        />
         {form.isNameLocked ? null : (
           <Button
             label="Different from your ID? Edit it in Profile"

@@ -51,7 +51,11 @@ export function firstMissing({ legalName, dateOfBirth, country, uploaded, isUplo
 export function submissionOf(form: KycForm, challenge: Readonly<Record<string, unknown>>): KycSubmission {
   const { id_front, id_back, selfie } = form.uploaded;
   return {
-    documents: { id_front: documentAt(id_front), id_back: id_back ? documentAt(id_back) : null, selfie: documentAt(selfie) },
+    documents: {
+      id_front: documentAt(id_front),
+      id_back: id_back ? documentAt(id_back) : null,
+      selfie: documentAt(selfie),
+    },
     document_metadata: {
       id_type: form.idType,
       id_country: form.country,

@@ -8,8 +8,8 @@ import { CodeInput } from '@/kit/controls/CodeInput';
 import { Screen } from '@/kit/controls/Screen';
 import { TextField } from '@/kit/controls/TextField';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
-import { MessageBanner } from '@/kit/messages/MessageBanner';
 import { FormError } from '@/kit/messages/FormError';
+import { MessageBanner } from '@/kit/messages/MessageBanner';
 import { space } from '@/kit/theme/tokens';
 
 import { useVerifyPhone } from './useVerifyPhone';

@@ -40,7 +40,12 @@ export function fetchSupportTicket(token: string, ticketId: string) {
 
 export function patchSupportTicket(token: string, ticketId: string, transition: TicketTransition) {
   const schema = under('ticket', lenient(supportTicket));
-  return callApi('PATCH', [TICKETS, ticketId], { token, body: { transition }, schema, fallback: SUPPORT_FAILED.update });
+  return callApi('PATCH', [TICKETS, ticketId], {
+    token,
+    body: { transition },
+    schema,
+    fallback: SUPPORT_FAILED.update,
+  });
 }
 
 /** Newest first. */

@@ -1,6 +1,6 @@
-import { useProfileRefresh } from '@/account/useUserRecord';
 import { useRouter } from 'expo-router';
 
+import { useProfileRefresh } from '@/account/useUserRecord';
 import { selectUserId } from '@/core/auth/userId';
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { SocialProvidersEnum } from '@/core/enums';

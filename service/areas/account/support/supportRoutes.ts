@@ -25,7 +25,8 @@ const PAGE_SIZE = 50;
 export const supportRoom: Room = {
   kind: 'support',
   idField: 'ticketId',
-  refusal: (service, playerId, id) => (service.world.account.tickets.get(id)?.ownerId === playerId ? null : 'not_owner'),
+  refusal: (service, playerId, id) =>
+    service.world.account.tickets.get(id)?.ownerId === playerId ? null : 'not_owner',
 };
 
 export function supportRoutes(api: FastifyInstance, service: Service): void {

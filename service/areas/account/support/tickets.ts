@@ -1,4 +1,9 @@
-import type { NewTicket, SupportMessage, SupportTicket, TicketCategory } from '../../../../src/account/support/supportTypes';
+import type {
+  NewTicket,
+  SupportMessage,
+  SupportTicket,
+  TicketCategory,
+} from '../../../../src/account/support/supportTypes';
 import { DAY_MS, HOUR_MS, SECOND_MS } from '../../../../src/core/time/durations';
 import { isoTime } from '../../../core/clock';
 import { newId } from '../../../core/ids';
@@ -58,13 +63,27 @@ export function openTicket(service: Service, ownerId: string, facts: NewTicket):
   return ticket;
 }
 
-export function addMessage(service: Service, ticket: Ticket, authorId: string, body: string, screenshots: string[] = []) {
+export function addMessage(
+  service: Service,
+  ticket: Ticket,
+  authorId: string,
+  body: string,
+  screenshots: string[] = [],
+) {
   const { record, messages } = ticket;
   // The app orders by time, so no two messages of a ticket share one.
   const previous = messages.at(-1);
   const created = isoTime(Math.max(service.clock.now(), previous ? Date.parse(previous.created) + 1 : 0));
   const is_admin = authorId === STAFF_ID;
-  const message: SupportMessage = { id: newId(), ticket_id: record.id, user_id: authorId, is_admin, body, screenshots, created };
+  const message: SupportMessage = {
+    id: newId(),
+    ticket_id: record.id,
+    user_id: authorId,
+    is_admin,
+    body,
+    screenshots,
+    created,
+  };
   messages.push(message);
   record.last_reply_excerpt = body.slice(0, EXCERPT_LENGTH);
   record.last_reply_at = created;
@@ -119,7 +138,11 @@ export function seedTickets(service: Service): void {
     }),
   );
   service.clock.at(openedAt + HOUR_MS, () => {
-    answerTicket(service, ticket, 'Your bank was slow to confirm it. The money is in your wallet now. Sorry for the wait!');
+    answerTicket(
+      service,
+      ticket,
+      'Your bank was slow to confirm it. The money is in your wallet now. Sorry for the wait!',
+    );
     addMessage(service, ticket, id, 'I see it, thank you.');
     setStatus(service, ticket, 'resolved');
   });

@@ -18,12 +18,12 @@ import { signedIn } from '../../../http/sessions';
 import { MONETIZATION } from '../../../seed/platform';
 import type { Player } from '../../../seed/players';
 import type { Service } from '../../../service';
+import { refuseUnderReview } from '../../account/restriction';
 import { majorAmount, walletCurrency } from '../moneyFields';
 import { heldCurrencies } from '../wallets';
 import { depositOptions, MOMO_NETWORKS, railsFor, USSD_BANKS } from './depositOffers';
 import { awaitPayment, type Deposit, depositState, openDeposit, watchDeposit } from './deposits';
 import { ISSUING_BANK, personalAccountOf } from './personalAccounts';
-import { refuseUnderReview } from '../../account/restriction';
 
 /** The payment page redirects there, so it must be the app itself: on a phone, or in a browser on this machine. */
 const RETURN_URL =

@@ -14,12 +14,12 @@ import { signedIn } from '../../../http/sessions';
 import { MONETIZATION } from '../../../seed/platform';
 import type { Player } from '../../../seed/players';
 import type { Service } from '../../../service';
+import { refuseUnderReview } from '../../account/restriction';
 import { spendStepUp } from '../../security/stepUp';
 import { isOpen } from '../history/rowDetails';
 import { majorAmount, walletCurrency } from '../moneyFields';
 import { ownAccount } from './payoutAccounts';
 import { followPayoutPlan, openWithdrawal } from './withdrawals';
-import { refuseUnderReview } from '../../account/restriction';
 
 /** How much a player may withdraw in all before identity verification, in minor units. */
 const UNVERIFIED_CAP = { NGN: 5_000_000, GHS: 100_000 } as const;

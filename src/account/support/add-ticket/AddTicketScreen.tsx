@@ -35,7 +35,13 @@ export function AddTicketScreen() {
   const footer = (
     <>
       <FormError text={form.error} center />
-      <Button label="Submit ticket" icon="paper-plane-outline" disabled={!form.isValid} busy={form.submitting} onPress={form.submit} />
+      <Button
+        label="Submit ticket"
+        icon="paper-plane-outline"
+        disabled={!form.isValid}
+        busy={form.submitting}
+        onPress={form.submit}
+      />
     </>
   );
 
@@ -45,7 +51,13 @@ export function AddTicketScreen() {
         <AppText variant="label">What's this about?</AppText>
         <Row wrap role="radiogroup" aria-label="What's this about?">
           {TICKET_CATEGORIES.map(({ key, ...chip }) => (
-            <Chip key={key} {...chip} role="radio" selected={key === form.category} onPress={() => form.setCategory(key)} />
+            <Chip
+              key={key}
+              {...chip}
+              role="radio"
+              selected={key === form.category}
+              onPress={() => form.setCategory(key)}
+            />
           ))}
         </Row>
       </View>

@@ -1,6 +1,11 @@
 import { useState } from 'react';
 
-import { fetchSupportMessages, fetchSupportTicket, patchSupportTicket, SUPPORT_FAILED } from '@/account/support/supportApi';
+import {
+  fetchSupportMessages,
+  fetchSupportTicket,
+  patchSupportTicket,
+  SUPPORT_FAILED,
+} from '@/account/support/supportApi';
 import { type SupportMessage, supportMessage, type TicketTransition } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
 import { messageOr } from '@/core/api/messageOf';

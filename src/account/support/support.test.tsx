@@ -1,0 +1,108 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { fakePickers, PRESIGN } from '@/account/testing/fakePickers';
+import { deferred } from '@/core/testing/deferred';
+import { type FakeRequest, type FakeRoutes, noAnswer } from '@/core/testing/fakeService';
+import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
+import * as documentPicker from '@/platform/documentPicker';
+
+import { LiveChatScreen } from './thread/LiveChatScreen';
+import { toSupportAttachments } from './thread/threadRows';
+import { useTickets } from './tickets/useTickets';
+
+const LIST = 'GET /v1/support/tickets';
+const MESSAGES = 'GET /v1/support/tickets/t1/messages';
+const SEND = 'POST /v1/support/tickets/t1/messages';
+const TICKET = { id: 't1', reference: 'BRV-1', subject: 'Missing deposit', status: 'open' };
+
+const message = (id: string, body: string) => ({
+  id,
+  ticket_id: 't1',
+  user_id: 'ada',
+  body,
+  created: `2027-03-01T12:00:0${id}Z`,
+});
+const press = (name: string | RegExp) => () => fireEvent.press(screen.getByRole('button', { name }));
+const field = () => screen.getByPlaceholderText('Write a reply…');
+
+function openThread(routes: FakeRoutes = {}) {
+  const thread = { 'GET /v1/support/tickets/t1': { ticket: TICKET }, [MESSAGES]: { messages: [] } };
+  return renderScreen(<LiveChatScreen />, { params: { ticketId: 't1' }, routes: { ...PRESIGN, ...thread, ...routes } });
+}
+
+test('an answer for the tab that was left is dropped, and the counts stay while a tab loads', async () => {
+  const closed = deferred<object>();
+  const open = { tickets: [TICKET], counts: { open: 1, closed: 2 } };
+  const { result, after } = await renderScreenHook(useTickets, {
+    routes: { [LIST]: ({ query }: FakeRequest) => (query.status === 'open' ? open : closed.promise) },
+  });
+  await after(() => result.current.setTab('closed'));
+  expect(result.current.counts).toEqual(open.counts);
+  await after(() => result.current.setTab('open'));
+  await after(() => closed.resolve({ tickets: [{ id: 'old' }] }));
+  expect(result.current.tickets).toMatchObject([TICKET]);
+});
+
+test.each([
+  [{ tickets: [TICKET] }, '/user/support/live-chat?ticketId=t1'],
+  [{ tickets: [] }, '/user/support/add-ticket'],
+  [() => Promise.reject(noAnswer()), '/user/support/add-ticket'],
+])('live chat without a ticket finds its way (%#)', async (answer, location) => {
+  const app = await renderScreen(<LiveChatScreen />, { routes: { [LIST]: answer } });
+  expect(app.location()).toBe(location);
+});
+
+test('a row that came live stays when an older load answers', async () => {
+  const app = await openThread();
+  const stale = deferred<object>();
+  app.service.routes[MESSAGES] = () => stale.promise;
+  await app.receive('connect');
+  await app.receive('support:message-added', message('1', 'Live'));
+  app.service.routes[MESSAGES] = () => deferred().promise;
+  await app.after(() => stale.resolve({ messages: [] }));
+  expect(screen.getByText('Live')).toBeTruthy();
+});
+
+test('a reply survives every failure, then shows once although it comes twice', async () => {
+  const pickers = fakePickers();
+  const pdf = { uri: 'file:///a.pdf', name: 'receipt.pdf', mime: null, size: 10_485_760 };
+  const documents = jest.spyOn(documentPicker, 'pickDocuments').mockResolvedValue([pdf]);
+  const app = await openThread({ [SEND]: () => Promise.reject(noAnswer()) });
+  fireEvent.changeText(field(), ' Here it is ');
+
+  documents.mockResolvedValueOnce([{ ...pdf, size: pdf.size + 1 }]);
+  await app.after(press('PDF'));
+  expect(screen.getByText('That PDF is larger than 10 MB. Please send a smaller file.')).toBeTruthy();
+  pickers.storage.mockResolvedValueOnce(false);
+  await app.after(press('PDF'));
+  expect(screen.getByText("Couldn't upload the file.")).toBeTruthy();
+  await app.after(press('PDF'));
+  await app.after(press(/^Send/));
+  expect(screen.getByText("Couldn't send your message.")).toBeTruthy();
+
+  app.service.routes[SEND] = { message: message('1', 'Here it is') };
+  await app.after(press(/^Send/));
+  await app.receive('support:message-added', message('1', 'Here it is'));
+  expect(app.service.sent(SEND).at(-1)?.body).toEqual({ body: 'Here it is', screenshots: ['https://store/file'] });
+  expect(screen.getAllByText('Here it is')).toHaveLength(1);
+  expect(screen.queryByText('receipt.pdf')).toBeNull();
+});
+
+test('a refused library says so, and a ticket that closes and opens again keeps the unsent reply', async () => {
+  fakePickers().library.mockResolvedValue({ granted: false, canAskAgain: false });
+  const app = await openThread();
+  fireEvent.changeText(field(), 'One more thing');
+  await app.after(press('Photo'));
+  expect(screen.getByText('Please allow photo access to choose from your gallery.')).toBeTruthy();
+  await app.after(press('OK'));
+
+  await app.receive('support:status-changed', { ticket_id: 't1', status: 'closed' });
+  expect(screen.queryByPlaceholderText('Write a reply…')).toBeNull();
+  await app.receive('support:status-changed', { ticket_id: 't1', status: 'open' });
+  expect(field()).toHaveDisplayValue('One more thing');
+});
+
+test('only a path that ends in .pdf is a document', () => {
+  const urls = ['https://s/a.PDF?x=1', 'https://s/a.pdf.png', 'https://s/a.png?name=b.pdf'];
+  expect(toSupportAttachments(urls).map(({ kind }) => kind)).toEqual(['file', 'image', 'image']);
+});
