@@ -15,7 +15,8 @@ import { Touchable } from '@/kit/controls/Touchable';
 import { space } from '@/kit/theme/tokens';
 
 export function ProfileCard({ user, isElite }: { readonly user: AuthUser; readonly isElite: boolean }) {
-  const name = `${user.first_name ?? ''} ${user.last_name ?? ''}`.trim() || user.username || 'Welcome';
+  const fullName = [user.first_name, user.last_name].join(' ').trim();
+  const name = fullName || user.username || 'Welcome';
   const handle = user.username ? `@${user.username}` : user.email;
   const isPhoneVerified = user.is_phone_verified === 'Yes';
   // The chips stand beside the button and not inside it, where a screen reader could not reach the phone's.
