@@ -42,5 +42,5 @@ function Heading({ link, ...texts }: HeadingProps) {
 
 const styles = StyleSheet.create({
   section: { gap: space.sm, marginBottom: space.lg },
-  link: { gap: 2, marginRight: -space.sm },
+  link: { gap: 2, marginHorizontal: -space.sm },
 });
