@@ -1,6 +1,7 @@
+import { createInitialState } from '../src/games/zirazud-uzuder/engine';
 import { playFor, zirazudUzuder } from './players/zirazudUzuder';
 import { expect, test } from './support/journey';
-import { sitDown } from './support/screenPlayer';
+import { resumeFrom, sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
 import { centreOf } from './support/touch';
 
@@ -13,6 +14,8 @@ test('Zirazud Uzuder: one thumb looks as far while the other holds FIRE, and the
   test.setTimeout(90_000);
   const { id } = await service.startedGroup({ slug: zirazudUzuder.slug });
   await startSignedIn(page, service);
+  // No soldier comes, so the aim assist never turns the view.
+  await resumeFrom(page, { ...createInitialState(0, 1), intermission: 600 });
   const { finger } = (await sitDown(page, zirazudUzuder, id)).seat;
   await page.getByRole('button', { name: 'Skip' }).tap();
   // With the time of day standing still every drag counts as slow, however busy the machine is.

@@ -18,8 +18,8 @@ import { watchRun } from '../support/watchRun';
 const SCREEN = { width: 844, height: 390 };
 const LOOK_FROM = { x: 300, y: 200 };
 const TURN_TICKS = 48;
-/** Pages on which every control has been tried. */
-const drilled = new WeakSet<Page>();
+/** Turns the view further than the aim assist can pull it back. */
+const DRAG_PX = 112;
 
 /** Lets the game run for so many ticks, and holds it there. */
 export async function playFor(page: Page, ticks: number): Promise<OutpostState> {
@@ -36,18 +36,16 @@ function placeOf(state: OutpostState, { x, y, z }: OutpostEnemy, { width, height
   return { x: ((seen.x + 1) * width) / 2, y: ((1 - seen.y) * height) / 2 };
 }
 
-/** Taps the first soldier in sight, and the rifle fires by itself. With none in sight it follows an edge arrow. */
+/** After a drill it taps the first soldier in sight, and the rifle fires by itself; or it follows an edge arrow. */
 export const zirazudUzuder: ScreenPlayer = {
   slug: 'zirazud-uzuder',
   viewport: SCREEN,
   /** The last regular wave in full swing, with the health to outlast the benchmark. */
   heavyBoard: () => advance({ ...createInitialState(0, 7), wave: 8, fromStation: 6, hp: 2000 }, 1200).state,
   async turn(seat) {
-    const { page, finger } = seat;
-    const before = await watchRun<OutpostState>(page);
+    const { page, finger, turns } = seat;
+    if (turns === 0) return drill(seat);
     const now = await playFor(page, TURN_TICKS);
-    if (now.tick < before.tick + TURN_TICKS || now.intermission > 0) return;
-    if (!drilled.has(page)) return drill(seat);
     const target = now.enemies.map((soldier) => placeOf(now, soldier)).find((at) => picksSoldier(now, at));
     if (target) return finger.tap(target);
     const arrow = page.getByRole('button', { name: /^Look at the soldier/ }).first();
@@ -63,12 +61,20 @@ function picksSoldier(state: OutpostState, { x, y }: Point): boolean {
 
 /** Every control once, so that each of them is in the log that the service replays. */
 async function drill({ page, finger }: Seat): Promise<void> {
-  drilled.add(page);
   const button = (name: string) => page.getByRole('button', { name, exact: true });
+  /** The count and the opening cards are over, a wave is on, and the rifle is ready. */
+  async function isFighting(): Promise<boolean> {
+    if (await button('Skip').isVisible()) await button('Skip').dispatchEvent('click');
+    const { tick } = await watchRun<OutpostState>(page);
+    const now = await playFor(page, TURN_TICKS);
+    return now.tick >= tick + TURN_TICKS && now.intermission <= 0 && now.reloadT === 0 && now.ammo > 4;
+  }
+  await expect.poll(isFighting, { timeout: 30_000, intervals: [0] }).toBe(true);
+
   const start = await watchRun<OutpostState>(page);
-  await finger.drag(LOOK_FROM, { x: LOOK_FROM.x + 28, y: LOOK_FROM.y });
+  await finger.drag(LOOK_FROM, { x: LOOK_FROM.x + DRAG_PX, y: LOOK_FROM.y });
   expect((await playFor(page, 2)).aimYaw, 'a drag turns the view').toBeGreaterThan(start.aimYaw);
-  await finger.drag(LOOK_FROM, { x: LOOK_FROM.x - 28, y: LOOK_FROM.y });
+  await finger.drag(LOOK_FROM, { x: LOOK_FROM.x - DRAG_PX, y: LOOK_FROM.y });
 
   await finger.press(await centreOf(button('Hold to fire')));
   const fired = await playFor(page, 30);
