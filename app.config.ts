@@ -17,6 +17,12 @@ const defaults = {
   GOOGLE_CLIENT_ID: 'local-google-client',
   FACEBOOK_APP_ID: '0',
   FACEBOOK_CLIENT_TOKEN: 'local-facebook-token',
+  /** The app's project at the push service. */
+  PUSH_PROJECT_ID: '',
+  /** Path of the file with the Android project's push credentials; a phone gets no push token without it. */
+  PUSH_CREDENTIALS_FILE: '',
+  /** Address of the over-the-air update service; empty turns such updates off. */
+  UPDATES_URL: '',
   ANALYTICS_ID: '',
   ANALYTICS_URL: '',
   CRASH_AGENT_TOKEN: '',
@@ -49,6 +55,7 @@ for (const name of Object.keys(defaults) as (keyof BuildSettings)[]) {
   Object.assign(settings, { [name]: process.env[`BREVANTO_${name}`] ?? defaults[name] });
 }
 const preview = process.env.BREVANTO_PREVIEW === '1';
+const isStoreBuild = /^(1|true|yes|on)$/i.test(settings.STORE_BUILD.trim());
 const background = '#010922';
 const identity = {
   APP_VERSION: '1.0.0',
@@ -118,6 +125,8 @@ const config: ExpoConfig = {
   backgroundColor: background,
   icon: './assets/images/logo/icon.png',
   platforms: ['android', 'web'],
+  runtimeVersion: { policy: 'appVersion' },
+  updates: settings.UPDATES_URL ? { url: settings.UPDATES_URL } : { enabled: false },
   android: {
     package: identity.ANDROID_PACKAGE,
     versionCode: 1,
@@ -126,7 +135,9 @@ const config: ExpoConfig = {
       monochromeImage: './assets/images/logo/adaptive-monochrome.png',
       backgroundColor: background,
     },
-    permissions: ['INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE'],
+    // A store forbids its apps to update themselves.
+    permissions: ['INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE', ...(isStoreBuild ? [] : ['REQUEST_INSTALL_PACKAGES'])],
+    googleServicesFile: settings.PUSH_CREDENTIALS_FILE || undefined,
     blockedPermissions: unneededPermissions,
     // What it keeps belongs to this phone: tokens, the device's id, one player's records.
     allowBackup: false,
@@ -144,6 +155,15 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     'expo-sqlite',
+    [
+      'expo-notifications',
+      {
+        icon: './assets/images/logo/adaptive-monochrome.png',
+        color: '#7032E2',
+        defaultChannel: 'default',
+        sounds: ['./assets/sounds/message_soft.wav'],
+      },
+    ],
     // The app records no sound, so the picker must not ask for the microphone.
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-font', { android: { fonts: firstFaces } }],

@@ -38,6 +38,8 @@ module.exports = {
       moduleNameMapper: {
         // The phone's player doesn't load outside a phone; without a browser's sounds every cue stays silent.
         '^@/platform/audio$': '<rootDir>/src/platform/audio.web.ts',
+        // Nor does its push package.
+        '^@/platform/push$': '<rootDir>/src/platform/push.web.ts',
         ...alias,
         ...expo.moduleNameMapper,
       },

@@ -10,10 +10,11 @@ import { contactSheet } from './draw/contactSheet';
 import { paint } from './draw/paint';
 import { pictures } from './draw/pictures';
 import { soldierBytes } from './draw/soldiers/soldierBytes';
-import { cues } from './sound/cues';
+import { cues, messageChime } from './sound/cues';
 import { toMp3 } from './sound/mp3';
 import { theme } from './sound/music';
 import { finish } from './sound/synth';
+import { toWav } from './sound/wav';
 
 const root = join(__dirname, '..');
 
@@ -30,6 +31,9 @@ const pieces: readonly Piece[] = [
     path: `sounds/${name}.mp3`,
     make: () => toMp3(finish(sound(), peak)),
   })),
+  { path: 'sounds/message-soft.mp3', make: () => toMp3(finish(messageChime(), 0.6)) },
+  // The same chime as a resource of the Android project, for pushes.
+  { path: 'sounds/message_soft.wav', make: () => toWav(finish(messageChime(), 0.6)) },
   ...(['entry_theme', 'candy_theme'] as const).map((name) => ({
     path: `content/music/${name}.mp3`,
     make: () => toMp3(theme(name), true),

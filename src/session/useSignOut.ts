@@ -1,6 +1,7 @@
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { setLogout } from '@/core/auth/authSlice';
 import { SocialProvidersEnum } from '@/core/enums';
+import { revokePushRegistration } from '@/notifications/push/pushRegistration';
 import { signOutNativeFacebook } from '@/platform/facebookSignIn';
 import { signOutNativeGoogle } from '@/platform/googleSignIn';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
@@ -16,6 +17,7 @@ export function useSignOut(): () => Promise<void> {
   return async () => {
     const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
     dispatch(setShowProcessingOverlay(true));
+    await revokePushRegistration(store.getState().auth.token ?? '');
     try {
       await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
     } catch (failure) {

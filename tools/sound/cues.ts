@@ -171,3 +171,7 @@ export const cues: Readonly<Record<string, readonly [peak: number, sound: () => 
       room(drive(mix([0, 1, glide(150, 38, 0.9, 0.12)], [0, 1.3, breath(1600, 90, 1, 0.003, 0.9, 8)]), 2), 0.35, 0.6),
   ],
 };
+
+/** The soft two-note chime of a new message. */
+export const messageChime = (): Sound =>
+  room(run(0.09, mallet(pitch('A5'), 0.3, 0.3), mallet(pitch('D6'), 0.45, 0.3)), 0.2, 0.2);

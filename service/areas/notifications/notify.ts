@@ -1,20 +1,30 @@
+import { DAY_MS } from '../../../src/core/time/durations';
 import { isoTime } from '../../core/clock';
 import { newId } from '../../core/ids';
 import { playerById } from '../../core/players';
 import { pushToPlayer } from '../../core/rooms';
 import type { Service } from '../../service';
+import { allowsPush, prefsOf } from './prefs';
+import { sendPush } from './pushDevices';
 import type { Notification } from './records';
 
-type Notice = Pick<Notification, 'category' | 'kind' | 'title' | 'body'> &
-  Partial<Pick<Notification, 'payload' | 'deep_link' | 'actor' | 'source_kind' | 'source_id'>>;
+export type Notice = Pick<Notification, 'category' | 'kind' | 'title' | 'body'> &
+  Partial<Pick<Notification, 'payload' | 'deep_link' | 'actor' | 'source_kind' | 'source_id' | 'bundle_count'>>;
 
-/** Stores a notification and pushes it to the player's open apps. Rivals read none, so they get none. */
+/**
+ * Stores a notification, tells the player's open apps, and pushes it to their phones where their preferences allow.
+ * Rivals read none, so they get none.
+ */
 export function notify(service: Service, playerId: string, notice: Notice): void {
   if (playerById(service, playerId).isRival) return;
-  const created = isoTime(service.clock.now());
-  const pushed = { actor: null, source_kind: null, ...notice, id: newId(), is_read: false, created };
-  inboxOf(service, playerId).push({ ...pushed, read_at: null });
-  pushToPlayer(service, playerId, 'user:notification', pushed);
+  const { clock, world } = service;
+  const created = isoTime(clock.now());
+  // In the seeded past, people have read all but the last day's.
+  const is_read = !world.live && clock.present() - clock.now() > DAY_MS;
+  const event = { actor: null, source_kind: null, ...notice, id: newId(), is_read, created };
+  inboxOf(service, playerId).push({ ...event, read_at: is_read ? created : null });
+  pushToPlayer(service, playerId, 'user:notification', event);
+  if (world.live && allowsPush(prefsOf(service, playerId), notice, clock.now())) sendPush(service, playerId, notice);
 }
 
 export function inboxOf(service: Service, playerId: string): Notification[] {

@@ -3,6 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import type { MySessions } from '../../../src/account/accountExtrasTypes';
 import { endSession, signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
+import { pushDevicesOf } from '../notifications/pushDevices';
 
 /** Where a player is signed in. */
 export function deviceRoutes(api: FastifyInstance, service: Service): void {
@@ -20,7 +21,7 @@ export function deviceRoutes(api: FastifyInstance, service: Service): void {
       created: new Date(session.startedAt).toISOString(),
       isLoggedOut: 'No',
     }));
-    return { sessions, devices: [] };
+    return { sessions, devices: pushDevicesOf(service, user.id) };
   });
 
   api.post<{ Params: { deviceId: string } }>('/v1/me/sessions/:deviceId/revoke', async (request) => {

@@ -148,12 +148,16 @@ function ownSchemes(): string[] {
 }
 
 /** The web app may live on the domain itself or on one of its subdomains; a port is part of the name. */
-function ownHosts(): string[] {
+export function webDomain(): string {
   const host = WEB_ORIGIN.replace(/^https?:\/\//i, '')
     .replace(/\/.*$/, '')
     .toLowerCase();
   const subdomain = WEB_SUBDOMAINS.find((name) => host.startsWith(`${name}.`));
-  const domain = subdomain ? host.slice(subdomain.length + 1) : host;
+  return subdomain ? host.slice(subdomain.length + 1) : host;
+}
+
+function ownHosts(): string[] {
+  const domain = webDomain();
   return [domain, ...WEB_SUBDOMAINS.map((name) => `${name}.${domain}`)];
 }
 

@@ -9,7 +9,7 @@ export const ANDROID_PACKAGE = setting('ANDROID_PACKAGE');
 
 /** Origin of the API and of the real-time channel, without a trailing slash. */
 export const API_ORIGIN = withoutTrailingSlash(setting('API_ORIGIN'));
-const IS_STAGING = /staging/i.test(API_ORIGIN);
+export const IS_STAGING = /staging/i.test(API_ORIGIN);
 /** Base of the public "/open/…" links that players share outside the app. */
 export const JOIN_LINK_BASE = API_ORIGIN.replace(/\/v1$/, '');
 /** Origin of the web app. Without a setting it is the API's host with "app" in place of a leading "api". */
@@ -30,6 +30,8 @@ export const COMMUNITY_URL = IS_STAGING ? setting('COMMUNITY_STAGING_URL') : set
 export const DOWNLOAD_URL = setting('DOWNLOAD_URL');
 /** The current Android package. */
 export const APK_URL = setting('APK_URL');
+/** The one folder from which the app downloads an update of itself; empty without a content host. */
+export const APK_URL_PREFIX = AUDIO_CDN_BASE.replace(/^(https?:\/\/[^/]+).*/, '$1/app-releases/');
 export const SHOW_APK_DOWNLOAD = isOn(setting('SHOW_APK_DOWNLOAD'));
 
 export const SUPPORT_EMAIL = setting('SUPPORT_EMAIL');
@@ -39,6 +41,7 @@ export const OPERATOR = {
   copyright: setting('OPERATOR_COPYRIGHT'),
 } as const;
 
+export const PUSH_PROJECT_ID = setting('PUSH_PROJECT_ID');
 export const CRASH_AGENT_TOKEN = setting('CRASH_AGENT_TOKEN');
 export const CRASH_AGENT_URL = setting('CRASH_AGENT_URL');
 export const ANALYTICS_ID = setting('ANALYTICS_ID');

@@ -27,7 +27,7 @@ export function AppModal({ label, ...modal }: Props) {
 }
 
 type BackdropProps = {
-  readonly onPress: () => void;
+  readonly onPress?: () => void;
   readonly closeLabel?: string;
   /** Places the children. */
   readonly style: StyleProp<ViewStyle>;
@@ -39,7 +39,7 @@ export function Backdrop({ onPress, closeLabel = 'Close', style, children }: Bac
   const { colors } = useAppTheme();
   return (
     <KeyboardAvoidingView behavior="padding" style={[styles.fill, { backgroundColor: colors.modalBackdrop }, style]}>
-      <Pressable role="button" aria-label={closeLabel} onPress={onPress} style={styles.outside} />
+      {onPress ? <Pressable role="button" aria-label={closeLabel} onPress={onPress} style={styles.outside} /> : null}
       {children}
     </KeyboardAvoidingView>
   );

@@ -9,8 +9,8 @@ import { AppModal, Backdrop } from './AppModal';
 
 type Props = {
   readonly visible: boolean;
-  /** The backdrop or the system back button was pressed; the owner decides whether the dialog closes. */
-  readonly onRequestClose: () => void;
+  /** The backdrop or the system back button was pressed. Without it, only the dialog's own buttons close it. */
+  readonly onRequestClose?: () => void;
   /** Names the dialog, and stands at its top unless `hideTitle` is set. */
   readonly title: string;
   readonly hideTitle?: boolean;
@@ -22,7 +22,7 @@ type Props = {
 export function Dialog({ visible, onRequestClose, title, hideTitle, maxWidth = 420, children }: Props) {
   const { colors } = useAppTheme();
   return (
-    <AppModal visible={visible} label={title} onRequestClose={onRequestClose}>
+    <AppModal visible={visible} label={title} onRequestClose={() => onRequestClose?.()}>
       <Backdrop onPress={onRequestClose} style={styles.backdrop}>
         <View style={[styles.card, { maxWidth, backgroundColor: colors.sheetSurface }]}>
           <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">

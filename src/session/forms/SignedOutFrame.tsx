@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { OfflineBanner } from '@/notifications/OfflineBanner';
-import { PwaUpdatePrompt } from '@/notifications/PwaUpdatePrompt';
+import { OfflineBanner } from '@/notifications/network/OfflineBanner';
+import { PwaUpdatePrompt } from '@/notifications/updates/PwaUpdatePrompt';
 
 import { AuthContainerView } from './AuthContainerView';
 

@@ -21,7 +21,7 @@ import { ChipGutterWallpaper } from '@/kit/theme/ChipGutterWallpaper';
 import { darkTheme, resolveTheme } from '@/kit/theme/themes';
 import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CookieConsent } from '@/kit/web/CookieConsent';
-import { UpdateBanner } from '@/notifications/UpdateBanner';
+import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
 import { SessionRestore } from '@/session/restore/SessionRestore';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 

@@ -114,7 +114,7 @@ function creditDeposit(service: Service, { row }: Deposit): void {
   if (service.world.live) {
     notify(service, playerId, {
       category: 'transactional',
-      kind: 'deposit_completed',
+      kind: 'wallet_credit',
       title: 'Money received',
       body: `${formatMoneyMinor(amount, currency)} has been added to your ${currency} wallet.`,
       deep_link: `/user/wallet/transactions/${row.id}`,

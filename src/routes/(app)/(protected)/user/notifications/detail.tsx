@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { NotificationDetailScreen } from '@/notifications/centre/NotificationDetailScreen';
 
 export default function NotificationDetailRoute() {
-  return <ComingSoon title="Notification" />;
+  return <NotificationDetailScreen />;
 }

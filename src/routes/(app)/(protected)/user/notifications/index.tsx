@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { NotificationsScreen } from '@/notifications/centre/NotificationsScreen';
 
 export default function NotificationsIndexRoute() {
-  return <ComingSoon title="Notifications" />;
+  return <NotificationsScreen />;
 }

@@ -1,6 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
-import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
+import { DisplaySettingsScreen } from '@/notifications/display/DisplaySettingsScreen';
 
 export default function DisplaySettingsRoute() {
-  return <ComingSoon title="Display settings" header={<TopHeaderBar />} />;
+  return <DisplaySettingsScreen />;
 }

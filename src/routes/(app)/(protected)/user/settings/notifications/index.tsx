@@ -1,5 +1,5 @@
-import { ComingSoon } from '@/shell/frame/ComingSoon';
+import { NotificationSettingsScreen } from '@/notifications/settings/NotificationSettingsScreen';
 
 export default function NotificationSettingsRoute() {
-  return <ComingSoon title="Notification settings" />;
+  return <NotificationSettingsScreen />;
 }

@@ -1,4 +1,0 @@
-/** Keeps the unread counts fresh; its area is not built yet. */
-export function UnreadBadgesSync() {
-  return null;
-}

@@ -1,0 +1,112 @@
+import type { AuthState } from '@/core/auth/authSlice';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { now } from '@/core/device/now';
+import { APP_VERSION, PUSH_PROJECT_ID } from '@/core/settings/settings';
+import { MINUTE_MS } from '@/core/time/durations';
+import { registerDeviceToken, revokeDeviceToken } from '@/notifications/notificationsApi';
+import { deviceLabel } from '@/platform/deviceFacts';
+import { askPushPermission, fetchPushToken, readPushPermission } from '@/platform/push';
+
+import { deviceCapabilities } from './pushChannels';
+
+export type PushRegistrationState = {
+  readonly permission: 'undetermined' | 'granted' | 'denied';
+  readonly token: string | null;
+  readonly registered: boolean;
+  readonly registeredAt: number | null;
+};
+
+export type Attempt = {
+  /** Registers a token that the service already has, unless that was done a moment ago. */
+  readonly isForced: boolean;
+  readonly isCancelled: () => boolean;
+  readonly readAuth: () => AuthState;
+};
+
+type Outcome = 'registered' | 'denied' | 'retry';
+
+/** It holds for the session that made it: the next player on this phone registers the same token again. */
+type Registration = { readonly epoch: number; readonly token: string; readonly at: number; readonly id?: string };
+
+const FRESH_MS = 10 * MINUTE_MS;
+/** How long a sign-out lets the revocation go ahead, so that it arrives while the session still holds. */
+const REVOKE_HEAD_START_MS = 1000;
+
+let state: Omit<PushRegistrationState, 'registered'> = { permission: 'undetermined', token: null, registeredAt: null };
+let last: Registration | null = null;
+let sending: Promise<void> | null = null;
+let isAttempting = false;
+/** The session that is signing out; nothing registers for it any more. */
+let leavingEpoch: number | null = null;
+
+export function getPushRegistrationState(): PushRegistrationState {
+  return { ...state, registered: last?.epoch === sessionEpoch() };
+}
+
+/** One try to get the permission and the token, and to hand the token to the service. It never rejects. */
+export async function attemptRegistration(attempt: Attempt): Promise<Outcome> {
+  const { isLoggedIn, supportView } = attempt.readAuth();
+  // Support staff who look at an account must not get its pushes.
+  if (supportView) return 'denied';
+  if (attempt.isCancelled() || !isLoggedIn || isAttempting) return 'retry';
+  isAttempting = true;
+  const outcome = await register(attempt).catch(() => 'retry' as const);
+  isAttempting = false;
+  return outcome;
+}
+
+/**
+ * Call it before ending the session, or the player's messages keep coming to a phone that somebody else uses. It never
+ * rejects, and does not wait for a slow service.
+ */
+export async function revokePushRegistration(token: string): Promise<void> {
+  const epoch = sessionEpoch();
+  leavingEpoch = epoch;
+  if (last?.epoch !== epoch && !sending) return;
+  const headStart = new Promise((resolve) => setTimeout(resolve, REVOKE_HEAD_START_MS));
+  await Promise.race([revoke(epoch, token).catch(() => undefined), headStart]);
+}
+
+async function revoke(epoch: number, token: string): Promise<void> {
+  await sending?.catch(() => undefined);
+  if (last?.epoch !== epoch || epoch !== sessionEpoch()) return;
+  const { id } = last;
+  last = null;
+  if (id) await revokeDeviceToken(id, token);
+}
+
+async function register({ isForced, isCancelled, readAuth }: Attempt): Promise<Outcome> {
+  const { status, canAskAgain } = await readPushPermission();
+  const isGranted = status === 'granted' || (canAskAgain && (await askPushPermission()).status === 'granted');
+  state = { ...state, permission: isGranted ? 'granted' : canAskAgain ? 'undetermined' : 'denied' };
+  if (!isGranted) return canAskAgain ? 'retry' : 'denied';
+
+  const token = await fetchPushToken(PUSH_PROJECT_ID);
+  const epoch = sessionEpoch();
+  if (!token || isCancelled() || epoch === leavingEpoch) return 'retry';
+  state = { ...state, token };
+  if (last?.epoch === epoch && last.token === token && (!isForced || now() - last.at < FRESH_MS)) return 'registered';
+
+  const { token: bearer, deviceId } = readAuth();
+  if (!bearer) return 'retry';
+  sending = send(token, deviceId, bearer).finally(() => (sending = null));
+  await sending;
+  return 'registered';
+}
+
+async function send(token: string, deviceId: AuthState['deviceId'], bearer: string): Promise<void> {
+  const epoch = sessionEpoch();
+  const { data } = await registerDeviceToken(
+    {
+      token,
+      platform: 'android',
+      device_id: deviceId || undefined,
+      device_label: deviceLabel() || undefined,
+      app_version: APP_VERSION || undefined,
+      capabilities: deviceCapabilities(),
+    },
+    bearer,
+  );
+  last = { epoch, token, at: now(), id: data.device?.id };
+  state = { ...state, registeredAt: last.at };
+}

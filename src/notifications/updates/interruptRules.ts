@@ -1,0 +1,23 @@
+import { isAtOrUnder } from '@/notifications/notificationRoutes';
+
+/** Flows in which a restart could leave the player unsure of their money or locked out. */
+export const MONEY_FLOW_ROUTES = [
+  '/user/wallet/withdraw',
+  '/user/wallet/deposit',
+  '/user/wallet/deposit-return',
+  '/user/wallet/account-number',
+  '/user/wallet/payout-accounts/add',
+  '/user/wallet/send-gift',
+  '/user/security/pin',
+  '/user/security/password',
+  '/user/security/2fa',
+  '/user/account/verify-identity',
+] as const;
+
+type Path = string | null | undefined;
+
+export const isGameRoomPath = (path: Path) => isAtOrUnder(path, '/play');
+
+export const isMoneyFlowPath = (path: Path) => MONEY_FLOW_ROUTES.some((route) => isAtOrUnder(path, route));
+
+export const isSafeToInterrupt = (path: Path) => !isGameRoomPath(path) && !isMoneyFlowPath(path);
