@@ -41,6 +41,7 @@ jest.mock('@react-native-community/netinfo', () => ({
     return () => undefined;
   },
 }));
+jest.mock('expo-updates', () => ({ isEnabled: false, useUpdates: () => ({ isUpdatePending: false }) }));
 // The test harness has no network; the same client's own way out of Node has.
 jest.mock('axios', () => jest.requireActual('../node_modules/axios/dist/node/axios.cjs'));
 

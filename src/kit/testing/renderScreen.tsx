@@ -25,6 +25,8 @@ type Options = {
   readonly actions?: readonly UnknownAction[];
   /** The route's parameters. */
   readonly params?: Readonly<Record<string, string>>;
+  /** Mounted beside the navigator, so it stays in view on every route. */
+  readonly overlay?: ReactElement;
 };
 
 const PLAYER: AuthUser = { id: 'ada', username: 'ada', email: 'ada@example.com', country_code: 'NG' };
@@ -35,7 +37,7 @@ const PLAYER: AuthUser = { id: 'ada', username: 'ada', email: 'ada@example.com',
  *
  *     const app = await renderScreen(<GiftsScreen />, { routes: { 'GET /v1/gifts': { received: [] } } });
  */
-export async function renderScreen(ui: ReactElement, { routes, user = PLAYER, actions = [], params }: Options = {}) {
+export async function renderScreen(ui: ReactElement, { routes, user = PLAYER, actions = [], params, overlay }: Options = {}) {
   jest.useFakeTimers();
   const service = fakeService(routes);
   const connection = fakeSocket();
@@ -59,6 +61,7 @@ export async function renderScreen(ui: ReactElement, { routes, user = PLAYER, ac
           <SocketContext value={{ socket, status, error: null, disconnect: () => {} }}>
             <AlertSheetHost />
             <Stack screenOptions={{ headerShown: false }} />
+            {overlay}
           </SocketContext>
         </PaperProvider>
       </Provider>

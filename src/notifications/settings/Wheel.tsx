@@ -41,7 +41,8 @@ export function Wheel({ label, values, value, onChange, formatLabel = twoDigits 
     const { y } = nativeEvent.contentOffset;
     clearTimeout(rest.current);
     rest.current = setTimeout(() => {
-      if (isHeld.current) return;
+      // A browser reports one last scroll, to the top, for a wheel that has gone.
+      if (isHeld.current || !list.current) return;
       const resting = values[Math.min(values.length - 1, Math.max(0, Math.round(y / ROW)))] ?? value;
       if (resting !== value) onChange(resting);
       else if (Math.abs(y - offset) >= 1) jumpTo(offset);

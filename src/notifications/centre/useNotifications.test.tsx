@@ -1,0 +1,77 @@
+import { useState } from 'react';
+
+import { deferred } from '@/core/testing/deferred';
+import { refusal, type FakeRoutes } from '@/core/testing/fakeService';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
+import { testNotification as item } from '@/notifications/testNotification';
+
+import { useNotifications, type NotificationFilter } from './useNotifications';
+
+const LIST = 'GET /v1/notifications';
+const COUNT = 'GET /v1/notifications/unread-count';
+const page = (...notifications: object[]) => ({ notifications });
+
+async function openList(routes: FakeRoutes = {}) {
+  const app = await renderScreenHook(
+    () => {
+      const [filter, setFilter] = useState<NotificationFilter>({});
+      return { ...useNotifications(filter), setFilter };
+    },
+    { routes: { [LIST]: page(item('b', 20), item('a', 10)), [COUNT]: { unread_count: 7 }, ...routes } },
+  );
+  return { ...app, shown: () => [app.result.current.items.map(({ id }) => id).join(''), app.result.current.unreadCount] };
+}
+
+test('pages of an earlier filter are dropped, and no older page is asked for with its cursor', async () => {
+  const { service, result, after, shown } = await openList();
+  const [older, wallet] = [deferred<object>(), deferred<object>()];
+  service.routes[LIST] = ({ query }) => {
+    if (query.before) return older.promise;
+    return query.category === 'transactional' ? wallet.promise : page(item('s', 30));
+  };
+  await after(() => result.current.loadMore());
+  await after(() => result.current.setFilter({ category: 'transactional' }));
+  await after(() => result.current.loadMore());
+  await after(() => result.current.setFilter({ category: 'social', unreadOnly: true }));
+  await after(() => [older.resolve(page(item('z', 1))), wallet.resolve(page(item('w', 40)))]);
+
+  expect(shown()).toEqual(['s', 7]);
+  expect(service.sent(LIST).map(({ query }) => query)).toEqual([
+    { limit: '30' },
+    { before: item('a', 10).created, limit: '30' },
+    { category: 'transactional', limit: '30' },
+    { category: 'social', unread: 'true', limit: '30' },
+  ]);
+});
+
+test('a refused mark is taken back, and a refused read-all reloads the list and the total', async () => {
+  const refuse = () => Promise.reject(refusal('No.'));
+  const { result, after, shown } = await openList({
+    'PATCH /v1/notifications/a': refuse,
+    'POST /v1/notifications/read-all': refuse,
+  });
+  await after(() => result.current.setFilter({ unreadOnly: true }));
+  await after(() => result.current.markRead('a'));
+  expect(shown()).toEqual(['ba', 7]);
+  await after(() => result.current.markAllRead());
+  expect(shown()).toEqual(['ba', 7]);
+});
+
+test('a total that was on its way while a live notification came does not take it off the badge', async () => {
+  const { service, result, after, receive, shown } = await openList();
+  const stale = deferred<object>();
+  service.routes[COUNT] = () => stale.promise;
+  await after(() => result.current.refreshUnread());
+  service.routes[COUNT] = { unread_count: 8 };
+  await receive('user:notification', item('c', 30));
+  await after(() => stale.resolve({ unread_count: 7 }));
+  expect(shown()).toEqual(['cba', 8]);
+});
+
+test('a failed refresh keeps the rows, and they can still be continued', async () => {
+  const { service, result, after, shown } = await openList();
+  service.routes[LIST] = ({ query }) => (query.before ? page(item('z', 1)) : Promise.reject(refusal('Not now.')));
+  await after(() => result.current.refresh());
+  await after(() => result.current.loadMore());
+  expect([result.current.loadError, ...shown()]).toEqual(['Not now.', 'baz', 7]);
+});

@@ -1,0 +1,76 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { initDBAuthData } from '@/core/auth/authSlice';
+import { renderScreen } from '@/kit/testing/renderScreen';
+import { testNotification as item } from '@/notifications/testNotification';
+import { SoundService } from '@/play/sound/SoundService';
+
+import { setSoundPref } from './chime';
+import { isAlreadyInView } from './isAlreadyInView';
+import { NotificationBanner } from './NotificationBanner';
+import { UnreadBadgesSync } from './UnreadBadgesSync';
+
+const mockPlay = jest.fn();
+jest.mock('@/platform/audio', () => ({
+  setAudioMode: async () => {},
+  createPlayer: () => ({ rewind() {}, play: mockPlay }),
+}));
+
+test.each([
+  ['conversation', '/user/messages/7', true],
+  ['conversation', '/user/messages/7/info', true],
+  ['conversation', '/user/messages/77', false],
+  ['tournament_group', '/user/tournaments/group/7/chat', true],
+  ['tournament_group', '/user/tournaments/group/7', false],
+  ['wallet', '/user/notifications/detail', true],
+  ['wallet', '/play', false],
+])('a notification of %s 7 is already in view at %s: %s', (source_kind, path, isInView) => {
+  expect(isAlreadyInView({ source_kind, source_id: '7' }, path)).toBe(isInView);
+});
+
+test('messages chime once a burst and never in a game; other kinds only when the player asked for it', async () => {
+  const { receive, pass, after } = await renderScreen(<NotificationBanner />);
+  const chimesFor = async (kind: string) => {
+    mockPlay.mockClear();
+    await receive('user:notification', item(kind, 0, { kind }));
+    return mockPlay.mock.calls.length === 1;
+  };
+  SoundService.resume();
+  expect(await chimesFor('dm_message')).toBe(false);
+  SoundService.suspend();
+  expect(await chimesFor('wallet_credit')).toBe(false);
+  expect([await chimesFor('dm_message'), await chimesFor('mention')]).toEqual([true, false]);
+  await pass(3000);
+  await after(() => setSoundPref('other', true));
+  expect(await chimesFor('wallet_credit')).toBe(true);
+});
+
+test('the banner leaves by itself, unless it has the focus or a newer notification replaces it', async () => {
+  const { receive, pass } = await renderScreen(<NotificationBanner />);
+  await receive('user:notification', item('First'));
+  await pass(4500);
+  await receive('user:notification', item('Second'));
+  await pass(4000);
+  const card = screen.getByRole('button', { name: 'Second. Hi' });
+  fireEvent(card, 'focus');
+  await pass(10_000);
+  fireEvent(card, 'blur');
+  await pass(4500);
+  expect(screen.getByText('Second')).toBeTruthy();
+  await pass(220);
+  expect(screen.queryByText('Second')).toBeNull();
+});
+
+test('the badge catches up after a reconnect', async () => {
+  const count = 'GET /v1/notifications/unread-count';
+  const { service, store, receive } = await renderScreen(<UnreadBadgesSync />, {
+    routes: { [count]: { unread_count: 2 } },
+    actions: [initDBAuthData.rejected(null, '')],
+  });
+  expect(store.getState().notifications.unreadCount).toBe(2);
+  await receive('disconnect');
+  service.routes[count] = { unread_count: 5 };
+  await receive('connect');
+  expect(store.getState().notifications.unreadCount).toBe(5);
+  expect(service.sent('GET /v1/conversations')).toHaveLength(2);
+});

@@ -1,0 +1,105 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { deferred } from '@/core/testing/deferred';
+import { noAnswer, type FakeRoutes } from '@/core/testing/fakeService';
+import { renderScreen } from '@/kit/testing/renderScreen';
+import * as push from '@/platform/push';
+import { AppAuthLogout } from '@/session/AppAuthLogout';
+
+import { getPushRegistrationState } from './pushRegistration';
+import { usePushTokenRegister } from './usePushTokenRegister';
+
+jest.mock('@/platform/push');
+jest.mock('@/platform/deviceFacts', () => ({ isPhysicalDevice: () => true, deviceLabel: () => 'Phone 9' }));
+const mockForeground = new Set<(isBack: boolean) => void>();
+jest.mock('@/platform/appState', () => ({
+  subscribeForeground(listener: (isBack: boolean) => void) {
+    mockForeground.add(listener);
+    return () => mockForeground.delete(listener);
+  },
+}));
+
+const phone = jest.mocked(push);
+const REGISTER = 'POST /v1/notifications/devices';
+const REVOKE = 'DELETE /v1/notifications/devices/d1';
+const LOGOUT = 'POST /v1/auth/logout';
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  phone.readPushPermission.mockResolvedValue({ status: 'undetermined', canAskAgain: true });
+  phone.askPushPermission.mockResolvedValue({ status: 'granted', canAskAgain: true });
+  phone.fetchPushToken.mockResolvedValue('push-1');
+  phone.createPushChannel.mockResolvedValue();
+  phone.lastPushTap.mockResolvedValue(null);
+  phone.subscribePushTaps.mockReturnValue(() => {});
+  phone.subscribeDeviceToken.mockReturnValue(() => {});
+});
+
+function SignedInArea() {
+  usePushTokenRegister();
+  return <AppAuthLogout />;
+}
+
+let players = 0;
+const open = (routes: FakeRoutes = {}) =>
+  renderScreen(<SignedInArea />, {
+    user: { id: `player-${++players}` },
+    routes: { [REGISTER]: { device: { id: 'd1' } }, [REVOKE]: {}, [LOGOUT]: { auth: null }, ...routes },
+  });
+
+test('the token is registered once for a player, again for the next, and again when it has gone stale', async () => {
+  const { service, pass, signIn } = await open();
+  const deviceToken = (token: string) => phone.subscribeDeviceToken.mock.lastCall?.[0](token);
+  await pass(1500);
+  for (const listener of mockForeground) listener(true);
+  deviceToken('a');
+  deviceToken('b');
+  await pass(10 * 60_000);
+  expect(service.sent(REGISTER).map(({ body }) => body)).toMatchObject([{ token: 'push-1', device_label: 'Phone 9' }]);
+
+  deviceToken('c');
+  await pass(1500);
+  expect(service.sent(REGISTER)).toHaveLength(2);
+  await signIn({ id: 'kofi' });
+  expect(getPushRegistrationState().registered).toBe(false);
+  await pass(1500);
+  expect(service.sent(REGISTER)).toHaveLength(3);
+});
+
+test('a failing service is tried five times; a final refusal of the permission ends the tries', async () => {
+  const { service, pass } = await open({ [REGISTER]: () => Promise.reject(noAnswer()) });
+  await pass(120_000);
+  expect(service.sent(REGISTER)).toHaveLength(5);
+
+  phone.readPushPermission.mockClear().mockResolvedValue({ status: 'denied', canAskAgain: false });
+  for (const listener of mockForeground) listener(true);
+  await pass(120_000);
+  expect(phone.readPushPermission).toHaveBeenCalledTimes(1);
+  expect(getPushRegistrationState()).toMatchObject({ permission: 'denied', registered: false });
+});
+
+test.each([
+  ['answers', {}],
+  ['never answers', () => deferred().promise],
+])('signing out revokes the device first, also when the service %s', async (_name, revocation) => {
+  const { service, store, pass } = await open({ [REVOKE]: revocation });
+  await pass(1500);
+  fireEvent.press(screen.getByText('Sign Out'));
+  await pass(1000);
+  expect(service.requests.map(({ route }) => route)).toEqual([REGISTER, REVOKE, LOGOUT]);
+  expect(store.getState().auth.isLoggedIn).toBe(false);
+});
+
+test('the tap that started the app is followed once, and a foreign link never', async () => {
+  const tap = { id: 'tap-1', deepLink: '/user/wallet' };
+  phone.lastPushTap.mockResolvedValue(tap);
+  const { pass, location, focus } = await open();
+  await pass(600);
+  expect(location()).toBe('/user/wallet');
+  await focus();
+  const onTap = phone.subscribePushTaps.mock.lastCall?.[0];
+  onTap?.(tap);
+  onTap?.({ id: 'tap-2', deepLink: '//evil.test' });
+  await pass(600);
+  expect(location()).toBe('/');
+});
