@@ -33,7 +33,7 @@ async function payInElsewhere(page: Page, service: ServiceControl, amount: numbe
   const { access_token } = await service.session('other-phone');
   await page.request.post(`${service.origin}/v1/payments/deposit/start`, {
     headers: { 'x-api-key': 'Bearer journey', device_id: 'other-phone', authorization: `Bearer ${access_token}` },
-    data: { amount, currency: 'NGN', rail: 'bank_transfer' },
+    data: { amount, currency: 'NGN', rail: 'bank_transfer', redirect_url: 'brevanto://user/wallet/deposit-return' },
     failOnStatusCode: true,
   });
   await service.call('POST', '/deposits/settle', { outcome: 'credit' });
@@ -67,7 +67,9 @@ test('a deposit shows a banner that leads to it; the list pages, filters and mar
   await expect(button(page, 'Open')).toBeVisible();
   await button(page, 'Back').click();
 
-  await button(page, /invited you to play/).first().hover();
+  await button(page, /invited you to play/)
+    .first()
+    .hover();
   await expect(async () => {
     await page.mouse.wheel(0, 3000);
     const cursors = (await service.requests('/v1/notifications')).filter(({ path }) => path.includes('before='));

@@ -13,7 +13,12 @@ const after = (...actions: UnknownAction[]) =>
 test.each<[string, UnknownAction[], string, number]>([
   ['a first page', [], 'cba', 40],
   ['an older page that overlaps', [appendNotifications([item('a', 10), item('z', 5)])], 'cbaz', 40],
-  ['a live one, handed over twice', [receiveNotification(item('d', 20)), receiveNotification(item('d', 20))], 'cdba', 41],
+  [
+    'a live one, handed over twice',
+    [receiveNotification(item('d', 20)), receiveNotification(item('d', 20))],
+    'cdba',
+    41,
+  ],
   ['a held one that turned read', [receiveNotification(item('b', 50, { is_read: true }))], 'cba', 39],
   ['a mark, twice', [markRead({ id: 'b', isRead: true }), markRead({ id: 'b', isRead: true })], 'cba', 39],
   ['a mark taken back', [markRead({ id: 'b', isRead: true }), markRead({ id: 'b', isRead: false })], 'cba', 40],

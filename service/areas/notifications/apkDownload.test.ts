@@ -40,7 +40,11 @@ function mockTransfer({ url, file, resumeData, onProgress }: TransferRequest): T
     }
     return true;
   }
-  return { finished: run(), pause: () => void (isPaused = true), resumeData: () => mockFiles.get(file)?.length.toString() };
+  return {
+    finished: run(),
+    pause: () => void (isPaused = true),
+    resumeData: () => mockFiles.get(file)?.length.toString(),
+  };
 }
 
 let service: TestClient;
@@ -50,7 +54,12 @@ afterAll(() => service.close());
 async function publish(terms: object = {}): Promise<ApkOffer> {
   mockFiles.clear();
   mockDisk.free = 2 * SIZE;
-  await service.control('POST', '/releases/offer', { version: '1.1.0', route: 'direct_apk', size_bytes: SIZE, ...terms });
+  await service.control('POST', '/releases/offer', {
+    version: '1.1.0',
+    route: 'direct_apk',
+    size_bytes: SIZE,
+    ...terms,
+  });
   await service.control('DELETE', '/requests');
   const answer = await service.api('GET', '/v1/app/whats-new?version=1.0.0', undefined, await service.session());
   return answer.at('data.update_available.apk') as ApkOffer;

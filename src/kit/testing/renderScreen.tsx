@@ -37,7 +37,10 @@ const PLAYER: AuthUser = { id: 'ada', username: 'ada', email: 'ada@example.com',
  *
  *     const app = await renderScreen(<GiftsScreen />, { routes: { 'GET /v1/gifts': { received: [] } } });
  */
-export async function renderScreen(ui: ReactElement, { routes, user = PLAYER, actions = [], params, overlay }: Options = {}) {
+export async function renderScreen(
+  ui: ReactElement,
+  { routes, user = PLAYER, actions = [], params, overlay }: Options = {},
+) {
   jest.useFakeTimers();
   const service = fakeService(routes);
   const connection = fakeSocket();

@@ -25,7 +25,11 @@ const LOOKS: Readonly<Record<string, { readonly icon: IconName; readonly color: 
   social: { icon: 'chatbubbles-outline', color: 'accentBlue' },
   engagement: { icon: 'sparkles-outline', color: 'primary' },
 };
-const AGE: AgeWording = { fresh: 'now', suffix: '', date: (ms) => formatMoment(ms, { month: 'short', day: 'numeric' }) };
+const AGE: AgeWording = {
+  fresh: 'now',
+  suffix: '',
+  date: (ms) => formatMoment(ms, { month: 'short', day: 'numeric' }),
+};
 
 export function NotificationRow({ notification, onRead }: Props) {
   const theme = useAppTheme();

@@ -19,7 +19,10 @@ async function openList(routes: FakeRoutes = {}) {
     },
     { routes: { [LIST]: page(item('b', 20), item('a', 10)), [COUNT]: { unread_count: 7 }, ...routes } },
   );
-  return { ...app, shown: () => [app.result.current.items.map(({ id }) => id).join(''), app.result.current.unreadCount] };
+  return {
+    ...app,
+    shown: () => [app.result.current.items.map(({ id }) => id).join(''), app.result.current.unreadCount],
+  };
 }
 
 test('pages of an earlier filter are dropped, and no older page is asked for with its cursor', async () => {

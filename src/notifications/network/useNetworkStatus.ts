@@ -19,7 +19,11 @@ export function useNetworkStatus(): NetworkStatus {
   useEffect(
     () =>
       subscribeNetwork(({ isConnected, isInternetReachable, type }) => {
-        const next = { online: isConnected !== false, reachable: isInternetReachable !== false, type: type || 'unknown' };
+        const next = {
+          online: isConnected !== false,
+          reachable: isInternetReachable !== false,
+          type: type || 'unknown',
+        };
         // Times taken before an outage say nothing of the network after it.
         if (!next.online || !next.reachable) resetSamples();
         setReading(next);

@@ -81,13 +81,12 @@ test('no prompt shows in a game, only notes during a payment, and the restart wa
 });
 
 test('a failed restart is reported and lets the player go on', async () => {
-
   ota.restartIntoUpdate.mockRejectedValue(new Error('Busy'));
   const { press, prompts } = await open({}, 'staged');
   const record = jest.spyOn(crashReporter, 'recordCustomEvent').mockReturnValue();
   await press('Update now');
   const facts = { errorMessage: 'Busy', runningUpdateId: 'running', pendingUpdateId: 'staged' };
-  expect(record.mock.calls.map(([type, , attributes]) => [type, attributes])).toEqual([["OtaReloadFailed", facts]]);
+  expect(record.mock.calls.map(([type, , attributes]) => [type, attributes])).toEqual([['OtaReloadFailed', facts]]);
   await press('Continue');
   expect(prompts()).toEqual([]);
 });
@@ -116,7 +115,9 @@ test.each([
   ['https://store.test/brevanto', 'https://store.test/brevanto'],
   ['intent://evil', DOWNLOAD_URL],
 ])('a mandatory offer with the address %s stays, and opens %s', async (update_url, opened) => {
-  const { press, prompts } = await open({ update_available: { version: '2', route: 'store', mandatory: true, update_url } });
+  const { press, prompts } = await open({
+    update_available: { version: '2', route: 'store', mandatory: true, update_url },
+  });
   fireEvent.press(screen.getByLabelText('Close'));
   await press('Update now');
   expect(jest.mocked(openUrl).mock.calls).toEqual([[opened]]);

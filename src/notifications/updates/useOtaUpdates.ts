@@ -3,7 +3,13 @@ import { useEffect, useRef } from 'react';
 import { messageOf } from '@/core/api/messageOf';
 import { subscribeForeground } from '@/platform/appState';
 import { crashReporter } from '@/platform/crashReporter';
-import { areUpdatesEnabled, fetchUpdate, isUpdateAvailable, restartIntoUpdate, useOtaState } from '@/platform/otaUpdates';
+import {
+  areUpdatesEnabled,
+  fetchUpdate,
+  isUpdateAvailable,
+  restartIntoUpdate,
+  useOtaState,
+} from '@/platform/otaUpdates';
 
 /** Whether a downloaded update waits for a restart. The one that already runs does not count. */
 export function useStagedUpdateReady() {
