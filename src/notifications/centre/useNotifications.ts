@@ -76,25 +76,26 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     });
   }
 
-  /** After a failed read-all, the list that is on screen by then reloads. */
-  const [failedReadAlls, setFailedReadAlls] = useState(0);
   async function markAllRead(): Promise<void> {
     if (!token) return;
     dispatch(actions.markAllRead());
     const hasLeft = watchSession();
     await markAllNotificationsRead(token).catch(() => {
       if (hasLeft()) return;
-      setFailedReadAlls((count) => count + 1);
-      void refreshUnread();
+      // The filter may have changed meanwhile. A first page that is on its way brings the true marks anyway.
+      const list = listed.current;
+      void (list?.isCurrent() ? refresh(list.query) : refreshUnread());
     });
   }
 
-  const loadFirstPage = useEffectEvent(() => {
+  const loadFirstPage = useEffectEvent((filter: NotificationQuery) => {
     listed.current = null;
-    void refresh();
+    void refresh(filter);
   });
   // Before the first paint, which would otherwise claim that there are no notifications.
-  useLayoutEffect(() => loadFirstPage(), [token, category, unreadOnly, failedReadAlls]);
+  useLayoutEffect(() => {
+    if (token) loadFirstPage({ category, unread: unreadOnly || undefined });
+  }, [token, category, unreadOnly]);
 
   const items = ids
     .flatMap((id) => byId[id] ?? [])

@@ -28,6 +28,7 @@ export function UnreadBadgesSync() {
   });
 
   useEffect(() => {
+    if (!token) return undefined;
     void refresh();
     return subscribeForeground((isBack) => void (isBack && refresh()));
   }, [token]);

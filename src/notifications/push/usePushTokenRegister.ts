@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { selectAuthToken } from '@/core/auth/authSlice';
 import { isPhysicalDevice } from '@/platform/deviceFacts';
 import { listForegroundPushes } from '@/platform/push';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -12,7 +12,7 @@ import { createPushChannels } from './pushChannels';
 /** Sets up push while the signed-in area is open: its channels, its taps, and the registration of each session. */
 export function usePushTokenRegister(): void {
   const store = useAppStore();
-  const epoch = useAppSelector(sessionEpoch);
+  const token = useAppSelector(selectAuthToken);
 
   useEffect(() => {
     listForegroundPushes();
@@ -20,5 +20,8 @@ export function usePushTokenRegister(): void {
     return followPushTaps();
   }, []);
 
-  useEffect(() => (isPhysicalDevice() ? keepPushRegistered(() => store.getState().auth) : undefined), [store, epoch]);
+  useEffect(
+    () => (token && isPhysicalDevice() ? keepPushRegistered(() => store.getState().auth) : undefined),
+    [store, token],
+  );
 }
