@@ -13,7 +13,7 @@ import { queryOf } from '../../http/input';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
 import { GAMES } from './games';
-import { allGroups, bestScore, dailyGroup, memberOf, standings } from './groups';
+import { groupsOf, allGroups, bestScore, dailyGroup, memberOf, standings } from './groups';
 import { levelOf } from './levels';
 import { boardOffer, CORRIDORS, type Corridor } from './offers';
 import { paidPlaces, sharePlaces } from './prizes';
@@ -54,7 +54,8 @@ export function gameNightRoutes(api: FastifyInstance, service: Service): void {
 
   api.get('/v1/me/levels', async (request) => {
     const { user } = signedIn(service, request);
-    const levels = GAMES.map((game): PlayerLevel => {
+    const entered = new Set(groupsOf(service, user.id).map((group) => group.game));
+    const levels = GAMES.filter((game) => entered.has(game)).map((game): PlayerLevel => {
       const level = levelOf(service, user.id, game);
       return { game_id: game.id, game_name: game.name, level, label: LEVEL_LABELS[level] };
     });
