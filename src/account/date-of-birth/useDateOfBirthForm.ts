@@ -8,6 +8,7 @@ import { useUserRecord } from '@/account/useUserRecord';
 import { now } from '@/core/device/clock';
 import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
 import { useAction } from '@/kit/data/useAction';
+import { useIsShown } from '@/kit/data/useIsShown';
 
 /** One slash, and nothing after it that a URL parser would read as the start of another host. */
 const IN_APP_PATH = /^\/(?![/\\\s])/;
@@ -15,6 +16,7 @@ const IN_APP_PATH = /^\/(?![/\\\s])/;
 /** Takes the date of birth once, or its one correction, and then goes on to `next` when that is a path of the app. */
 export function useDateOfBirthForm(next: string) {
   const { user, token, merge } = useUserRecord();
+  const isShown = useIsShown();
   const stored = user?.date_of_birth ?? '';
   const [isCorrecting, setCorrecting] = useState(false);
   const [value, setValue] = useState(stored);
@@ -24,7 +26,7 @@ export function useDateOfBirthForm(next: string) {
     async () => {
       merge((await submitDateOfBirth(token, value)).data);
       setCorrecting(false);
-      leave(next);
+      if (isShown()) leave(next);
     },
     { fallback: 'Could not save your date of birth' },
   );
