@@ -18,11 +18,13 @@ export function anonymise(service: Service, player: Player): void {
     security.credentialDigests,
     wallet.payoutAccounts,
     notifications.inboxes,
+    notifications.prefs,
     account.phonesToVerify,
     account.exports,
     account.sharingWins,
   ];
   for (const records of personal) records.delete(id);
+  for (const [token, device] of notifications.devices) if (device.playerId === id) notifications.devices.delete(token);
   for (const key of files.keys()) if (key.split('/')[1] === id && !key.startsWith('kyc/')) files.delete(key);
   for (const ticket of account.tickets.values()) if (ticket.ownerId === id) account.tickets.delete(ticket.record.id);
   for (const message of messaging.messages.values()) {
