@@ -54,19 +54,43 @@ test('a mirror is changed only by its own attempt, and an unsent one is queued b
   expect(saved().queue).toMatchObject([{ attemptId: 'a', score: 70, replay: { seed: 1 } }]);
 });
 
-test('a long log comes back whole after a kill, though a write serialises only its newest events', async () => {
-  const events = Array.from({ length: 18_000 }, (_, tick) => [tick, 'aim', tick / 1e4, 0.5] as const);
+const aims = (length: number) => Array.from({ length }, (_, tick) => [tick, 'aim', tick / 1e4, 0.5] as const);
+
+test('long logs come back whole after a kill, though a write serialises only the newest events', async () => {
+  const [waiting, running] = [
+    { ...log(1), events: aims(18_000) },
+    { ...log(1), events: aims(18_000) },
+  ];
   const { store, saved } = phone();
-  await store.putMirror({ ...mirror, replay: { ...log(1), events: events.slice(0, 17_820) } });
+  await store.putMirror({ ...mirror, score: 70, replay: waiting });
+  await store.putMirror({ ...mirror, attemptId: 'b', replay: { ...running, events: running.events.slice(0, 17_820) } });
   const stringify = jest.spyOn(JSON, 'stringify');
-  await store.patchMirror('g', 'a', { replay: { ...log(1), events } });
+  await store.patchMirror('g', 'b', { replay: running });
   const serialised = stringify.mock.calls.flatMap(([value]) => (Array.isArray(value) ? value : []));
   stringify.mockRestore();
   expect(serialised).toHaveLength(500);
-  expect((await phone(saved()).store.getMirror('g'))?.replay).toEqual({ ...log(1), events });
+  expect(saved().queue[0]?.replay?.events).toBeUndefined();
 
-  const damaged = { ...saved(), mirrors: { g: { ...mirror, replay: { v: 1, eventBlocks: ['[[0,'] } } } };
-  expect(await phone(damaged).store.getMirror('g')).toMatchObject({ attemptId: 'a', replay: null });
+  const restarted = phone(saved()).store;
+  expect((await restarted.getMirror('g'))?.replay).toEqual(running);
+  expect((await restarted.peekQueue()).map(({ replay }) => replay)).toEqual([waiting]);
+});
+
+test.each([
+  ['a block is cut off', { eventCount: 1, eventBlocks: ['[[0,'] }],
+  ['a block is missing', { eventCount: 2, eventBlocks: ['[[0,"move",1]]'] }],
+  ['a block holds no events', { eventCount: 1, eventBlocks: ['null'] }],
+  ['its events are no list', { events: null }],
+  ['its events are numbers', { events: Array.from({ length: 501 }, () => 7) }],
+])('a stored log is dropped when %s; its score stays and writing goes on', async (_, damage) => {
+  const entry = { ...mirror, score: 70, replay: { v: 1, ...damage } };
+  const { store, saved } = phone({ v: 1, userId: 'ada', mirrors: { g: entry }, queue: [entry] });
+  await store.enqueueSubmit({ ...score, attemptId: 'b', score: 5 });
+  expect(saved().mirrors.g).toMatchObject({ score: 70, replay: null });
+  expect(saved().queue.map((queued) => [queued.score, queued.replay])).toEqual([
+    [70, undefined],
+    [5, undefined],
+  ]);
 });
 
 test('a record that cannot be read is kept, and what happened meanwhile is merged into it', async () => {

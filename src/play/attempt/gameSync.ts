@@ -55,8 +55,12 @@ export type GameSyncBlob = {
   readonly queue: readonly QueuedSubmit[];
 };
 
-type StoredMirror = Omit<AttemptMirror, 'replay'> & { readonly replay?: ReplayLog | PackedLog | null };
-type StoredBlob = Omit<GameSyncBlob, 'mirrors'> & { readonly mirrors: Readonly<Record<string, StoredMirror>> };
+/** An entry as the disk holds it: a long log is packed. */
+type Stored<Entry> = Omit<Entry, 'replay'> & { readonly replay?: ReplayLog | PackedLog | null | undefined };
+type StoredBlob = Omit<GameSyncBlob, 'mirrors' | 'queue'> & {
+  readonly mirrors: Readonly<Record<string, Stored<AttemptMirror>>>;
+  readonly queue: readonly Stored<QueuedSubmit>[];
+};
 
 export type GameSyncDisk = {
   read(): Promise<unknown>;
@@ -212,24 +216,28 @@ function emptyBlob(userId: string | null): GameSyncBlob {
 }
 
 function toStored(blob: GameSyncBlob): StoredBlob {
-  const mirrors = Object.values(blob.mirrors).map((mirror) => ({
-    ...mirror,
-    replay: mirror.replay && packLog(mirror.replay),
-  }));
-  return { ...blob, mirrors: Object.fromEntries(mirrors.map((mirror) => [mirror.groupId, mirror])) };
+  const mirrors = Object.values(blob.mirrors).map((mirror) => [mirror.groupId, withPackedLog(mirror)]);
+  return { ...blob, mirrors: Object.fromEntries(mirrors), queue: blob.queue.map(withPackedLog) };
+}
+
+function withPackedLog<Entry extends AttemptMirror | QueuedSubmit>(entry: Entry): Stored<Entry> {
+  return { ...entry, replay: entry.replay && packLog(entry.replay) };
 }
 
 /** One damaged entry must not cost the others: it is left out. */
 function toBlob(value: unknown): GameSyncBlob {
   if (!isObject(value) || value.v !== 1 || !isObject(value.mirrors) || !Array.isArray(value.queue)) return EMPTY;
   const mirrors = Object.values(value.mirrors)
-    .filter(namesAttempt<StoredMirror>)
+    .filter(namesAttempt<Stored<AttemptMirror>>)
     .map(({ replay, ...mirror }) => ({ ...mirror, ...(isObject(replay) && { replay: unpackLog(replay) }) }));
+  const queue = value.queue
+    .filter(namesAttempt<Stored<QueuedSubmit>>)
+    .map(({ replay, ...entry }) => ({ ...entry, replay: (isObject(replay) && unpackLog(replay)) || undefined }));
   return {
     v: 1,
     userId: isString(value.userId) ? value.userId : null,
     mirrors: Object.fromEntries(mirrors.map((mirror) => [mirror.groupId, mirror])),
-    queue: value.queue.filter(namesAttempt<QueuedSubmit>),
+    queue,
   };
 }
 

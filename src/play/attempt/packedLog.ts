@@ -1,10 +1,15 @@
+import { isString } from '@/core/text/textUtils';
+
 import type { ReplayEvent, ReplayLog } from './replayLog';
 
 /**
  * A long log as the phone's disk holds it: its events as JSON texts of `BLOCK` events each. The running attempt is
  * written every few seconds, and serialising all of a shooter's 18,000 events each time would stall a frame.
  */
-export type PackedLog = Omit<ReplayLog, 'events'> & { readonly eventBlocks: readonly string[] };
+export type PackedLog = Omit<ReplayLog, 'events'> & {
+  readonly eventCount: number;
+  readonly eventBlocks: readonly string[];
+};
 
 const BLOCK = 500;
 
@@ -14,8 +19,7 @@ const blockTexts = new WeakMap<ReplayEvent, string>();
 /** A short log stays as it is. */
 export function packLog(log: ReplayLog): ReplayLog | PackedLog {
   const { events, ...head } = log;
-  // One that was read from the disk may be damaged, and must not keep the others from being written.
-  if (!Array.isArray(events) || events.length <= BLOCK) return log;
+  if (events.length <= BLOCK) return log;
   const eventBlocks: string[] = [];
   for (let from = 0; from < events.length; from += BLOCK) {
     const last = events[from + BLOCK - 1];
@@ -23,16 +27,27 @@ export function packLog(log: ReplayLog): ReplayLog | PackedLog {
     if (last) blockTexts.set(last, text);
     eventBlocks.push(text);
   }
-  return { ...head, eventBlocks };
+  return { ...head, eventCount: events.length, eventBlocks };
 }
 
-/** Null for a damaged one: a log with a hole would not give its score. */
+/**
+ * Null for a damaged log of either form. The service refuses for good a score that its log doesn't give, but it
+ * takes one that comes without a log.
+ */
 export function unpackLog(stored: ReplayLog | PackedLog): ReplayLog | null {
-  if (!('eventBlocks' in stored)) return stored;
-  const { eventBlocks, ...head } = stored;
+  if (!('eventBlocks' in stored)) return areEvents(stored.events) ? stored : null;
+  const { eventCount, eventBlocks, ...head } = stored;
   try {
-    return { ...head, events: eventBlocks.flatMap((text): ReplayEvent[] => JSON.parse(text)) };
+    const events = eventBlocks.flatMap((text): unknown => JSON.parse(text));
+    return events.length === eventCount && areEvents(events) ? { ...head, events } : null;
   } catch {
     return null;
   }
+}
+
+function areEvents(events: unknown): events is readonly ReplayEvent[] {
+  return (
+    Array.isArray(events) &&
+    events.every((event) => Array.isArray(event) && Number.isFinite(event[0]) && isString(event[1]))
+  );
 }
