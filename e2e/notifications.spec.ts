@@ -50,7 +50,7 @@ test('a deposit shows a banner that leads to it; the list pages, filters and mar
   const unread = Number(/\d+/.exec((await bell(page).getAttribute('aria-label')) ?? ''));
 
   await payInElsewhere(page, service, 1234);
-  const deposit = button(page, /^Money received\. ₦1,234\.00/);
+  const deposit = button(page, /^Money received\. ₦1,234 /);
   await deposit.hover();
   await expect(bell(page)).toHaveAccessibleName(`Notifications, ${unread + 1} unread`);
   await deposit.click();
