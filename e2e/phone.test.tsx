@@ -2,6 +2,7 @@ import type * as Testing from '@testing-library/react-native';
 import type { BindParams, Database } from 'sql.js';
 
 import { startLocalService } from '../tools/localService';
+import { everyRoute } from './support/everyRoute';
 
 /** What the phone keeps while the app is closed. */
 const mockSecrets = new Map<string, string>();
@@ -61,12 +62,22 @@ afterAll(() => {
   return service.stop();
 });
 
+type Drawn = null | string | readonly Drawn[] | { readonly type: string; readonly children: readonly Drawn[] | null };
+
+/** A phone crashes on these, where a browser shows them. */
+function strayTexts(node: Drawn): string[] {
+  if (typeof node === 'string') return node === '' ? [] : [node];
+  if (node === null) return [];
+  if (!('type' in node)) return node.flatMap(strayTexts);
+  return /Text|TSpan/.test(node.type) ? [] : strayTexts(node.children);
+}
+
 /** A process of its own: every module runs anew. */
 function startApp(link?: string) {
   jest.resetModules();
   const testing = require('@testing-library/react-native') as typeof Testing;
   const { getMockContext } = require('expo-router/testing-library') as typeof import('expo-router/testing-library');
-  const { ExpoRoot } = require('expo-router') as typeof import('expo-router');
+  const { ExpoRoot, router } = require('expo-router') as typeof import('expo-router');
   const { AppState } = require('react-native') as typeof import('react-native');
   const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
   const { followedLink } = require('@/shell/links/followedLink') as typeof import('@/shell/links/followedLink');
@@ -75,6 +86,8 @@ function startApp(link?: string) {
   testing.render(<ExpoRoot context={getMockContext('./src/routes')} location="/" />);
   return {
     ...testing,
+    router,
+    tree: () => testing.screen.toJSON() as Drawn,
     end() {
       // Events that wait for company leave with the app; their timer would outlive the test.
       for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls)
@@ -85,7 +98,7 @@ function startApp(link?: string) {
   };
 }
 
-test('a first start shows the slides and offers biometrics; the next one opens Home, also without the service', async () => {
+test('a first start shows the slides and offers biometrics on the way to a link', async () => {
   const { screen, fireEvent, end } = startApp('/user/games/history');
   fireEvent.press(await screen.findByRole('button', { name: 'Skip' }));
   fireEvent.press(await screen.findByRole('button', { name: 'Sign in with email' }));
@@ -99,7 +112,26 @@ test('a first start shows the slides and offers biometrics; the next one opens H
   await screen.findByRole('button', { name: '₦12,500.00. Go to wallet' });
   expect(mockSecrets.get('qlr_biometric_cred_v1')).toBeTruthy();
   end();
+}, 120_000);
 
+// The tests below start from the session that the first one has left on the phone.
+
+test('every screen renders with the modules of a phone, and no text stands outside a Text', async () => {
+  const { screen, act, waitFor, router, tree, end } = startApp();
+  await screen.findByRole('button', { name: /Go to wallet/ });
+  const faults: string[] = [];
+  for (const route of await everyRoute(service.origin)) {
+    await act(async () => router.dismissTo('/user/home'));
+    await act(async () => router.push(route));
+    await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+    if (screen.queryByText(/^The app hit an unexpected error/)) throw new Error(`${route} crashed.`);
+    faults.push(...strayTexts(tree()).map((text) => `${route}: "${text}"`));
+  }
+  end();
+  expect(faults).toEqual([]);
+}, 600_000);
+
+test('the next start opens Home, also without the service', async () => {
   await service.stop();
   const again = startApp();
   await again.screen.findByRole('button', { name: /Go to wallet/ });
