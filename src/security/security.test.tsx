@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 
-import type { AuthUser } from '@/core/auth/authSlice';
+import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
@@ -11,6 +11,7 @@ import { DevicesScreen } from './devices/DevicesScreen';
 import { PinSetupScreen } from './pin/PinSetupScreen';
 import { LoginAndPinScreen } from './settings/LoginAndPinScreen';
 import { scriptBiometrics } from './testing/scriptBiometrics';
+import { TwoFactorHubScreen } from './two-factor/TwoFactorHubScreen';
 
 jest.mock('expo-local-authentication');
 jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
@@ -96,6 +97,49 @@ describe('biometric confirmation', () => {
     await app.press('Biometric confirmation');
     expect(screen.getAllByText('Create a password first — it authorises this change')).toHaveLength(2);
   });
+});
+
+test('biometric login stays on until the service has turned it off, and a cancelled prompt sends nothing', async () => {
+  const SWITCH_OFF = 'PATCH /v1/me/biometric';
+  const app = await open(
+    <LoginAndPinScreen />,
+    { [SWITCH_OFF]: () => Promise.reject(noAnswer()) },
+    { ...ADA, enabled_biometric: 'Yes' },
+  );
+  const toggle = () => screen.getByRole('switch', { name: 'Biometric login' });
+  await app.after(() => app.store.dispatch(restoreBiometricEnrolment('credential')));
+  await app.press('Biometric login', 'switch');
+  expect(toggle()).toBeChecked();
+
+  app.service.routes[SWITCH_OFF] = {};
+  await app.press('Biometric login', 'switch');
+  app.phone.authenticateAsync.mockResolvedValueOnce({ success: false, error: 'user_cancel' });
+  await app.press('Biometric login', 'switch');
+  expect(toggle()).not.toBeChecked();
+  expect(app.service.sent('POST /v1/auth/refresh_token')).toEqual([]);
+});
+
+test.each([
+  ['Turn off 2FA', 'Turn off 2FA', 'Add a second factor'],
+  ['Regenerate backup codes', 'Regenerate codes', /old backup codes may no longer work/],
+])('"%s" with a lost answer does not leave the player trusting what is gone', async (opener, submit, truth) => {
+  const lost = () => Promise.reject(noAnswer());
+  const routes = {
+    'POST /v1/me/2fa/disable': lost,
+    'POST /v1/me/2fa/backup-codes/regenerate': lost,
+    'GET /v1/me': { id: 'ada', enabled_2fa: opener === 'Turn off 2FA' ? 'No' : 'Yes' },
+  };
+  const app = await open(<TwoFactorHubScreen />, routes, { ...ADA, enabled_2fa: 'Yes' });
+  await app.press(opener);
+  type('Current password', 'secret');
+  type('6-digit code (or backup code)', '123456');
+  await app.after(() =>
+    screen
+      .getAllByRole('button', { name: submit })
+      .slice(-1)
+      .forEach((button) => fireEvent.press(button)),
+  );
+  expect(screen.getByText(truth)).toBeTruthy();
 });
 
 test('the biometric offer stays after a lockout and after an answer without tokens; skipping sends nothing', async () => {

@@ -37,6 +37,8 @@ export function usePinSetup() {
   /** The service knows best which proof this player has: the field that it blames switches the form. */
   function onFailure(caught: ApiFailure, message: string): void {
     const failure = asSecurityFailure(caught);
+    // Only the answer may have been lost; the record tells whether there is a PIN now.
+    if (failure.outcome === 'unknown') void refresh();
     if (failure.field === 'email_otp') setByEmail(true);
     if (failure.field === 'currentPassword' && byEmail) {
       setByEmail(false);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
+import { isRefusal } from '@/core/api/failures';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
@@ -11,12 +12,16 @@ import { showBackupCodes } from './issuedBackupCodes';
 
 type Form = 'regenerate' | 'disable';
 
+const CODES_IN_DOUBT = "We couldn't confirm that, and your old backup codes may no longer work. Regenerate them again.";
+
 /** Renews the backup codes or turns the second factor off. Both need the password and a current code. */
 export function useTwoFactorHub() {
   const { user, token, refresh } = useUserRecord();
   const [mode, setMode] = useState<Form | 'idle'>('idle');
   const [password, setPassword] = useState('');
   const [code, setCode] = useState('');
+
+  const isFilled = password !== '' && code !== '';
 
   function emptyForm(): void {
     setMode('idle');
@@ -32,16 +37,24 @@ export function useTwoFactorHub() {
 
   async function regenerate(): Promise<void> {
     const hasLeft = watchSession();
-    const { data } = await regenerateBackupCodes(token, password, code);
+    const { data } = await regenerateBackupCodes(token, password, code).catch((failure: unknown) =>
+      Promise.reject(isRefusal(failure) ? failure : new Error(CODES_IN_DOUBT)),
+    );
     await refresh();
     if (!hasLeft()) showBackupCodes(data.backupCodes, { fresh: false });
   }
 
-  const submit = useAction(async () => {
-    if (password === '' || code === '') throw new Error('Enter both your password and a current 2FA code.');
-    await (mode === 'disable' ? turnOff() : regenerate());
-    emptyForm();
-  });
+  const submit = useAction(
+    async () => {
+      if (!isFilled) throw new Error('Enter both your password and a current 2FA code.');
+      await (mode === 'disable' ? turnOff() : regenerate());
+      emptyForm();
+    },
+    {
+      // The second factor may be off although the answer was lost; the hub must not go on saying that it is on.
+      onFailure: (failure) => void (isFilled && !isRefusal(failure) && refresh()),
+    },
+  );
 
   return {
     isOn: user?.enabled_2fa === ItemYesNoEnum.YES,
