@@ -1,11 +1,9 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type TextInput } from 'react-native';
 
 import { DateOfBirthField } from '@/account/DateOfBirthField';
 import { AppText } from '@/kit/controls/AppText';
-import { Touchable } from '@/kit/controls/Touchable';
-import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { Checkbox } from '@/kit/controls/Checkbox';
 import type { AuthFormFields } from '@/session/authStep';
 import AuthUtil from '@/session/AuthUtil';
 import { AuthEmailField } from '@/session/forms/AuthEmailField';
@@ -37,7 +35,6 @@ const NOTICE = "We'll email you occasional product news and offers. You can turn
 /** The first step of signing up by e-mail: who the player is. */
 export function SignUpEmailForm({ handleFormSubmit }: Props) {
   const authStyles = useAuthStyles();
-  const { colors } = useAppTheme();
   const lastName = useRef<TextInput>(null);
   const email = useRef<TextInput>(null);
   const phone = useRef<TextInput>(null);
@@ -134,23 +131,13 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         onChange={(date) => handleInputChange('date_of_birth', date)}
         error={shownErrors.date_of_birth}
       />
-      {asksForConsent ? (
-        <Touchable role="checkbox" aria-checked={isTicked} onPress={() => setTicked(!isTicked)} style={styles.consent}>
-          <MaterialCommunityIcons
-            aria-hidden
-            name={isTicked ? 'checkbox-marked' : 'checkbox-blank-outline'}
-            size={24}
-            color={isTicked ? authStyles.signUpActionText.color : colors.mutedText}
-          />
-          <AppText style={styles.consentText}>{CONSENT}</AppText>
-        </Touchable>
-      ) : (
-        <View style={styles.consent}>
-          <AppText muted style={styles.consentText}>
-            {NOTICE}
-          </AppText>
-        </View>
-      )}
+      <View style={styles.consent}>
+        {asksForConsent ? (
+          <Checkbox label={CONSENT} value={isTicked} onChange={setTicked} />
+        ) : (
+          <AppText muted>{NOTICE}</AppText>
+        )}
+      </View>
       <OnboardingActionBtn label="Continue" disabled={Boolean(errors.date_of_birth)} onPress={submit} />
     </View>
   );
@@ -182,6 +169,5 @@ const styles = StyleSheet.create({
   // The list of dialling codes lies over what follows.
   above: { zIndex: 1 },
   dialCode: { width: 118 },
-  consent: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, marginVertical: 12 },
-  consentText: { flex: 1 },
+  consent: { justifyContent: 'center', minHeight: 48, marginVertical: 12 },
 });

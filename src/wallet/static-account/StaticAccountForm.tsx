@@ -5,6 +5,7 @@ import { openLegal } from '@/account/legalUrls';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
+import { Checkbox } from '@/kit/controls/Checkbox';
 import { Icon } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { TextField } from '@/kit/controls/TextField';
@@ -81,18 +82,14 @@ function LegalNameBox({ setup: { user } }: Props) {
 }
 
 /** The link stands under the checkbox and not inside it, where screen readers could not reach it. */
-function Consent({ setup: { consent, toggleConsent } }: Props) {
+function Consent({ setup: { consent, setConsent } }: Props) {
   return (
     <View>
-      <Touchable role="checkbox" selected={consent} onPress={toggleConsent}>
-        <Row align="flex-start" gap={space.md}>
-          <Icon name={consent ? 'checkbox' : 'square-outline'} size={24} color={consent ? 'accent' : 'mutedText'} />
-          <AppText size={13} style={styles.fill}>
-            I agree that Brevanto checks my BVN with its verification partner and shares it with the bank that issues my
-            account number.
-          </AppText>
-        </Row>
-      </Touchable>
+      <Checkbox
+        label="I agree that Brevanto checks my BVN with its verification partner and shares it with the bank that issues my account number."
+        value={consent}
+        onChange={setConsent}
+      />
       <Touchable role="link" onPress={() => openLegal('privacy')} hitSlop={{ bottom: space.sm }} style={styles.policy}>
         <AppText variant="label" color="accent" style={styles.underlined}>
           Privacy Policy

@@ -63,7 +63,7 @@ export function useStaticAccountSetup() {
     bvn,
     typeBvn: (typed: string) => setBvn(typed.replace(/\D/g, '').slice(0, BVN_LENGTH)),
     consent,
-    toggleConsent: () => setConsent(!consent),
+    setConsent,
     canCreate: bvn.length === BVN_LENGTH && consent && hasUsableName(user),
     create,
   };
