@@ -87,6 +87,7 @@ test('a return from the payment page is confirmed only when it was paid', async 
   await unpaid.waitForURL('/user/wallet');
   expect(await outcomesIn(unpaid)).toEqual(['Almost there']);
   await expect(button(unpaid, /^₦12,500\.00\./)).toBeVisible();
+  await expect(unpaid.getByText('NGN balance')).toHaveCount(1);
   await unpaid.close();
 
   const paid = await openPaymentPage();

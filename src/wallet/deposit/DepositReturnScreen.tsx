@@ -55,7 +55,7 @@ function useDepositReturn() {
   useWhileFocused(() => {
     if (outcome === 'verifying' && tx_ref) return undefined;
     const timer = setTimeout(
-      () => router.replace(WALLET_HREF),
+      () => router.dismissTo(WALLET_HREF),
       STAY_MS[outcome === 'verifying' ? 'noReference' : outcome],
     );
     return () => clearTimeout(timer);

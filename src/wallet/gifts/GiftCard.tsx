@@ -1,6 +1,8 @@
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
+import { isRefusal } from '@/core/api/failures';
+import { messageOf } from '@/core/api/messageOf';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
@@ -22,11 +24,14 @@ type Props = {
   readonly onError: (text: string) => void;
 };
 
+const UNCONFIRMED = "We couldn't confirm that. Check the gift below before trying again.";
+
 export function GiftCard({ gift, onReturn, onError }: Props) {
   const isReceived = gift.direction === 'received';
   const isAvailable = gift.status === 'AVAILABLE';
   const giveUp = useAction(() => onReturn(gift), {
-    fallback: 'That did not go through. Try again.',
+    fallback: (failure) =>
+      isRefusal(failure) ? (messageOf(failure) ?? 'That did not go through. Try again.') : UNCONFIRMED,
     onFailure: (_failure, text) => onError(text),
   });
 

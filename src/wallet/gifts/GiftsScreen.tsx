@@ -71,9 +71,12 @@ function useGifts() {
 
   async function giveUp({ id, direction }: Gift): Promise<void> {
     setActionError(null);
-    if (direction === 'received') await declineGift(id, token);
-    else await cancelGift(id, token).finally(() => void dispatch(fetchWallets()));
-    await load.reload();
+    const returning =
+      direction === 'received'
+        ? declineGift(id, token)
+        : cancelGift(id, token).finally(() => void dispatch(fetchWallets()));
+    // Also after a failure: only the answer may have been lost, or the gift was used meanwhile.
+    await returning.finally(load.reload);
   }
 
   const state = { ...load, error: actionError ?? load.error, retry: afresh(load.retry), refresh: afresh(load.refresh) };

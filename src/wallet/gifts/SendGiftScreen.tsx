@@ -71,7 +71,7 @@ function GiftForm({ gift }: { readonly gift: ReturnType<typeof useSendGift> }) {
         </AppText>
         <ChipRow
           label="Amount"
-          layout={amounts.length > 5 ? 'wrap' : 'fill'}
+          layout="wrap"
           options={amounts.map((minor) => ({ key: minor, label: money(minor) }))}
           value={amount}
           onChange={gift.pick}

@@ -1,7 +1,10 @@
-import { deferred } from '@/core/testing/deferred';
-import type { FakeRequest } from '@/core/testing/fakeService';
-import { renderScreenHook } from '@/kit/testing/renderScreen';
+import { fireEvent, screen } from '@testing-library/react-native';
 
+import { deferred } from '@/core/testing/deferred';
+import { type FakeRequest, noAnswer } from '@/core/testing/fakeService';
+import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
+
+import { GiftsScreen } from './GiftsScreen';
 import { giftStatusLine } from './giftTexts';
 import { useRecipientSearch } from './useRecipientSearch';
 import { useSendGift } from './useSendGift';
@@ -39,4 +42,17 @@ test('the search waits for three letters and a pause, and drops the answer to an
   await app.after(() => older.resolve({ players: [{ username: 'tunde' }] }));
   expect(app.service.requests).toHaveLength(2);
   expect(app.result.current).toMatchObject({ matches: [], error: "We couldn't find that player." });
+});
+
+test('a decline whose answer is lost does not read as failed, and the list shows what became of the gift', async () => {
+  const gift = { id: 'g', direction: 'received', status: 'AVAILABLE', amount: 50_000, currency: 'NGN' };
+  const app = await renderScreen(<GiftsScreen />, {
+    routes: { 'GET /v1/gifts': { received: [gift] }, 'POST /v1/gifts/g/decline': () => Promise.reject(noAnswer()) },
+  });
+  app.service.routes['GET /v1/gifts'] = { received: [{ ...gift, status: 'RETURNED', return_reason: 'declined' }] };
+  for (const name of ['Decline', 'Send it back'])
+    await app.after(() => fireEvent.press(screen.getByRole('button', { name })));
+  await app.pass(1000);
+  expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
+  expect(screen.getByText('Declined · returned to the sender')).toBeTruthy();
 });

@@ -36,6 +36,8 @@ const REVIEW_NOTES: Partial<Record<string, { readonly color: 'ctaText' | 'errorT
 export function PayoutAccountRow({ account, onMakeDefault, onOptions }: Props) {
   const { colors } = useAppTheme();
   const swipe = useRef<SwipeableMethods>(null);
+  // A browser ends a drag with a click, which must not change the default account.
+  const isSwiped = useRef(false);
   const note = REVIEW_NOTES[account.review_status ?? ''];
   const open = (asksRemoval: boolean) => onOptions({ account, asksRemoval, closeRow: () => swipe.current?.close() });
 
@@ -53,7 +55,15 @@ export function PayoutAccountRow({ account, onMakeDefault, onOptions }: Props) {
   );
 
   return (
-    <Swipeable ref={swipe} friction={2} rightThreshold={48} overshootRight={false} renderRightActions={removeAction}>
+    <Swipeable
+      ref={swipe}
+      friction={2}
+      rightThreshold={48}
+      overshootRight={false}
+      renderRightActions={removeAction}
+      onSwipeableOpenStartDrag={() => (isSwiped.current = true)}
+      onSwipeableClose={() => (isSwiped.current = false)}
+    >
       {/* The card is translucent, and the red action must not show through it. */}
       <View style={{ backgroundColor: colors.background, borderRadius: radius.card }}>
         <Card padding={0} gap={0} selected={account.preferred === true} style={styles.card}>
@@ -61,7 +71,7 @@ export function PayoutAccountRow({ account, onMakeDefault, onOptions }: Props) {
             account={account}
             tag={currencyChip(account).label}
             chevron={false}
-            onPress={() => account.preferred || onMakeDefault(account)}
+            onPress={() => isSwiped.current || account.preferred || onMakeDefault(account)}
             onLongPress={() => open(false)}
             style={styles.summary}
           >

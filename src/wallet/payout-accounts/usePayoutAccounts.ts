@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
+import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
@@ -44,7 +45,10 @@ export function usePayoutAccounts() {
   }
 
   async function remove({ id }: PayoutAccount): Promise<void> {
-    await deletePayoutAccount(id, token);
+    // An account that is not found is gone already, as on the second try after a lost answer.
+    await deletePayoutAccount(id, token).catch(
+      (failure: ApiFailure) => failure.http_status === 404 || Promise.reject(failure),
+    );
     changeList((list) => list.filter((account) => account.id !== id));
   }
 
