@@ -96,6 +96,31 @@ test('a withdrawal whose answer is lost is tried again, and is paid once', async
   await expectBalance(page, '₦11,490.00');
 });
 
+test('a withdrawal whose answer is lost is paid once, also when the player leaves and starts it again', async ({
+  page,
+  service,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await startSignedIn(page, service, SADE);
+  await page.goto('/user/wallet/withdraw?currency=NGN');
+  await press(page, '₦1,000');
+  await expect(button(page, 'Backspace')).toBeInViewport({ ratio: 1 });
+  await review(page);
+  await service.next({ path: WITHDRAWAL, lost: 'answer' });
+  await stepUp(page);
+  await button(page, 'Check history').waitFor();
+
+  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await press(page, 'Withdraw');
+  await press(page, '₦1,000');
+  await press(page, 'Review withdrawal');
+  await expect(page.getByText(/^We couldn't confirm your last try/)).toBeVisible();
+  await press(page, 'Confirm');
+  await stepUp(page);
+  await press(page, 'Back to wallet');
+  await expectBalance(page, '₦11,490.00');
+});
+
 test('closing the step-up sheet while its request is on its way sends no withdrawal', async ({ page, service }) => {
   await startSignedIn(page, service, SADE);
   const { promise: closed, resolve: close } = deferred<void>();
@@ -136,6 +161,9 @@ test('an account in another name goes to review with one step-up, and can be rem
   await press(page, 'Account options: set as default or remove');
   await expect(button(page, 'Set as default')).toHaveCount(0);
   await press(page, 'Remove account');
+  await service.next({ method: 'DELETE', path: '/v1/payouts/accounts/*', lost: 'answer' });
+  await press(page, 'Remove account');
+  await expect(page.getByText(/^We couldn’t remove it/)).toBeVisible();
   await press(page, 'Remove account');
   await expect(page.getByText('No NGN payout account yet')).toBeVisible();
 });

@@ -49,7 +49,7 @@ export function createSendOnce(newId: () => string, { keepAfterRefusal = false }
   }
 
   /** Whether a try of this request may have gone through without our knowing. */
-  const isInDoubt = (signature: string) => (held.get(signature)?.doubts ?? 0) > 0;
+  const isInDoubt = (signature: string) => epoch === sessionEpoch() && (held.get(signature)?.doubts ?? 0) > 0;
 
   return { send, renew, isInDoubt };
 }

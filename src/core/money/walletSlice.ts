@@ -41,6 +41,9 @@ type ThunkConfig = { readonly state: WithWallet & { readonly auth: AuthState }; 
 
 const FETCH_FAILED = 'Failed to fetch user wallets';
 
+/** Loads overlap around every payment, and a slow one must not bring back the balance from before it. */
+const loads = { started: 0, newestAnswered: 0 };
+
 export const fetchWallets = createAsyncThunk<
   { readonly wallets: readonly Wallet[]; readonly preferred: string | null },
   void,
@@ -48,10 +51,13 @@ export const fetchWallets = createAsyncThunk<
 >('wallet/fetchWallets', async (_, { getState, rejectWithValue }) => {
   const token = selectAuthToken(getState());
   if (!token) return rejectWithValue('No auth token found');
+  const number = (loads.started += 1);
   try {
     const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
     // Everybody has a wallet from sign-up on, so none is a broken answer.
     if (!wallets || empty(wallets)) return rejectWithValue(FETCH_FAILED);
+    if (number < loads.newestAnswered) return { wallets: selectWallets(getState()), preferred: null };
+    loads.newestAnswered = number;
     return { wallets, preferred: preferred ?? null };
   } catch (failure) {
     return rejectWithValue(messageOf(failure) ?? FETCH_FAILED);

@@ -1,7 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { KEYPAD_ROWS, type AmountKey } from '@/core/money/typedAmount';
-import { radius, space } from '@/kit/theme/tokens';
+import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { AppText } from './AppText';
@@ -11,19 +11,23 @@ import { Touchable } from './Touchable';
 
 const SPOKEN: Partial<Record<AmountKey, string>> = { '.': 'Decimal point', backspace: 'Backspace' };
 
+/** In a window lower than this, the keys shrink so that the amount stays in view above them. */
+const ROOMY_HEIGHT = 720;
+
 /** The on-screen keys for an amount: `onKey={(key) => setText((text) => pressAmountKey(text, key))}`. */
 export function AmountKeypad({ onKey }: { readonly onKey: (key: AmountKey) => void }) {
   const { colors } = useAppTheme();
+  const [height, gap] = useWindowDimensions().height < ROOMY_HEIGHT ? [MIN_TOUCH, space.xs] : [52, space.sm];
   return (
-    <View style={styles.pad}>
+    <View style={{ gap }}>
       {KEYPAD_ROWS.map((keys) => (
-        <Row key={keys[0]}>
+        <Row key={keys[0]} gap={gap}>
           {keys.map((key) => (
             <Touchable
               key={key}
               label={SPOKEN[key] ?? key}
               onPress={() => onKey(key)}
-              style={[styles.key, { backgroundColor: colors.cardSurface }]}
+              style={[styles.key, { height, backgroundColor: colors.cardSurface }]}
             >
               {key === 'backspace' ? (
                 <Icon name="backspace-outline" size={24} />
@@ -41,6 +45,5 @@ export function AmountKeypad({ onKey }: { readonly onKey: (key: AmountKey) => vo
 }
 
 const styles = StyleSheet.create({
-  pad: { gap: space.sm },
-  key: { flex: 1, height: 52, alignItems: 'center', justifyContent: 'center', borderRadius: radius.control },
+  key: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: radius.control },
 });

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
-import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { AmountKeypad } from '@/kit/controls/AmountKeypad';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
@@ -11,16 +10,15 @@ import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { AmountCard } from '@/wallet/AmountCard';
 import { currencyChip } from '@/wallet/currencyChip';
+import { QuickAmounts } from '@/wallet/QuickAmounts';
 import { StaticAccountOffer } from '@/wallet/static-account/StaticAccountOffer';
 import { WALLET_HREF } from '@/wallet/walletRoutes';
 
-import { DEPOSIT_QUICK_AMOUNTS } from './depositRules';
 import type { Deposit } from './useDeposit';
 
 export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposit; readonly error: string | null }) {
   const { state, send, currency, depositWallets, amountMinor } = deposit;
   const scroller = useRef<ScrollView>(null);
-  const quickAmounts = DEPOSIT_QUICK_AMOUNTS[currency] ?? DEPOSIT_QUICK_AMOUNTS.USD;
 
   return (
     <Screen
@@ -48,12 +46,10 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
           />
         ) : null}
         <AmountCard label="Amount to deposit" currency={currency} amountText={state.form.amountText} />
-        <ChipRow
-          label="Quick amounts"
-          layout="fill"
-          options={quickAmounts.map((major) => ({ key: major, label: formatMoneyMinor(major * 100, currency) }))}
-          value={amountMinor / 100}
-          onChange={(major) => send({ type: 'quickAmountChosen', major })}
+        <QuickAmounts
+          currency={currency}
+          amountMinor={amountMinor}
+          onChoose={(major) => send({ type: 'quickAmountChosen', major })}
         />
         <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />
       </View>

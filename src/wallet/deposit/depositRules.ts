@@ -3,16 +3,6 @@ import type { DepositOptions, DepositRail, DepositStartRequest } from '@/wallet/
 
 import type { DepositForm } from './depositMachine';
 
-type QuickAmounts = readonly number[];
-
-/** In major units. */
-export const DEPOSIT_QUICK_AMOUNTS: Readonly<Record<string, QuickAmounts | undefined> & { USD: QuickAmounts }> = {
-  NGN: [1000, 5000, 10_000, 25_000],
-  GHS: [50, 100, 250, 500],
-  ZAR: [100, 250, 500, 1000],
-  USD: [10, 25, 50, 100],
-};
-
 const MOBILE_NUMBER = { minDigits: 9, maxLength: 15 } as const;
 
 /** A link may name a currency that the player has no wallet for, such as the price currency of a global tournament. */

@@ -14,13 +14,23 @@ import type { WithdrawEntry } from './useWithdrawEntry';
 type Props = {
   readonly visible: boolean;
   readonly entry: WithdrawEntry;
+  readonly repeatsUnconfirmed: boolean;
   readonly onBack: () => void;
   readonly onConfirm: () => void;
 };
 
+const REPEAT_NOTE =
+  "We couldn't confirm your last try of this withdrawal. If it went through, confirming shows you that one and sends nothing more.";
+
 export const arrivalNote = (arrival: string) => `${arrival} We'll notify you when it lands.`;
 
-export function ConfirmWithdrawalSheet({ visible, entry: { account, currency, figures }, onBack, onConfirm }: Props) {
+export function ConfirmWithdrawalSheet({
+  visible,
+  entry: { account, currency, figures },
+  repeatsUnconfirmed,
+  onBack,
+  onConfirm,
+}: Props) {
   const { money, amount, quote, waitNote } = figures;
   return (
     <SheetScaffold
@@ -36,6 +46,11 @@ export function ConfirmWithdrawalSheet({ visible, entry: { account, currency, fi
         </Row>
       }
     >
+      {repeatsUnconfirmed ? (
+        <IconNote icon="help-circle-outline" tint="cta">
+          {REPEAT_NOTE}
+        </IconNote>
+      ) : null}
       <Card gap={space.md}>
         <Figure label="Amount" value={money(amount)} />
         <Figure

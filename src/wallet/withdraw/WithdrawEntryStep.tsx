@@ -1,21 +1,23 @@
 import { router } from 'expo-router';
-import { View } from 'react-native';
+import { useRef } from 'react';
+import { type ScrollView, View } from 'react-native';
 
-import { formatMoneyMinor } from '@/core/money/formatMoney';
-import { pressAmountKey } from '@/core/money/typedAmount';
-import { selectWalletsLoaded } from '@/core/money/walletSlice';
+import { type AmountKey, pressAmountKey } from '@/core/money/typedAmount';
+import { fetchWallets, selectWalletsLoaded } from '@/core/money/walletSlice';
 import { AmountKeypad } from '@/kit/controls/AmountKeypad';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { FormError } from '@/kit/messages/FormError';
 import { space } from '@/kit/theme/tokens';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AmountCard } from '@/wallet/AmountCard';
 import { currencyChip } from '@/wallet/currencyChip';
 import { DetailRow } from '@/wallet/DetailRow';
 import { IconNote } from '@/wallet/IconNote';
+import { QuickAmounts } from '@/wallet/QuickAmounts';
 import { addPayoutAccountHref, WALLET_HREF } from '@/wallet/walletRoutes';
 
 import { AccountPicker } from './AccountPicker';
@@ -24,33 +26,36 @@ import type { WithdrawalFigures } from './withdrawalFigures';
 
 type Props = { readonly entry: WithdrawEntry; readonly error?: string; readonly onReview: () => void };
 
-const DOLLAR_AMOUNTS = [10, 25, 50, 100];
-/** In major units. */
-const QUICK_AMOUNTS: Partial<Record<string, readonly number[]>> = {
-  NGN: [1000, 5000, 10_000, 25_000],
-  GHS: [50, 100, 250, 500],
-  ZAR: [100, 250, 500, 1000],
-};
-
 export function WithdrawEntryStep({ entry, error, onReview }: Props) {
+  const dispatch = useAppDispatch();
   const { currency, account, figures } = entry;
   const { amount, money, limitHint } = figures;
   // Until the wallets and the accounts are known, neither "₦0.00" nor "Add a payout account" would be true.
   const knowsBalance = useAppSelector(selectWalletsLoaded);
+  const walletsError = useAppSelector(({ wallet }) => wallet.error);
   const knowsAccounts = entry.accountsLoad.status === 'ready';
   const needsAccount = knowsAccounts && !account;
   const canReview = account !== undefined && limitHint === null;
 
+  // The keypad is fixed at the foot. On a small phone, typing scrolls the amount and its fee into view above it.
+  const scroller = useRef<ScrollView>(null);
+  const amountTop = useRef(0);
+  function pressKey(key: AmountKey) {
+    entry.setAmountText((text) => pressAmountKey(text, key));
+    scroller.current?.scrollTo({ y: amountTop.current });
+  }
+
   return (
     <Screen
-      title="Withdraw"
-      fallbackHref={WALLET_HREF}
+      header={<BackHeader title="Withdraw" fallbackHref={WALLET_HREF} />}
       scroll
+      scrollRef={scroller}
       contentStyle={{ gap: space.sm, paddingBottom: 0 }}
       footer={
         <>
           <FormError text={knowsBalance ? limitHint : null} center />
           <ErrorBanner error={error} />
+          <AmountKeypad onKey={pressKey} />
           <Button
             label={needsAccount ? 'Add a payout account' : 'Review withdrawal'}
             iconAfter="arrow-forward"
@@ -60,6 +65,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         </>
       }
     >
+      {knowsBalance ? null : <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} />}
       <ChipRow
         label="Currency"
         layout="wrap"
@@ -68,30 +74,22 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         onChange={entry.chooseCurrency}
       />
       <AccountPicker entry={entry} />
-      <AmountCard
-        label="Amount"
-        aside={`Available: ${knowsBalance ? money(figures.balance) : '—'}`}
-        currency={currency}
-        amountText={entry.amountText}
-      >
-        {figures.showFees ? (
-          <View style={{ alignSelf: 'stretch' }}>
-            <DetailRow onGradient label="Fee" value={amount > 0 ? money(figures.totalFee) : null} />
-            <DetailRow onGradient label="Total to debit" value={amount > 0 ? money(figures.totalDebit) : null} />
-          </View>
-        ) : null}
-      </AmountCard>
-      <ChipRow
-        label="Quick amounts"
-        layout="fill"
-        options={(QUICK_AMOUNTS[currency] ?? DOLLAR_AMOUNTS).map((major) => ({
-          key: major,
-          label: formatMoneyMinor(major * 100, currency),
-        }))}
-        value={amount / 100}
-        onChange={(major) => entry.setAmountText(String(major))}
-      />
-      <AmountKeypad onKey={(key) => entry.setAmountText((text) => pressAmountKey(text, key))} />
+      <View onLayout={({ nativeEvent }) => (amountTop.current = nativeEvent.layout.y)}>
+        <AmountCard
+          label="Amount"
+          aside={`Available: ${knowsBalance ? money(figures.balance) : '—'}`}
+          currency={currency}
+          amountText={entry.amountText}
+        >
+          {figures.showFees ? (
+            <View style={{ alignSelf: 'stretch' }}>
+              <DetailRow onGradient label="Fee" value={amount > 0 ? money(figures.totalFee) : null} />
+              <DetailRow onGradient label="Total to debit" value={amount > 0 ? money(figures.totalDebit) : null} />
+            </View>
+          ) : null}
+        </AmountCard>
+      </View>
+      <QuickAmounts currency={currency} amountMinor={amount} onChoose={(major) => entry.setAmountText(String(major))} />
       <QuoteNotes figures={figures} />
     </Screen>
   );

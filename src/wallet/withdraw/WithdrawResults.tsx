@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { BackHandler } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
-import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
+import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Screen } from '@/kit/controls/Screen';
@@ -23,7 +23,7 @@ const BADGE_SIZE = 88;
 const UNCONFIRMED = 'It may have gone through. Check your transaction history before trying again.';
 
 export function WithdrawProcessing() {
-  // Leaving now would drop the answer, and with it the request id that makes a retry safe.
+  // A player who left now would never learn what became of the request.
   useWhileFocused(() => {
     const listener = BackHandler.addEventListener('hardwareBackPress', () => true);
     return () => listener.remove();
@@ -45,8 +45,7 @@ export function WithdrawFailure({
   const { error, isInDoubt } = state;
   return (
     <Screen
-      title="Withdraw"
-      fallbackHref={WALLET_HREF}
+      header={<BackHeader title="Withdraw" fallbackHref={WALLET_HREF} />}
       footer={
         <>
           {isInDoubt ? <Button label="Check history" onPress={() => router.push(HISTORY_HREF)} /> : null}
@@ -87,7 +86,10 @@ export function WithdrawSuccess({ state: { outcome, reference }, entry: { accoun
   const note = live ? null : (outcome.note ?? (outcome.arrival && arrivalNote(outcome.arrival)));
 
   return (
-    <Screen header={<AppTitleHeader title="Withdraw" />} footer={<Button label="Back to wallet" onPress={leave} />}>
+    <Screen
+      header={<BackHeader title="Withdraw" button="none" fallbackHref={WALLET_HREF} />}
+      footer={<Button label="Back to wallet" onPress={leave} />}
+    >
       <StatusMessage
         mark={<IconBadge icon={result.icon} color={result.tone} size={BADGE_SIZE} round />}
         title={live?.title || result.title}

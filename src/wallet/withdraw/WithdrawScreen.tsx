@@ -8,7 +8,7 @@ import { WithdrawEntryStep } from './WithdrawEntryStep';
 import { WithdrawFailure, WithdrawProcessing, WithdrawSuccess } from './WithdrawResults';
 
 export function WithdrawScreen() {
-  const { state, entry, live, review, backToEntry, confirm, cancelStepUp, submit } = useWithdraw();
+  const { state, entry, live, repeatsUnconfirmed, review, backToEntry, confirm, cancelStepUp, submit } = useWithdraw();
   // A sheet lies over every screen, also over those that this one opens for the PIN or the date of birth.
   const isFocused = useIsFocused();
 
@@ -23,6 +23,7 @@ export function WithdrawScreen() {
       <ConfirmWithdrawalSheet
         visible={sheet === 'confirmation' || sheet === 'stepUp'}
         entry={entry}
+        repeatsUnconfirmed={repeatsUnconfirmed}
         onBack={backToEntry}
         onConfirm={confirm}
       />

@@ -19,6 +19,9 @@ import { withdrawReducer } from './withdrawMachine';
 
 export type Withdraw = ReturnType<typeof useWithdraw>;
 
+// Outlives the screen: a player who leaves after a lost answer and asks for the same again must not be paid twice.
+const requests = createSendOnce(newWithdrawalRequestId, { keepAfterRefusal: true });
+
 /** One withdrawal from its entry to its end. However often it is tried, the service sees one request id. */
 export function useWithdraw() {
   const dispatch = useAppDispatch();
@@ -26,7 +29,7 @@ export function useWithdraw() {
   const [state, send] = useReducer(withdrawReducer, { step: 'ENTRY' });
   const entry = useWithdrawEntry(state.step === 'ENTRY');
   const { currency, account, figures } = entry;
-  const [requests] = useState(() => createSendOnce(newWithdrawalRequestId, { keepAfterRefusal: true }));
+  const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const signature = `${figures.amount} ${currency} ${account?.id}`;
 
   const live = useWithdrawalLive(state.step === 'SUCCESS' ? state.reference : null, token, state.step === 'SUCCESS');
@@ -59,7 +62,7 @@ export function useWithdraw() {
       }
       send({ type: 'sent' });
       const problem = await integrityProblem();
-      if (problem) throw new Error(problem);
+      if (problem) return send({ type: 'failed', error: problem, isInDoubt: requests.isInDoubt(signature) });
       const body = { amount: figures.amount / 100, currency, payout_account_id: account.id, stepup_token };
       const answer = await requests.send(signature, (id) =>
         requestWithdrawal({ ...body, client_request_id: id }, token),
@@ -75,8 +78,11 @@ export function useWithdraw() {
     state,
     entry,
     live,
+    /** The withdrawal under review equals an earlier try whose outcome is unknown, and will carry that try's id. */
+    repeatsUnconfirmed,
     review: () => {
       requests.renew();
+      setRepeatsUnconfirmed(requests.isInDoubt(signature));
       entry.fix();
       send({ type: 'reviewed' });
     },

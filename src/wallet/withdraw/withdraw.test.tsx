@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
 
-import { setWallets } from '@/core/money/walletSlice';
+import { fetchWallets, setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
@@ -96,6 +97,23 @@ test('an event that outruns the answer is not missed', async () => {
   expect(screen.getByText('Your money is back in your balance')).toBeTruthy();
 });
 
+test('the hardware back button does not leave while the request is on its way', async () => {
+  const listeners = new Set<Parameters<typeof BackHandler.addEventListener>[1]>();
+  const spy = jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) };
+  });
+  const answer = deferred<object>();
+  const app = await open({ [REQUEST]: () => answer.promise });
+  await app.withdraw();
+  // The phone asks the newest listener first, and true ends the search.
+  expect([...listeners].at(-1)?.({ type: 'hardwareBackPress', timeStamp: 0 })).toBe(true);
+  await app.pass(1000);
+  expect(screen.getByText('Sending funds…')).toBeTruthy();
+  await app.after(() => answer.resolve({}));
+  spy.mockRestore();
+});
+
 test('a modified phone sends no request', async () => {
   jest.mocked(integrityProblem).mockResolvedValueOnce('This phone is modified.');
   const app = await open({});
@@ -111,6 +129,16 @@ test('accounts that fail to load are not "no account", and they load again on re
   await app.blur();
   await app.focus();
   expect(screen.getByText('Iroko')).toBeTruthy();
+});
+
+test('a slow wallet load from before a withdrawal does not bring the old balance back', async () => {
+  const slow = deferred<object>();
+  const replies = [slow.promise, { wallets: [{ ...WALLET, balance: 900_000 }] }];
+  const app = await open({ 'GET /v1/user/wallets': () => replies.shift(), [REQUEST]: { reference: 'WD-1' } });
+  await app.after(() => void app.store.dispatch(fetchWallets()));
+  await app.withdraw();
+  await app.after(() => slow.resolve({ wallets: [WALLET] }));
+  expect(app.store.getState().wallet.activeWallet?.balance).toBe(900_000);
 });
 
 test('polling finds what no event told, keeps the words of an event, and stops at a final state', async () => {
