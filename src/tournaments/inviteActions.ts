@@ -1,10 +1,15 @@
+import { createSendOnce } from '@/core/api/sendOnce';
 import { now } from '@/core/device/clock';
+import { mintLocalId } from '@/messaging/chatRows';
 import { fetchConversations, postConversationMessage } from '@/messaging/messagingApi';
 import { shareText } from '@/platform/share';
 
 import { type GroupInviteInfo, inviteMessage } from './inviteTexts';
 
 const COMMUNITY_OF_CURRENCY: Readonly<Record<string, string | undefined>> = { NGN: 'NG', GHS: 'GH' };
+
+/** After a lost answer the player presses again, and the community must still get the invite once. */
+const invitePosts = createSendOnce(mintLocalId);
 
 export async function shareGroupInvite(info: GroupInviteInfo): Promise<void> {
   if (info.code) await shareText({ title: 'Join my game on Brevanto', message: inviteMessage(info).message });
@@ -19,6 +24,6 @@ export async function postInviteToCommunity(info: GroupInviteInfo, token: string
   const target = communities.find(({ community_scope }) => (community_scope ?? 'GLOBAL') === region) ?? communities[0];
   if (!target?.id) throw new Error("We couldn't find the Community chat. Open Messages once, then try again.");
   const body = { message: inviteMessage(info).message, client_sent_at: new Date(now()).toISOString() };
-  await postConversationMessage(target.id, body, token);
+  await invitePosts.send(info.code, (client_message_id) => postConversationMessage(target.id, { ...body, client_message_id }, token));
   return target.id;
 }
