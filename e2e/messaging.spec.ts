@@ -33,6 +33,9 @@ async function choose(page: Page, text: string, entry: string) {
   await menu.getByText(entry).click();
 }
 
+/** The glyph itself takes no touches; the cell around it does. */
+const pickEmoji = (page: Page) => page.getByText('😀').first().locator('../..').click();
+
 async function secondPlayer(browser: Browser, service: ServiceControl, path: string) {
   const page = await (await browser.newContext()).newPage();
   await startSignedIn(page, service, KOFI);
@@ -64,8 +67,7 @@ async function talk(ada: Page, kofi: Page) {
   await expect(bubble(ada, 'Born for it')).toContainText('Edited');
 
   await choose(ada, 'Born for it', 'React');
-  // The glyph itself takes no touches; the cell around it does.
-  await ada.getByText('😀').first().locator('../..').click();
+  await pickEmoji(ada);
   await button(kofi, '😀 1 reaction').click();
   await expect(button(ada, '😀 2 reactions')).toBeVisible();
 
@@ -256,4 +258,53 @@ test('a message forwarded to three chats, of which one refuses and one answer is
   const copies = async (chat: string) =>
     (await stored(service, chat)).filter(({ message }) => message === 'Count me in.').length;
   expect(await Promise.all(Object.keys(chats).map(copies))).toEqual([1, 1, 2]);
+});
+
+test('a staff member posts one message under an official name, and the next under their own', async ({ page, service }) => {
+  await service.call('POST', '/chat-staff', { email: 'ada@brevanto.test' });
+  await page.goto(SQUAD);
+  await button(page, 'Send as Brevanto Support').click();
+  await expect(page.getByText('This message will show as Brevanto Support.')).toBeVisible();
+  await send(page, 'From the team');
+  await expect(bubble(page, 'From the team')).toContainText('Brevanto SupportOfficial');
+  await send(page, 'From me');
+  await expect
+    .poll(async () => (await stored(service, 'saturday-squad')).slice(3))
+    .toMatchObject([{ author_label: 'Brevanto Support' }, { author_label: null }]);
+});
+
+test('the draft outlives a failed download of the emoji keyboard, and an emoji inside a mention ends it', async ({ page, service }) => {
+  await page.goto(SQUAD);
+  await field(page).pressSequentially('@ko');
+  await button(page, '@kofi_m').click();
+  await page.route('**/EmojiKeyboard*', (route) => route.abort(), { times: 1 });
+  await button(page, 'Add emoji').click();
+  await button(page.getByRole('dialog', { name: "Couldn't load emoji" }), 'OK').click();
+
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  for (const key of ['End', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) await field(page).press(key);
+  await button(page, 'Add emoji').click();
+  await pickEmoji(page);
+  await button(page, 'Send').click();
+  const posts = () => service.requests('/v1/conversations/saturday-squad/messages');
+  const sent = async () => (await posts()).find(({ method }) => method === 'POST')?.body;
+  await expect.poll(sent).toMatchObject({ message: '@kofi😀_m' });
+  expect(await sent()).not.toHaveProperty('entities');
+});
+
+test("a lobby's invite reaches the community once after a lost answer, and a profile leads to a direct chat", async ({ page, service }) => {
+  const { id } = await service.startedGroup({ slug: '2048' });
+  await page.goto(`/user/tournaments/group/${id}`);
+  const postInvite = button(page, 'Post this invite in the Community chat');
+  await page.route('**/community-ng/messages', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await postInvite.click();
+  await button(page.getByRole('dialog', { name: "Couldn't post" }), 'OK').click();
+  await postInvite.click();
+  await button(page, 'Open chat').click();
+  expect((await stored(service, 'community-ng')).filter(({ message }) => message.includes('/join/'))).toHaveLength(1);
+
+  await button(page, /^View (?!game)/).first().click();
+  await button(page, 'Message').click();
+  await expect(page).not.toHaveURL(/community-ng/);
+  await expect(button(page, 'Conversation info')).toContainText('@');
 });

@@ -19,6 +19,8 @@ export type GroupSocketHandlers = {
   readonly onCommentModerated?: Handler;
   readonly onChatLocked?: Handler;
   readonly onSubscribeError?: (error: string) => void;
+  /** The room's events arrive from now on: after the first subscription and after each later one. */
+  readonly onJoin?: () => void;
   /** The room was joined again after a reconnection, so events may have been missed. */
   readonly onRejoin?: () => void;
 };
@@ -43,7 +45,7 @@ export function useGroupSocket(groupId: string | null | undefined, handlers: Gro
       'group:comment-moderated': handlers.onCommentModerated,
       'group:chat-locked': handlers.onChatLocked,
     },
-    { onRefused: handlers.onSubscribeError, onRejoin: handlers.onRejoin },
+    { onRefused: handlers.onSubscribeError, onJoin: handlers.onJoin, onRejoin: handlers.onRejoin },
   );
 
   /** Sends nothing while disconnected: the socket would queue the signal and deliver it when it is no longer true. */

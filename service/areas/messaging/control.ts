@@ -57,6 +57,12 @@ export function messagingControl(control: FastifyInstance, service: Service): vo
     return DONE;
   });
 
+  /** Puts a player on the staff, who may post under an official name and in a locked chat. */
+  control.post('/chat-staff', async (request) => {
+    namedPlayer(service, bodyOf(request, v.object({ email: v.string() })).email).user.is_staff = 'Yes';
+    return DONE;
+  });
+
   control.get('/chat-reports', async () => service.world.messaging.reports);
 
   control.post('/chat-rivals', async (request) => {

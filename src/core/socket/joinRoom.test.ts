@@ -3,7 +3,7 @@ import { fakeSocket } from '@/core/testing/fakeSocket';
 import { joinRoom } from './joinRoom';
 
 function join({ socket }: ReturnType<typeof fakeSocket>, id: string) {
-  const member = { onEvent: jest.fn(), onRefused: jest.fn(), onRejoin: jest.fn() };
+  const member = { onEvent: jest.fn(), onRefused: jest.fn(), onJoin: jest.fn(), onRejoin: jest.fn() };
   return { ...member, leave: joinRoom(socket, 'group', id, ['group:settled'], member) };
 }
 

@@ -7,6 +7,7 @@ export type RoomKind = keyof typeof ROOMS;
 type Member = {
   readonly onEvent: (event: string, payload: Readonly<Record<string, unknown>>) => void;
   readonly onRefused: (error: string) => void;
+  readonly onJoin: () => void;
   readonly onRejoin: () => void;
 };
 
@@ -26,7 +27,7 @@ export function joinRoom(
   kind: RoomKind,
   id: string,
   events: readonly string[],
-  { onEvent, onRefused, onRejoin }: Member,
+  { onEvent, onRefused, onJoin, onRejoin }: Member,
 ): () => void {
   const { sent, received } = ROOMS[kind];
   let hasLeft = false;
@@ -36,8 +37,9 @@ export function joinRoom(
     socket.emit(`${kind}:subscribe`, { [sent]: id }, (acknowledgement: unknown) => {
       if (hasLeft) return;
       const { ok, error } = isObject(acknowledgement) ? acknowledgement : {};
-      if (!ok) onRefused((isString(error) && error) || 'subscribe_failed');
-      else if (mayHaveMissed) onRejoin();
+      if (!ok) return onRefused((isString(error) && error) || 'subscribe_failed');
+      onJoin();
+      if (mayHaveMissed) onRejoin();
     });
   }
 

@@ -11,6 +11,8 @@ export type RoomHandlers<Events> = { readonly [Name in keyof Events]?: (payload:
 type Options = {
   /** The service's `error`, or "subscribe_failed". */
   readonly onRefused?: (error: string) => void;
+  /** The room's events arrive from now on. Runs for the first subscription and for each later one. */
+  readonly onJoin?: () => void;
   /** The room was joined after a time without connection: load what was missed. */
   readonly onRejoin?: () => void;
 };
@@ -34,6 +36,7 @@ export function useRoom<Events = Record<string, Payload>>(
     if (typeof handler === 'function') handler(payload);
   });
   const onRefused = useEffectEvent((error: string) => options.onRefused?.(error));
+  const onJoin = useEffectEvent(() => options.onJoin?.());
   const onRejoin = useEffectEvent(() => options.onRejoin?.());
 
   useEffect(() => {
@@ -41,6 +44,7 @@ export function useRoom<Events = Record<string, Payload>>(
     return joinRoom(socket, kind, id, events.split(' '), {
       onEvent: (event, payload) => onEvent(event, payload),
       onRefused: (error) => onRefused(error),
+      onJoin: () => onJoin(),
       onRejoin: () => onRejoin(),
     });
   }, [socket, kind, id, events]);

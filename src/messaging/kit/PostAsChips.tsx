@@ -1,6 +1,8 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
 import { AppText } from '@/kit/controls/AppText';
 import { Chip } from '@/kit/controls/Chip';
-import { Row } from '@/kit/controls/Row';
+import { space } from '@/kit/theme/tokens';
 
 type Props = {
   readonly labels: readonly string[];
@@ -11,7 +13,8 @@ type Props = {
 /** Lets a staff member choose between their own name and an official one. */
 export function PostAsChips({ labels, value, onChange }: Props) {
   return (
-    <Row wrap>
+    // One line: on a small phone a second one would take the thread's place above the keyboard.
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled" style={styles.strip} contentContainerStyle={styles.chips}>
       <AppText variant="caption" muted>
         Send as
       </AppText>
@@ -25,6 +28,8 @@ export function PostAsChips({ labels, value, onChange }: Props) {
           onPress={() => onChange(label)}
         />
       ))}
-    </Row>
+    </ScrollView>
   );
 }
+
+const styles = StyleSheet.create({ strip: { flexGrow: 0 }, chips: { alignItems: 'center', gap: space.sm } });

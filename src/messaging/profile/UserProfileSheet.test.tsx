@@ -50,6 +50,14 @@ test('a report needs a reason, leaves out a blank note, and then offers the bloc
   expect(screen.getByText(/^You have blocked @tunde_a/)).toBeTruthy();
 });
 
+test('a failed load of the blocks is tried again by the next sheet that opens', async () => {
+  const app = await open({ 'GET /v1/chat/safety': () => Promise.reject(refusal('Down.', {}, 503)) });
+  app.service.routes['GET /v1/chat/safety'] = { report_reasons: [{ key: 'rude', label: 'Rudeness' }] };
+  await app.press('Report this player');
+  await app.pass(350);
+  expect(screen.getByRole('radio', { name: 'Rudeness' })).toBeTruthy();
+});
+
 test("the next player to sign in has none of the last one's blocks, and can't block themselves", async () => {
   const app = await open({ 'GET /v1/chat/safety': { blocked_user_ids: ['tunde'] } });
   app.service.routes['GET /v1/chat/safety'] = () => Promise.reject(refusal('Down.', {}, 503));

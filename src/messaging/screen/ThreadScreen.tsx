@@ -1,4 +1,4 @@
-import { lazy, type ReactNode, Suspense, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ActivityIndicator, type FlatList, StyleSheet, type TextInput, View } from 'react-native';
 
 import { ProcessStatusEnum } from '@/core/enums';
@@ -7,7 +7,6 @@ import { EmptyState } from '@/kit/data/EmptyState';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { isServerRow } from '@/messaging/chatRows';
 import type { ChatRow } from '@/messaging/chatTypes';
 import { ForwardSheet } from '@/messaging/forward/ForwardSheet';
 import type { ReceiptState } from '@/messaging/kit/bubbleProps';
@@ -15,9 +14,9 @@ import { type SheetUser, UserProfileSheet } from '@/messaging/profile/UserProfil
 import { ReportSheet } from '@/messaging/safety/ReportSheet';
 import { useChatSafety } from '@/messaging/safety/useChatSafety';
 import type { ThreadController } from '@/messaging/thread/useThread';
-import { hurryInteractions } from '@/platform/touchQuirks';
 
 import { buildMemberMap, type ChatMember, memberName, mentionCandidates } from './chatMembers';
+import { LazyEmojiKeyboard } from './LazyEmojiKeyboard';
 import { MentionPicker } from './MentionPicker';
 import { MessageList } from './MessageList';
 import { ThreadFoot } from './ThreadFoot';
@@ -36,10 +35,6 @@ type Props = {
   readonly receiptOf?: (row: ChatRow) => ReceiptState;
 };
 
-const EmojiKeyboard = lazy(() => import('./EmojiKeyboard'));
-// The emoji keyboard stays empty until the interaction queue has run.
-hurryInteractions();
-
 const LOCKED = 'This chat is locked by a moderator. You can read it, but only our team can post for now.';
 const STALE = "Couldn't refresh · showing saved messages";
 
@@ -56,12 +51,14 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   const composing = useComposing(thread, () => listRef.current?.scrollToOffset({ offset: 0 }));
   const { actionsRef, react, sheet, setSheet } = useRowActions(thread, composing, memberMap, focusField);
   const { draft } = composing;
-  const close = () => setSheet(null);
+  // A sheet's request can end after the player has closed it and opened another.
+  const close = () => setSheet((open) => (open === sheet ? null : open));
 
   const { messages, status } = thread;
   const rows = displayRows(messages, showsBlocked ? [] : blockedIds);
   const isLoading = status === ProcessStatusEnum.PROCESSING;
-  const loadError = isLoading || messages.some(isServerRow) ? null : thread.error;
+  // It stays over live and just-sent rows, which would otherwise pass for the whole history.
+  const loadError = isLoading ? null : thread.error;
 
   return (
     <Screen header={renderHeader((user) => setSheet({ kind: 'profile', user }))}>
@@ -107,12 +104,10 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
       />
 
       {sheet?.kind === 'emoji' ? (
-        <Suspense>
-          <EmojiKeyboard
+          <LazyEmojiKeyboard
             onClose={close}
             onPick={(emoji) => (sheet.reactTo ? react(sheet.reactTo, emoji) : draft.insertEmoji(emoji))}
           />
-        </Suspense>
       ) : null}
       {sheet?.kind === 'forward' ? <ForwardSheet payload={sheet.row} onClose={close} /> : null}
       <ReportSheet target={sheet?.kind === 'report' ? sheet.target : null} onClose={close} />

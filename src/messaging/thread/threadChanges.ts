@@ -15,13 +15,16 @@ const reacted = v.object({ ...ofRow, ...reactionChange.entries, emoji: v.string(
 const edited = v.object({ ...ofRow, message: v.string(), edited_at: optionalText });
 const moderated = v.object({ ...ofRow, ...rowContent.entries });
 
-/** What happens to rows that are already stored: by the player's hand, and by everybody else's through `live`. */
-export function threadChanges({ adapter, threadId, token, myId, read, dispatch }: ThreadContext) {
+/**
+ * What happens to rows that are already stored: by the player's hand, and by everybody else's through `live`.
+ * Each goes through `change`, a dispatch that a page still on its way can't undo.
+ */
+export function threadChanges({ adapter, threadId, token, myId, read, dispatch }: ThreadContext, change: ThreadContext['dispatch']) {
   const { actions } = adapter;
   const deletedLive = new Set<string>();
 
   function showEdit(messageId: string, message: string, editedAt?: string | null) {
-    dispatch(
+    change(
       actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }),
     );
   }
@@ -30,7 +33,7 @@ export function threadChanges({ adapter, threadId, token, myId, read, dispatch }
     const messageId = storedRowOf(read().messages, rowId, myId)?.id;
     if (!messageId || !emoji) return;
     const { data } = await adapter.react(messageId, emoji, token);
-    dispatch(actions.applyReactionDelta({ threadId, messageId, emoji, ...data, actorIsMe: true }));
+    change(actions.applyReactionDelta({ threadId, messageId, emoji, ...data, actorIsMe: true }));
   }
 
   async function editMessage(messageId: string, text: string): Promise<void> {
@@ -43,13 +46,13 @@ export function threadChanges({ adapter, threadId, token, myId, read, dispatch }
   async function deleteMessage(rowId: string): Promise<void> {
     const row = storedRowOf(read().messages, rowId, myId);
     if (!row) return dispatch(actions.removeOptimistic({ threadId, localId: rowId }));
-    dispatch(actions.deleteMessage({ threadId, messageId: row.id }));
+    change(actions.deleteMessage({ threadId, messageId: row.id }));
     try {
       await adapter.remove(row.id, token);
     } catch (failure) {
       if (deletedLive.has(row.id)) return;
       // Everybody else still sees the message, so its author must too.
-      dispatch(actions.appendMessage({ threadId, message: row }));
+      change(actions.appendMessage({ threadId, message: row }));
       throw failure;
     }
   }
@@ -59,7 +62,7 @@ export function threadChanges({ adapter, threadId, token, myId, read, dispatch }
     const answer = await requestChatReview({ target_type: adapter.rowType, target_id: id }, token);
     if (moderation) {
       const pending = { ...moderation, appeal: 'pending', can_appeal: false } as const;
-      dispatch(actions.moderateMessage({ threadId, messageId: id, message: '', moderation: pending }));
+      change(actions.moderateMessage({ threadId, messageId: id, message: '', moderation: pending }));
     }
     return answer.message ?? '';
   }
@@ -67,13 +70,13 @@ export function threadChanges({ adapter, threadId, token, myId, read, dispatch }
   const live = {
     onAdded: on(chatRow, (message) => dispatch(actions.appendMessage({ threadId, message }))),
     onReacted: on(reacted, (event) =>
-      dispatch(actions.applyReactionDelta({ threadId, ...event, actorIsMe: event.actor_user_id === myId })),
+      change(actions.applyReactionDelta({ threadId, ...event, actorIsMe: event.actor_user_id === myId })),
     ),
     onEdited: on(edited, (event) => showEdit(event.messageId, event.message, event.edited_at)),
-    onModerated: on(moderated, (event) => dispatch(actions.moderateMessage({ threadId, ...event }))),
+    onModerated: on(moderated, (event) => change(actions.moderateMessage({ threadId, ...event }))),
     onDeleted: on(v.object(ofRow), ({ messageId }) => {
       deletedLive.add(messageId);
-      dispatch(actions.deleteMessage({ threadId, messageId }));
+      change(actions.deleteMessage({ threadId, messageId }));
     }),
   };
 

@@ -1,3 +1,5 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+
 import { messageOf } from '@/core/api/messageOf';
 import { validRows } from '@/core/api/schemas';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
@@ -15,6 +17,22 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
   const cacheKey = adapter.cachePrefix + threadId;
   // In turn, so that an older answer never lands on top of a newer one.
   const queue = inTurn();
+  /** For each running load, the changes to rows since its request left. */
+  const changesDuringLoads = new Set<UnknownAction[]>();
+
+  function dispatchChange(change: UnknownAction): void {
+    dispatch(change);
+    for (const changes of changesDuringLoads) changes.push(change);
+  }
+
+  /** A slow page holds rows as they were before an edit, a removal or a delete, so those are applied again after it. */
+  const keepingChanges = (load: () => Promise<void>) => async () => {
+    const changes: UnknownAction[] = [];
+    changesDuringLoads.add(changes);
+    await load();
+    changesDuringLoads.delete(changes);
+    for (const change of changes) dispatch(change);
+  };
 
   async function loadNewest(): Promise<void> {
     const epoch = sessionEpoch();
@@ -58,5 +76,10 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
   }
 
   const whenOpen = (task: () => Promise<void>) => async () => (threadId && token ? queue(task) : undefined);
-  return { refresh: whenOpen(loadNewest), catchUp: whenOpen(loadMissed), loadOlder };
+  return {
+    refresh: whenOpen(keepingChanges(loadNewest)),
+    catchUp: whenOpen(keepingChanges(loadMissed)),
+    loadOlder: keepingChanges(loadOlder),
+    dispatchChange,
+  };
 }

@@ -1,5 +1,6 @@
 import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
 import { mintLocalId, storedRowOf } from '@/messaging/chatRows';
 import type { ChatPostBody, ChatRow, MentionEntity, MessageAttachment } from '@/messaging/chatTypes';
@@ -20,13 +21,21 @@ export const SEND_FAILED = "Couldn't send your message.";
 
 const EXCERPT_LENGTH = 140;
 
+/** One queue for each thread and session. It outlives the screen, so a reopened chat waits for a post still running. */
+const queues = new Map<string, ReturnType<typeof inTurn>>();
+
 /**
  * Sending. A message shows at once as an optimistic row, which holds all that is needed to post it again. Every post of
- * it carries the same id, so the service stores it once however many answers are lost.
+ * it carries the same id, so the service stores it once however many answers are lost. Rows are posted one at a
+ * time, oldest first, so none overtakes an earlier one whose outcome is still unknown.
  */
 export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }: ThreadContext) {
   const { actions } = adapter;
-  const queue = inTurn();
+  const queueKey = `${sessionEpoch()}:${adapter.cachePrefix}${threadId}`;
+  const queue = queues.get(queueKey) ?? inTurn();
+  queues.set(queueKey, queue);
+  /** By local id, why the row's latest post failed. */
+  const failures = new Map<string, unknown>();
 
   /** Rejects with the post's failure, after marking the row as failed. */
   async function sendMessage(typed: string, { replyToId, postAs, entities = [], attachments = [] }: SendOptions = {}) {
@@ -37,7 +46,7 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
     const { messages } = read();
     const original =
       replyToId && (storedRowOf(messages, replyToId, myId) ?? messages.find(({ id }) => id === replyToId));
-    await post({
+    showSending({
       id: localId,
       unique_hash: localId,
       _local_id: localId,
@@ -54,21 +63,49 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
         .filter((span) => span.start >= 0 && span.end <= message.length),
       attachments: [...attachments],
     });
+    await sendWaiting();
+    if (failures.has(localId)) throw failures.get(localId);
+  }
+
+  function showSending(row: ChatRow): void {
+    failures.delete(row.id);
+    dispatch(actions.addOptimistic({ threadId, message: { ...row, _status: 'sending' } }));
+  }
+
+  function showFailed(localId: string, failure: unknown): void {
+    failures.set(localId, failure);
+    const error = messageOf(failure) ?? SEND_FAILED;
+    dispatch(actions.failOptimistic({ threadId, localId, error, refused: isRefusal(failure) }));
+  }
+
+  /** Sends the new rows and those whose outcome is unknown. A refused row waits for the player's Retry. */
+  function sendWaiting(): Promise<void> {
+    return queue(postInOrder);
+  }
+
+  async function postInOrder(): Promise<void> {
+    for (let row = read().messages.find(isWaiting); row; row = read().messages.find(isWaiting)) {
+      try {
+        await post(row);
+      } catch (failure) {
+        showFailed(row.id, failure);
+        if (isRefusal(failure)) continue;
+        // This row may still get through later, so the rows behind it wait with it.
+        for (const { id, _status } of read().messages) if (_status === 'sending') showFailed(id, failure);
+        return;
+      }
+    }
   }
 
   async function post(row: ChatRow): Promise<void> {
     const localId = row.id;
-    dispatch(actions.addOptimistic({ threadId, message: { ...row, _status: 'sending' } }));
-    try {
-      const { data } = await adapter.post(threadId, bodyOf(row), token);
-      dispatch(actions.confirmOptimistic({ threadId, localId, message: data }));
-    } catch (failure) {
-      // The live channel or a page has brought the stored row: only the answer was lost.
-      if (storedRowOf(read().messages, localId, myId)) return;
-      const error = messageOf(failure) ?? SEND_FAILED;
-      dispatch(actions.failOptimistic({ threadId, localId, error, refused: isRefusal(failure) }));
-      throw failure;
-    }
+    showSending(row);
+    const stored = await adapter.post(threadId, bodyOf(row), token).then(
+      ({ data }) => data,
+      // When the live channel or a page has brought the stored row, only the answer was lost.
+      (failure) => storedRowOf(read().messages, localId, myId) ?? Promise.reject(failure),
+    );
+    dispatch(actions.confirmOptimistic({ threadId, localId, message: stored }));
   }
 
   function bodyOf({ id, message, client_sent_at, created, reply_to_id, author_label, entities, attachments }: ChatRow) {
@@ -90,25 +127,22 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
   async function retryFailed(localId: string): Promise<void> {
     const { messages } = read();
     const row = messages.find(({ id, _status }) => id === localId && _status === 'failed');
-    if (row) await post({ ...row, ...sendingTimes(messages) }).catch(() => undefined);
-  }
-
-  /** Stops at a row that still can't get through: the rows after it must not overtake it. */
-  async function resendInOrder(): Promise<void> {
-    const next = () => read().messages.find(({ _status, _refused }) => _status === 'failed' && !_refused);
-    for (let row = next(); row; row = next()) {
-      const isSettled = await post(row).then(() => true, isRefusal);
-      if (!isSettled) return;
-    }
+    if (!row) return;
+    // A refused row has left the line and joins it at the end. Any other keeps its place before the later ones.
+    showSending(row._refused ? { ...row, ...sendingTimes(messages) } : row);
+    await sendWaiting();
   }
 
   return {
     sendMessage,
     retryFailed,
+    sendWaiting,
     dismissFailed: (localId: string) => dispatch(actions.removeOptimistic({ threadId, localId })),
-    /** Sends again the rows whose outcome is unknown. A refused row waits for the player's Retry. */
-    resendUnanswered: () => queue(resendInOrder),
   };
+}
+
+function isWaiting({ _status, _refused }: ChatRow): boolean {
+  return _status === 'sending' || (_status === 'failed' && !_refused);
 }
 
 /** A new row stands last even when the phone's clock is behind the service's. */

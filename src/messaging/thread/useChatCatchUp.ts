@@ -7,7 +7,7 @@ const MIN_INTERVAL_MS = 3000;
 
 /**
  * Runs `catchUp` when the screen or the app comes back, at most once in three seconds. The returned function is for a
- * rejoined room: events are known to be lost then, so a call that comes too early is put off instead of dropped.
+ * room that was just joined: events may have been lost until then, so a call that comes too early is put off instead of dropped.
  */
 export function useChatCatchUp(catchUp: () => unknown): () => void {
   const lastRun = useRef(0);

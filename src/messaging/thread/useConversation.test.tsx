@@ -50,6 +50,22 @@ it('puts off the catch-up after an early reconnect, and asks from the last paged
   expect(app.texts()).toEqual(['1', '2', '3', '4', '5', '6']);
 });
 
+it('fetches a row that was stored after the first page and before the room was joined', async () => {
+  const app = await open();
+  app.service.routes[GET] = { messages: [storedRow(4)] };
+  await app.pass(3000);
+  expect(app.texts()).toEqual(['1', '2', '3', '4']);
+});
+
+it('keeps an edit and a delete that overtook a slow page', async () => {
+  const page = deferred<unknown>();
+  const app = await open({ [GET]: () => page.promise });
+  await app.hear('message-edited', { message_id: storedRow(1).id, message: 'edited' });
+  await app.hear('message-deleted', { message_id: storedRow(2).id });
+  await app.after(() => page.resolve({ messages: storedRows(1, 3) }));
+  expect(app.texts()).toEqual(['edited', '3']);
+});
+
 it('shows the saved page as stale when the first load fails, and an error without one', async () => {
   const app = await open({ [GET]: fails(noAnswer()) });
   expect(app.result.current).toMatchObject({ error: "Couldn't load this conversation.", messages: [] });
@@ -58,20 +74,21 @@ it('shows the saved page as stale when the first load fails, and an error withou
   expect([app.texts(), app.result.current.stale, app.result.current.error]).toEqual([['1'], true, null]);
 });
 
-it('resends unanswered rows in order under their first ids, and leaves a refused one for Retry', async () => {
+it('lets no row overtake an unanswered one, resends under the first id, and leaves a refused row for Retry', async () => {
   const app = await open({ [POST]: fails(refusal('Muted')) });
   await app.send('refused');
   app.service.routes[POST] = fails(noAnswer());
   await app.send('A');
   await app.send('B');
+  await app.after(() => app.result.current.retryFailed(app.posted()[1]?.client_message_id ?? ''));
   await app.reconnect();
-  expect(app.posted().map(({ message }) => message)).toEqual(['refused', 'A', 'B', 'A']);
+  expect(app.posted().map(({ message }) => message)).toEqual(['refused', 'A', 'A', 'A', 'A']);
+  expect(app.texts().slice(3)).toEqual(['refused:failed', 'A:failed', 'B:failed']);
 
   app.service.routes[POST] = app.store;
-  await app.reconnect();
-  const ids = app.posted().map(({ client_message_id }) => client_message_id);
-  expect(ids.slice(4)).toEqual(ids.slice(1, 3));
-  expect(app.texts()).toEqual(['1', '2', '3', 'A', 'B', 'refused:failed']);
+  await app.send('C');
+  expect(new Set(app.posted().map(({ client_message_id }) => client_message_id)).size).toBe(4);
+  expect(app.texts()).toEqual(['1', '2', '3', 'A', 'B', 'C', 'refused:failed']);
 });
 
 it('trims the text with its mentions, quotes the original at once, and never sends a local id as the reply', async () => {
@@ -89,8 +106,7 @@ it('trims the text with its mentions, quotes the original at once, and never sen
     message_excerpt: '@kofi hi',
   });
   await app.after(() => answer.resolve(storedRow(9, { user_id: 'ada', client_message_id: localId })));
-  await app.reconnect();
-  expect(app.posted().map(({ reply_to_id }) => reply_to_id)).toEqual([null, null, storedRow(9).id]);
+  expect(app.posted()[1]).toMatchObject({ message: 'reply', reply_to_id: storedRow(9).id });
 });
 
 it('puts a row back when its delete fails, and discards a failed row without a request', async () => {

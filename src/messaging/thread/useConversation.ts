@@ -58,13 +58,8 @@ export function useConversation(conversationId: string) {
         dispatch(applyDeliveryReceipt({ conversationId, userId, ...mark }));
       }),
     },
-    {
-      onRejoin() {
-        thread.onRejoin();
-        // Receipts and a lock may have been missed too.
-        reloadRecord();
-      },
-    },
+    // Receipts and a lock may have been missed too while the connection was down.
+    { onJoin: thread.onJoin, onRejoin: reloadRecord },
   );
 
   // Nothing is sent while disconnected: the socket would queue the signal and deliver it when it is no longer true.

@@ -14,7 +14,7 @@ export function useGroupChat(groupId: string): ThreadController {
     onCommentDeleted: thread.live.onDeleted,
     onCommentModerated: thread.live.onModerated,
     onTyping: thread.noteTyping,
-    onRejoin: thread.onRejoin,
+    onJoin: thread.onJoin,
   });
   return { ...thread, notifyTyping: useTypingSignals(sendTyping) };
 }

@@ -33,7 +33,7 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
   useEffect(() => {
     void operations.refresh();
     return subscribeNetwork(({ isConnected, isInternetReachable }) => {
-      if (isConnected !== false && isInternetReachable !== false) void operations.resendUnanswered();
+      if (isConnected !== false && isInternetReachable !== false) void operations.sendWaiting();
     });
   }, [operations]);
   const catchUpSoon = useChatCatchUp(operations.catchUp);
@@ -45,10 +45,13 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
     token,
     myId,
     rowType: adapter.rowType,
-    /** The service is back, which the phone's network reports don't tell when only the service was away. */
-    onRejoin() {
+    /**
+     * Call it each time the room is joined. A row stored between the last page and this moment came by neither road, and
+     * the phone's network reports don't tell that the service is back when only the service was away.
+     */
+    onJoin() {
       catchUpSoon();
-      void operations.resendUnanswered();
+      void operations.sendWaiting();
     },
   };
 }
@@ -60,5 +63,6 @@ function openThread(store: AppStore, thread: Omit<ThreadContext, 'read' | 'dispa
     read: () => (!isOver() && thread.adapter.threadsOf(store.getState())[thread.threadId]) || EMPTY_THREAD,
     dispatch: (action) => void (isOver() || store.dispatch(action)),
   };
-  return { ...threadHistory(context), ...threadOutbox(context), ...threadChanges(context) };
+  const { dispatchChange, ...history } = threadHistory(context);
+  return { ...history, ...threadOutbox(context), ...threadChanges(context, dispatchChange) };
 }
