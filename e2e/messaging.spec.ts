@@ -260,7 +260,10 @@ test('a message forwarded to three chats, of which one refuses and one answer is
   expect(await Promise.all(Object.keys(chats).map(copies))).toEqual([1, 1, 2]);
 });
 
-test('a staff member posts one message under an official name, and the next under their own', async ({ page, service }) => {
+test('a staff member posts one message under an official name, and the next under their own', async ({
+  page,
+  service,
+}) => {
   await service.call('POST', '/chat-staff', { email: 'ada@brevanto.test' });
   await page.goto(SQUAD);
   await button(page, 'Send as Brevanto Support').click();
@@ -273,7 +276,10 @@ test('a staff member posts one message under an official name, and the next unde
     .toMatchObject([{ author_label: 'Brevanto Support' }, { author_label: null }]);
 });
 
-test('the draft outlives a failed download of the emoji keyboard, and an emoji inside a mention ends it', async ({ page, service }) => {
+test('the draft outlives a failed download of the emoji keyboard, and an emoji inside a mention ends it', async ({
+  page,
+  service,
+}) => {
   await page.goto(SQUAD);
   await field(page).pressSequentially('@ko');
   await button(page, '@kofi_m').click();
@@ -292,7 +298,10 @@ test('the draft outlives a failed download of the emoji keyboard, and an emoji i
   expect(await sent()).not.toHaveProperty('entities');
 });
 
-test("a lobby's invite reaches the community once after a lost answer, and a profile leads to a direct chat", async ({ page, service }) => {
+test("a lobby's invite reaches the community once after a lost answer, and a profile leads to a direct chat", async ({
+  page,
+  service,
+}) => {
   const { id } = await service.startedGroup({ slug: '2048' });
   await page.goto(`/user/tournaments/group/${id}`);
   const postInvite = button(page, 'Post this invite in the Community chat');
@@ -303,7 +312,9 @@ test("a lobby's invite reaches the community once after a lost answer, and a pro
   await button(page, 'Open chat').click();
   expect((await stored(service, 'community-ng')).filter(({ message }) => message.includes('/join/'))).toHaveLength(1);
 
-  await button(page, /^View (?!game)/).first().click();
+  await button(page, /^View (?!game)/)
+    .first()
+    .click();
   await button(page, 'Message').click();
   await expect(page).not.toHaveURL(/community-ng/);
   await expect(button(page, 'Conversation info')).toContainText('@');

@@ -14,7 +14,13 @@ type Props = {
 export function PostAsChips({ labels, value, onChange }: Props) {
   return (
     // One line: on a small phone a second one would take the thread's place above the keyboard.
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled" style={styles.strip} contentContainerStyle={styles.chips}>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.strip}
+      contentContainerStyle={styles.chips}
+    >
       <AppText variant="caption" muted>
         Send as
       </AppText>

@@ -52,9 +52,11 @@ test('a report needs a reason, leaves out a blank note, and then offers the bloc
 
 test('a failed load of the blocks is tried again by the next sheet that opens', async () => {
   const app = await open({ 'GET /v1/chat/safety': () => Promise.reject(refusal('Down.', {}, 503)) });
+  await app.signIn({ id: 'sade' });
   app.service.routes['GET /v1/chat/safety'] = { report_reasons: [{ key: 'rude', label: 'Rudeness' }] };
   await app.press('Report this player');
   await app.pass(350);
+  await app.pass();
   expect(screen.getByRole('radio', { name: 'Rudeness' })).toBeTruthy();
 });
 

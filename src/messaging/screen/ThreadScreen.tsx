@@ -104,10 +104,10 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
       />
 
       {sheet?.kind === 'emoji' ? (
-          <LazyEmojiKeyboard
-            onClose={close}
-            onPick={(emoji) => (sheet.reactTo ? react(sheet.reactTo, emoji) : draft.insertEmoji(emoji))}
-          />
+        <LazyEmojiKeyboard
+          onClose={close}
+          onPick={(emoji) => (sheet.reactTo ? react(sheet.reactTo, emoji) : draft.insertEmoji(emoji))}
+        />
       ) : null}
       {sheet?.kind === 'forward' ? <ForwardSheet payload={sheet.row} onClose={close} /> : null}
       <ReportSheet target={sheet?.kind === 'report' ? sheet.target : null} onClose={close} />

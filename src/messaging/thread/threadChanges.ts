@@ -19,14 +19,15 @@ const moderated = v.object({ ...ofRow, ...rowContent.entries });
  * What happens to rows that are already stored: by the player's hand, and by everybody else's through `live`.
  * Each goes through `change`, a dispatch that a page still on its way can't undo.
  */
-export function threadChanges({ adapter, threadId, token, myId, read, dispatch }: ThreadContext, change: ThreadContext['dispatch']) {
+export function threadChanges(
+  { adapter, threadId, token, myId, read, dispatch }: ThreadContext,
+  change: ThreadContext['dispatch'],
+) {
   const { actions } = adapter;
   const deletedLive = new Set<string>();
 
   function showEdit(messageId: string, message: string, editedAt?: string | null) {
-    change(
-      actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }),
-    );
+    change(actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }));
   }
 
   async function toggleReaction(rowId: string, emoji: string): Promise<void> {
