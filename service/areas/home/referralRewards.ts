@@ -52,7 +52,7 @@ function payBonus(service: Service, { user }: Player, amount: number, currency: 
   if (!service.world.live) return;
   notify(service, user.id, {
     category: 'transactional',
-    kind: 'referral_bonus',
+    kind: 'wallet_credit',
     title: `${formatMoneyMinor(amount, currency)} referral bonus`,
     body: `${description}.`,
     deep_link: `/user/wallet/transactions/${row.id}`,

@@ -32,6 +32,14 @@ const STEPS: Record<State, { readonly status: TransactionStatus; readonly title:
   queued: { status: 'INSUFFICIENT_FLOAT', title: 'Withdrawal received', news: 'is waiting to be sent' },
 };
 
+const NOTIFICATION_KINDS: Record<State, string> = {
+  completed: 'withdrawal_completed',
+  returned: 'withdrawal_failed',
+  released: 'withdrawal_released',
+  on_hold: 'withdrawal_on_hold',
+  queued: 'withdrawal_processing',
+};
+
 /** Sets the amount and its fee aside; they stay held until the bank has answered. */
 export function openWithdrawal(service: Service, { method, ...facts }: NewWithdrawal): LedgerRow {
   const { playerId, currency, amount, fee } = facts;
@@ -60,7 +68,7 @@ export function settleWithdrawal(service: Service, row: LedgerRow, state: State)
   pushToPlayer(service, row.playerId, 'wallet:withdrawal-updated', update);
   notify(service, row.playerId, {
     category: 'transactional',
-    kind: `withdrawal_${state}`,
+    kind: NOTIFICATION_KINDS[state],
     title,
     body: `Your withdrawal of ${formatMoneyMinor(row.amount, row.currency)} ${news}.`,
     deep_link: `/user/wallet/transactions/${row.id}`,
