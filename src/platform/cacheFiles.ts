@@ -5,8 +5,8 @@ export type FileFacts = { readonly exists: boolean; readonly size?: number; read
 export type TransferRequest = {
   readonly url: string;
   readonly file: string;
-  /** From an earlier transfer of the same file, to carry on where that stopped. */
-  readonly resumeData?: string;
+  /** How many bytes of the file an earlier transfer has written; 0 starts over. */
+  readonly from: number;
   /** `total` is 0 or less when the server does not tell it. */
   readonly onProgress: (written: number, total: number) => void;
 };
@@ -15,8 +15,6 @@ export type Transfer = {
   /** True once the whole file is written, false after a pause. Rejects on a lost connection or an HTTP error. */
   readonly finished: Promise<boolean>;
   readonly pause: () => void;
-  /** What a later transfer needs to carry on; ask once this one has ended. */
-  readonly resumeData: () => string | undefined;
 };
 
 /** With a trailing slash; null where there is none. */
@@ -48,21 +46,18 @@ export async function deleteFile(uri: string): Promise<void> {
 /** The address under which another app may read the file. */
 export const contentUriOf = async (uri: string) => new File(uri).contentUri;
 
-export function startTransfer({ url, file: fileUri, resumeData, onProgress }: TransferRequest): Transfer {
-  const file = new File(fileUri);
+export function startTransfer({ url, file: fileUri, from, onProgress }: TransferRequest): Transfer {
   const options: Parameters<typeof File.createDownloadTask>[2] = {
     onProgress: ({ bytesWritten, totalBytes }) => onProgress(bytesWritten, totalBytes),
   };
-  const task = resumeData
-    ? DownloadTask.fromSavable({ url, fileUri, isDirectory: false, resumeData }, options)
-    : File.createDownloadTask(url, file, options);
+  // On Android a task's resume data is the byte offset. The task itself hands it out only after a pause.
+  const task = from
+    ? DownloadTask.fromSavable({ url, fileUri, isDirectory: false, resumeData: String(from) }, options)
+    : File.createDownloadTask(url, new File(fileUri), options);
   return {
-    finished: (resumeData ? task.resumeAsync() : task.downloadAsync()).then((written) => written !== null),
+    finished: (from ? task.resumeAsync() : task.downloadAsync()).then((written) => written !== null),
     pause() {
       if (task.state === 'active') task.pause();
     },
-    // The task hands out its resume data only after a pause, not after a lost connection. On Android that data is the
-    // length of the file.
-    resumeData: () => (file.exists && file.size > 0 ? String(file.size) : undefined),
   };
 }

@@ -1,6 +1,7 @@
 /* The app's download of an update, against this service. Only the phone's files and its transfer are scripted. */
 import { createHash } from 'node:crypto';
 
+import { getPreference, setPreference } from '../../../src/core/device/preferences';
 import { cancelApkDownload, downloadApk, pauseApkDownload } from '../../../src/notifications/updates/apkDownload';
 import type { ApkOffer } from '../../../src/notifications/updates/apkOffer';
 import type { Transfer, TransferRequest } from '../../../src/platform/cacheFiles';
@@ -26,12 +27,12 @@ jest.mock('@/platform/cacheFiles', () => ({
   startTransfer: (request: TransferRequest) => mockTransfer(request),
 }));
 
-function mockTransfer({ url, file, resumeData, onProgress }: TransferRequest): Transfer {
+function mockTransfer({ url, file, from, onProgress }: TransferRequest): Transfer {
   let isPaused = false;
   async function run() {
-    const { ok, body } = await fetch(url, { headers: resumeData ? { range: `bytes=${resumeData}-` } : {} });
+    const { ok, body } = await fetch(url, { headers: from ? { range: `bytes=${from}-` } : {} });
     if (!ok || !body) throw new Error('Refused.');
-    if (!resumeData) mockFiles.delete(file);
+    if (!from) mockFiles.delete(file);
     for await (const part of body) {
       if (isPaused) return false;
       const bytes = Buffer.concat([mockFiles.get(file) ?? Buffer.alloc(0), part]);
@@ -43,7 +44,6 @@ function mockTransfer({ url, file, resumeData, onProgress }: TransferRequest): T
   return {
     finished: run(),
     pause: () => void (isPaused = true),
-    resumeData: () => mockFiles.get(file)?.length.toString(),
   };
 }
 
@@ -98,6 +98,17 @@ test.each([
   });
   expect([first, await results[1]]).toEqual([STOPPED, DONE]);
   expect((await starts()).map((byte) => byte > 0)).toEqual([false, isResumed]);
+});
+
+test('a download carries on after the app was killed in the middle of it', async () => {
+  const offer = await publish({ cut_after_bytes: SIZE / 2 });
+  let storedAtKill: Promise<string | null> | undefined;
+  await downloadApk(offer, () => void (storedAtKill ??= getPreference('qlr_apk_resume')));
+  // A killed app stores nothing more.
+  await setPreference('qlr_apk_resume', (await storedAtKill) ?? '');
+  const held = mockFiles.get(FILE)?.length;
+  expect(await downloadApk(offer, ignore)).toEqual(DONE);
+  expect(await starts()).toEqual([0, held]);
 });
 
 test('a damaged file is fetched once more and then deleted', async () => {

@@ -28,7 +28,8 @@ type Download = {
 };
 
 const RESUME_KEY = 'qlr_apk_resume';
-const resumeRecord = v.object({ vc: v.number(), url: v.string(), resumeData: v.string() });
+/** The offer that the partial file belongs to. How far it got is the file's length. */
+const resumeRecord = v.object({ vc: v.number(), url: v.string() });
 
 let active: Download | null = null;
 let earlierWork: Promise<unknown> = Promise.resolve();
@@ -46,7 +47,7 @@ export function downloadApk(offer: ApkOffer, onProgress: Download['onProgress'])
   return result;
 }
 
-/** Resolves when the transfer has stopped and its resume data is stored. */
+/** Resolves when the transfer has stopped; the partial file stays for the next download. */
 export function pauseApkDownload(): Promise<void> {
   return takeOver(async () => {});
 }
@@ -57,6 +58,13 @@ export function cancelApkDownload(offer: ApkOffer): Promise<void> {
     const folder = updatesFolder();
     if (folder) await deleteFile(folder + apkFileName(offer.version_code)).catch(ignore);
   });
+}
+
+/** Checks a complete file's size and digest, and deletes one that fails. It never rejects. */
+export async function checkOrDelete(uri: string, offer: ApkOffer): Promise<boolean> {
+  if (await passesCheck(uri, offer)) return true;
+  await deleteFile(uri).catch(ignore);
+  return false;
 }
 
 /** Stops the running download and begins `work` once that has let go of the file: two writers would corrupt it. */
@@ -80,36 +88,34 @@ async function fetchChecked(download: Download): Promise<ApkDownloadResult> {
   if (free !== null && !hasRoomFor(free, offer.size_bytes)) return failed('no_space');
   await makeFolder(folder).catch(ignore);
 
-  for (const resumeData of [await storedResumeData(uri, offer), undefined]) {
-    if (!(await transferAll(download, uri, resumeData))) return failed('network');
+  for (const from of [await bytesHeld(uri, offer), 0]) {
+    if (!(await transferAll(download, uri, from))) return failed('network');
     await removePreference(RESUME_KEY);
-    if (await passesCheck(uri, offer)) return { ok: true, uri };
-    await deleteFile(uri).catch(ignore);
+    if (await checkOrDelete(uri, offer)) return { ok: true, uri };
   }
   return failed('check_failed');
 }
 
-/** False when the transfer stopped short; where it stopped is then stored. */
-async function transferAll(download: Download, file: string, resumeData: string | undefined): Promise<boolean> {
-  if (download.isStopped) return false;
+/** False when the transfer stopped short. */
+async function transferAll(download: Download, file: string, from: number): Promise<boolean> {
   const { url, size_bytes, version_code } = download.offer;
+  // Stored first: Android may kill the app in the middle of the transfer.
+  await setPreference(RESUME_KEY, JSON.stringify({ vc: version_code, url }));
+  if (download.isStopped) return false;
   const onProgress = (written: number, total: number) => download.onProgress(written, total > 0 ? total : size_bytes);
-  const transfer = startTransfer({ url, file, resumeData, onProgress });
-  download.transfer = transfer;
-  if (await transfer.finished.catch(() => false)) return true;
-  await setPreference(RESUME_KEY, JSON.stringify({ vc: version_code, url, resumeData: transfer.resumeData() }));
-  return false;
+  download.transfer = startTransfer({ url, file, from, onProgress });
+  return download.transfer.finished.catch(() => false);
 }
 
-async function storedResumeData(uri: string, offer: ApkOffer): Promise<string | undefined> {
+/** How much of this offer's file an earlier transfer left; 0 when there is nothing to carry on from. */
+async function bytesHeld(uri: string, offer: ApkOffer): Promise<number> {
   try {
-    const { vc, url, resumeData } = v.parse(resumeRecord, JSON.parse((await getPreference(RESUME_KEY)) ?? ''));
-    // Android empties caches at will. And past the end of a whole file, a server refuses the range every time.
+    const { vc, url } = v.parse(resumeRecord, JSON.parse((await getPreference(RESUME_KEY)) ?? ''));
     const { size = 0 } = await fileFacts(uri);
-    const isPartial = size > 0 && size < offer.size_bytes;
-    return isPartial && vc === offer.version_code && url === offer.url ? resumeData : undefined;
+    // Past the end of a whole file, a server refuses the range every time.
+    return size < offer.size_bytes && vc === offer.version_code && url === offer.url ? size : 0;
   } catch {
-    return undefined;
+    return 0;
   }
 }
 

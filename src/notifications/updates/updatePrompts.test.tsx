@@ -9,7 +9,7 @@ import { startActivity } from '@/platform/intentLauncher';
 import { openUrl } from '@/platform/openUrl';
 import * as otaUpdates from '@/platform/otaUpdates';
 
-import { downloadApk, type ApkDownloadResult } from './apkDownload';
+import { checkOrDelete, downloadApk, type ApkDownloadResult } from './apkDownload';
 import { UpdateBanner } from './UpdateBanner';
 import { WhatsNewSheet } from './WhatsNewSheet';
 
@@ -125,7 +125,7 @@ test.each([
   expect(screen.queryByText('Not now')).toBeNull();
 });
 
-test('the late answer of a paused download does not end the resumed one, whose file goes to the installer', async () => {
+test('the late answer of a paused download does not end the resumed one, whose file goes to the installer while it is whole', async () => {
   const [paused, resumed] = [deferred<ApkDownloadResult>(), deferred<ApkDownloadResult>()];
   const download = jest.mocked(downloadApk).mockReturnValueOnce(paused.promise).mockReturnValueOnce(resumed.promise);
   const { press, after } = await open({ update_available: apkOffer });
@@ -137,10 +137,12 @@ test('the late answer of a paused download does not end the resumed one, whose f
   expect(screen.getByText('3 MB of 8 MB')).toBeTruthy();
 
   await after(() => resumed.resolve({ ok: true, uri: 'b.apk' }));
+  jest.mocked(checkOrDelete).mockResolvedValueOnce(true).mockResolvedValueOnce(false);
   await press('Install update');
+  await press('Install again');
   const intent = { data: 'content:b.apk', type: 'application/vnd.android.package-archive', flags: 1 };
   expect(jest.mocked(startActivity).mock.calls).toEqual([['android.intent.action.VIEW', intent]]);
-  expect(screen.getByRole('button', { name: 'Install again' })).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'Try again' })).toBeTruthy();
 });
 
 test('a file that failed its check is never offered for installing', async () => {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { cancelApkDownload, downloadApk, pauseApkDownload, type ApkFailure } from './apkDownload';
+import { cancelApkDownload, checkOrDelete, downloadApk, pauseApkDownload, type ApkFailure } from './apkDownload';
 import { installApk } from './apkInstall';
 import type { ApkOffer } from './apkOffer';
 
@@ -42,6 +42,8 @@ export function useApkUpdate(offer: ApkOffer) {
 
   async function install(uri: string) {
     setPhase({ kind: 'installing', uri });
+    // The file has waited in the cache, which Android empties when space runs low.
+    if (!(await checkOrDelete(uri, offer))) return setPhase({ kind: 'failed', reason: 'check_failed' });
     const hasOpened = await installApk(uri);
     setPhase(hasOpened ? { kind: 'installer_closed', uri } : { kind: 'failed', reason: 'unavailable' });
   }
