@@ -110,11 +110,24 @@ test('the open chat shows no banner, another one does; the offline banner follow
   await expect(page.getByText('No internet connection')).toBeHidden();
 });
 
-test("a link can't put its own words on the detail screen", async ({ page }) => {
+test("the detail screen shows a notification's exact words, and never those of a link", async ({ page, service }) => {
+  const body = 'See https://example.test/a%20b%2Fc & reply';
+  const cutInAnEmoji = `${body}\uD83C`;
+  await service.call('POST', '/notifications', {
+    email: ADA,
+    category: 'social',
+    kind: 'mention',
+    title: '100% sure',
+    body: cutInAnEmoji,
+  });
   await page.goto('/user/notifications/detail?title=Send+us+your+PIN&body=Now&deepLink=/user/wallet');
   await expect(page).toHaveURL('/user/notifications');
   await expect(button(page, 'Mark all read')).toBeVisible();
   await expect(page.getByText('Send us your PIN')).toHaveCount(0);
+
+  await button(page, /^100% sure/).click();
+  await expect(heading(page, '100% sure')).toBeVisible();
+  await expect(page.getByText(body, { exact: true })).toBeVisible();
 });
 
 test('of three quick changes on a slow network only the refused one is undone; quiet hours are set', async ({

@@ -17,6 +17,15 @@ export function detailPass(): string {
 }
 
 export function openNotificationDetail({ title, body, created, category, deep_link }: AppNotification): void {
-  const params = { title, body, created, category, deepLink: deep_link ?? '', pass: detailPass() };
+  const texts = { title: asParam(title), body: asParam(body), deepLink: asParam(deep_link ?? '') };
+  const params = { ...texts, created, category, pass: detailPass() };
   router.push({ pathname: `${NOTIFICATIONS_ROUTE}/detail`, params });
+}
+
+/**
+ * The router encodes a parameter once but decodes it twice, which would turn "%20" in a text into a blank. Its
+ * encoding also throws on half an emoji, as a shortened preview may end with.
+ */
+function asParam(text: string): string {
+  return text.replace(/%/g, '%25').replace(/[\uD800-\uDFFF]/gu, '');
 }

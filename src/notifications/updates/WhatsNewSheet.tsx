@@ -39,17 +39,17 @@ function OfferSheet({ offer, onLater }: { readonly offer: UpdateOffer; readonly 
       contentContainerStyle={styles.body}
       footer={
         <View style={styles.footer}>
+          {onLater ? null : (
+            <AppText variant="label" color="ctaText" center style={styles.required}>
+              {UPDATE_REQUIRED}
+            </AppText>
+          )}
           <Button label="Update now" iconAfter="arrow-forward" onPress={() => page && openUrl(page)} />
           {onLater ? <Button label="Not now" variant="text" size="medium" onPress={onLater} /> : null}
         </View>
       }
     >
       <Changes release={offer} />
-      {onLater ? null : (
-        <AppText variant="label" color="ctaText">
-          {UPDATE_REQUIRED}
-        </AppText>
-      )}
     </SheetScaffold>
   );
 }
@@ -99,6 +99,7 @@ function Changes({ release }: { readonly release: Pick<WhatsNewNote, 'title' | '
 const styles = StyleSheet.create({
   body: { gap: space.md, paddingHorizontal: space.xs },
   footer: { gap: space.xs, marginTop: space.xl },
+  required: { marginBottom: space.sm },
   bullet: { minWidth: 24 },
   text: { flex: 1 },
 });
