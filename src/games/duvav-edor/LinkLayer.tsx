@@ -19,8 +19,7 @@ export function LinkLayer(options: LinkInputOptions) {
   const color = candy ? dotColor(candy, colors) : colors.candyLinkPath;
   const points = link.path.map((cell) => cellCentre(grid, cell));
   return (
-    <GestureDetector gesture={gesture}>
-      <View collapsable={false} style={StyleSheet.absoluteFill}>
+    <>
         {points.slice(1).map(([x, y], index) => {
           const [fromX = x, fromY = y] = points[index] ?? [];
           return <PathBar cellSize={grid.cellSize} color={color} fromX={fromX} fromY={fromY} key={index} x={x} y={y} />;
@@ -28,8 +27,11 @@ export function LinkLayer(options: LinkInputOptions) {
         {points.map(([x, y], index) => (
           <PathRing cellSize={grid.cellSize} color={colors.candyLinkNode} key={index} x={x} y={y} />
         ))}
-      </View>
-    </GestureDetector>
+      {/* Beside the marks: a detector that renders sends its gesture's settings to the platform again. */}
+      <GestureDetector gesture={gesture}>
+        <View collapsable={false} style={StyleSheet.absoluteFill} />
+      </GestureDetector>
+    </>
   );
 }
 

@@ -6,6 +6,7 @@ import { gemColor } from '@/games/physics/gemColor';
 import { darken, lighten } from '@/kit/theme/lighten';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
+import { isArtReady } from '@/play/art/artReadiness';
 import { pieceArt } from '@/play/art/gameArt';
 import { GemPiece } from '@/play/kit/GemPiece';
 
@@ -14,12 +15,13 @@ import { crateColor, gemOf, SPECIALS } from './gems';
 import { font } from './tokens';
 
 type Sized = { readonly size: number };
-type Props = GemCell & Sized & { readonly left: number; readonly top: number };
+type Props = GemCell & Sized & { readonly left: number; readonly top: number; readonly isShown: boolean };
 
 /** What lies in one cell. Memo: a move renders the cells that it changed. */
-export const CellFace = memo(function CellFace({ left, top, size, blocker, hp, colour, special, gold }: Props) {
+export const CellFace = memo(function CellFace({ left, top, isShown, size, blocker, hp, colour, special, gold }: Props) {
   return (
-    <View style={[styles.cell, { left, top, width: size, height: size }]}>
+    // Never flattened: a phone would otherwise take the picture out of its view each time that it shows or hides.
+<View collapsable={false} style={[styles.cell, { left, top, width: size, height: size, opacity: isShown ? 1 : 0 }]}>
       {blocker === 'crate' ? <Crate hp={hp} size={size} /> : null}
       {blocker === 'crown' ? <Crown size={size} /> : null}
       {blocker === 'none' && colour > 0 ? <Gem colour={colour} size={0.96 * size} special={special} /> : null}
@@ -33,17 +35,21 @@ function Gem({ colour, special, size }: Pick<GemCell, 'colour' | 'special'> & Si
   const { colors } = useAppTheme();
   const { art, drawn } = SPECIALS[special];
   const isOrb = special === 'orb';
-  const picture = { width: size, height: size, transition: 0, showFallbackWhileLoading: false };
+  const picture = { width: size, height: size, transition: 0 };
+  const stone = pieceArt(`vuriv-izure-gem-${isOrb ? art : gemOf(colour).art}`);
   return (
     <>
       <ArtImage
         {...picture}
         fallback={<GemPiece color={gemColor(colour - 1, colors)} face shape={colour} size={size} special={drawn} />}
-        uri={pieceArt(`vuriv-izure-gem-${isOrb ? art : gemOf(colour).art}`)}
+        // On a slow network the clock starts before the pictures have come, and the board must not be empty then.
+        showFallbackWhileLoading={stone !== null && !isArtReady(stone)}
+        uri={stone}
       />
       {art && !isOrb ? (
         <ArtImage
           {...picture}
+          showFallbackWhileLoading={false}
           style={[styles.over, special === 'rocket-v' && styles.upright]}
           uri={pieceArt(`vuriv-izure-gem-${art}`)}
         />

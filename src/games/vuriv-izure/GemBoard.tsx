@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type CellGrid, cellOrigin } from '@/games/cellGrid';
@@ -7,9 +8,10 @@ import { pieceArt } from '@/play/art/gameArt';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 
 import { CellFace } from './CellFace';
-import type { Cell, GemTumbleState } from './engine';
+import { type Cell, COLS, type GemTumbleState } from './engine';
 import { describeCell } from './gems';
 import { BOARD } from './rules/cells';
+import { seatFaces } from './seatFaces';
 import { lift2, palette, radius } from './tokens';
 
 type Props = { readonly room: Room<GemTumbleState>; readonly grid: CellGrid; readonly selected: Cell | null };
@@ -49,14 +51,20 @@ function Slots({ grid }: Pick<Props, 'grid'>) {
 
 function Faces({ room, grid }: Pick<Props, 'room' | 'grid'>) {
   const rows = useBoard(room, (state) => state.grid);
+  const [drawn, setDrawn] = useState(() => ({ rows, seats: seatFaces([], rows.flat()) }));
+  if (drawn.rows !== rows) setDrawn({ rows, seats: seatFaces(drawn.seats, rows.flat()) });
   const spoken = rows.map((cells, row) => `Row ${row + 1}: ${cells.map(describeCell).join(', ')}`);
   return (
     <View accessible aria-label={`Jewel board. ${spoken.join('. ')}`} role="img" style={StyleSheet.absoluteFill}>
-      {rows.map((cells, row) =>
-        cells.map((cell, col) => (
-          <CellFace {...cell} {...cellOrigin(grid, { row, col })} key={`${row}-${col}`} size={grid.cellSize} />
-        )),
-      )}
+      {drawn.seats.map(({ key, cell, at, isTaken }) => (
+        <CellFace
+          {...cell}
+          {...cellOrigin(grid, { row: Math.floor(at / COLS), col: at % COLS })}
+          isShown={isTaken}
+          key={key}
+          size={grid.cellSize}
+        />
+      ))}
     </View>
   );
 }
