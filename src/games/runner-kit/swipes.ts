@@ -11,7 +11,6 @@ export const FLICK_MIN_SPEED = 400;
 
 /** The outer thirds move a lane, the middle jumps. */
 export function tapAction(x: number, width: number): 'left' | 'right' | 'jump' {
-  'worklet';
   if (!(width > 0)) return 'jump';
   if (x < width / 3) return 'left';
   return x > (2 * width) / 3 ? 'right' : 'jump';
@@ -22,7 +21,6 @@ export function tapAction(x: number, width: number): 'left' | 'right' | 'jump' {
  * already: a finger that comes back takes lanes back.
  */
 export function lanesForDrag(dx: number, dy: number, applied: number, lanePx: number, maxLanes: number): number {
-  'worklet';
   const way = Math.abs(dx);
   if (way < FIRST_LANE_PT || (applied === 0 && !(way > Math.abs(dy)))) return 0;
   const lanes = Math.min(maxLanes, 1 + Math.floor((way - FIRST_LANE_PT) / Math.max(1, lanePx)));
@@ -31,7 +29,6 @@ export function lanesForDrag(dx: number, dy: number, applied: number, lanePx: nu
 
 /** Whether the drag swipes now, and to which side. `lastDx` is where its last swipe came; NaN before the first. */
 export function swipeStepForDrag(dx: number, dy: number, lastDx: number, swipeMin: number): -1 | 0 | 1 {
-  'worklet';
   if (Number.isNaN(lastDx)) {
     if (Math.abs(dx) > Math.abs(dy) && Math.abs(dx) > swipeMin) return dx < 0 ? -1 : 1;
     return 0;
@@ -42,7 +39,6 @@ export function swipeStepForDrag(dx: number, dy: number, lastDx: number, swipeMi
 
 /** -1 for a drag upward (a jump), 1 for one downward (a slide). */
 export function verticalForDrag(dx: number, dy: number, swipeMin: number): -1 | 0 | 1 {
-  'worklet';
   if (Math.abs(dy) > Math.abs(dx) && Math.abs(dy) > 1.5 * swipeMin) return dy < 0 ? -1 : 1;
   return 0;
 }
@@ -55,7 +51,6 @@ export function flickForRelease(
   vy: number,
   firedAnything: boolean,
 ): 'left' | 'right' | 'jump' | 'slide' | null {
-  'worklet';
   if (firedAnything) return null;
   const sideways = Math.abs(vx) >= Math.abs(vy);
   const way = sideways ? dx : dy;

@@ -38,6 +38,7 @@ export function createNovaStage(decals: Decals, hideRunner: boolean): Stage<Nova
       follow(camera, state.level, speed, state.surging, dt, t);
     },
     dispose() {
+      ribbon.dispose();
       things.dispose();
       disposeAll(root);
     },

@@ -36,7 +36,8 @@ export function createRibbon(decals: Decals) {
     if (texture) texture.offset.y = phase / RUNG_SPACING;
     if (rungs) rungs.position.z = phase;
   }
-  return { group, scroll };
+  // The texels stay. An uploaded texture holds on to its renderer, so each opening of the game would leave one behind.
+  return { group, scroll, dispose: () => texture?.dispose() };
 }
 
 /** Lane lines and rungs as meshes; returns the rungs. */
