@@ -36,7 +36,9 @@ function runner<State extends Run>(
     async turn({ page, finger, turns }) {
       const now = await watchRun<State>(page);
       const escape = escapeFrom(now);
-      await watchRun(page, Math.max(now.tickCount + 1, escape?.tick ?? now.tickCount + TICKS.calm));
+      const then = await watchRun(page, Math.max(now.tickCount + 1, escape?.tick ?? now.tickCount + TICKS.calm));
+      // A resumed run stands still at first.
+      if (escape && then.tickCount < escape.tick) return;
       // A run may ask for nothing in its first seconds; a slide is safe then, and puts a move into the log.
       const move = escape?.move ?? (turns === 0 ? moves.find(([, down]) => down > 0) : undefined);
       if (!move) return;

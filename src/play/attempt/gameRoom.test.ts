@@ -154,6 +154,28 @@ test('help holds the count, the ticks and the moves, but a finger may let go', a
   expect(new Set(frames)).toEqual(new Set([20]));
 });
 
+test('a resumed run stands still until its board has been in sight for the grace; a fresh one starts at "GO!"', async () => {
+  const runner = { ...ticking, resumeGraceMs: 700 };
+  const { enter } = world();
+  const fresh = enter(runner, { groupId: null }).room;
+  await pass(4 * SECOND);
+  const { tick } = fresh.live();
+  expect(tick).toBeGreaterThan(0);
+  fresh.close();
+
+  const { room } = enter(runner, { groupId: null });
+  await pass(4 * SECOND);
+  room.connect({ isHelpOpen: true });
+  room.reveal();
+  await pass(SECOND);
+  room.connect({ isHelpOpen: false });
+  await pass(699);
+  expect([room.canPlay(), room.live().tick]).toEqual([true, tick]);
+  await pass(100);
+  expect(room.live().tick).toBeGreaterThan(tick);
+  room.timeUp();
+});
+
 test('a stall is not caught up', async () => {
   const { room } = await playing(ticking);
   const batches: number[] = [];

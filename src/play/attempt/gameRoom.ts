@@ -72,6 +72,10 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let count = PRE_ROLL_SECONDS;
   let isFocused = false;
   let isForeground = true;
+  /** The count's cover, which outlasts the count by a second, has gone. */
+  let isRevealed = false;
+  /** A resumed run that stands still for the game's `resumeGraceMs`. */
+  let isInGrace = false;
 
   /** The start answer whose board lies on the table. */
   let dealt = 0;
@@ -79,6 +83,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let wasSubmitted = false;
 
   let countStep: Cancel | null = null;
+  let graceStep: Cancel | null = null;
   let sheetDelay: Cancel | null = null;
   let stopListening: Cancel | null = null;
   let ticksUnsaved = 0;
@@ -130,7 +135,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     }
     if (end?.stage === 'showing' && late.state() === null) showEnd(end);
     runCount();
-    loop.run(game.advance !== undefined && canPlay() && isForeground && !game.isResting?.(run.state()));
+    runGrace();
+    loop.run(game.advance !== undefined && canPlay() && isForeground && !isInGrace && !game.isResting?.(run.state()));
     view = look();
     if (!isSamePhase(view, phase)) phase = view;
     tellBoard(view.state);
@@ -165,7 +171,9 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   function deal({ deal: answer, resumed, resumedState, boardSeed, attemptId }: AttemptView): void {
     dealt = answer;
     const stored = isPractice ? practiceBoards.get(practiceKey) : resumed ? resumedState : null;
-    if (stored && run.resume(stored)) run.act(game.actionsAt?.resume);
+    const isResumed = stored ? run.resume(stored) : false;
+    isInGrace = isResumed && game.resumeGraceMs !== undefined;
+    if (isResumed) run.act(game.actionsAt?.resume);
     else if (!isPractice) run.deal(0, boardSeed ?? hash32(attemptId ?? ''));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
     afterChange();
@@ -267,6 +275,19 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     });
   }
 
+  /** Only time in which the player sees the board counts: a resumed run often opens under a help card. */
+  function runGrace(): void {
+    if (!isInGrace || !isRevealed || !isPlaying()) {
+      graceStep?.();
+      graceStep = null;
+      return;
+    }
+    graceStep ??= ports.after(game.resumeGraceMs ?? 0, () => {
+      isInGrace = false;
+      settle();
+    });
+  }
+
   function play(next: S, action: LoggedAction, move?: LateMove<S>): void {
     if (game.isResting?.(run.state())) loop.dropBacklog();
     run.play(next, action);
@@ -293,6 +314,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       late.drop();
       sheetDelay?.();
       runCount();
+      runGrace();
       loop.run(false);
     },
     connect(next: RoomParts<S, R>): void {
@@ -303,6 +325,12 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       tellBoard(late.state() ?? run.state());
       if ((next.isHelpOpen ?? false) === hadHelp) return;
       attempt.setHelpOpen(!hadHelp);
+      settle();
+    },
+    /** The board lies free: the clock may run. */
+    reveal(): void {
+      isRevealed = true;
+      attempt.armClock();
       settle();
     },
     setFocus(focused: boolean): void {
@@ -364,6 +392,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       end = null;
       round += 1;
       count = PRE_ROLL_SECONDS;
+      isRevealed = false;
       wasPlaying = false;
       loop.dropBacklog();
       forgetPractice();

@@ -8,6 +8,11 @@ export type RoomGame<S, R extends { readonly state: S } = { readonly state: S }>
   /** Games on ticks: the least time between two renders of the board, unless `drawKey` changes. Default 0. */
   readonly drawEveryMs?: number;
   readonly drawKey?: (state: S) => string;
+  /**
+   * A resumed run stands still until the player has seen its board for this long. Without it, ticks begin at "GO!",
+   * while the count still hides the board and takes the touches.
+   */
+  readonly resumeGraceMs?: number;
   /** From an end by the game's rules to the game-over sheet. The score is sent at once all the same. */
   readonly sheetDelayMs?: number;
   /** An end by the game's rules plays its cue without the heavy haptic. */

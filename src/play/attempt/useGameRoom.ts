@@ -101,7 +101,7 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
       count,
       // At 0 the ceremony runs also under a help card that opens with play: its end starts the clock.
       active: phase.attempt.status === 'ready' && endReason === null && (isAttended || count === 0),
-      onRevealed: attempt.armClock,
+      onRevealed: room.reveal,
     },
     sheet: {
       ...sheetOf(phase, attemptsTotal),

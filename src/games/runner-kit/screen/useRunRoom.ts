@@ -11,8 +11,12 @@ export type RunState = BoardState & LevelledRun;
 
 export type Run<S extends RunState, R extends { readonly state: S }> = ReturnType<typeof useRunRoom<S, R>>;
 
-/** Between two renders of the HUD. What moves on every frame does not wait for a render. */
-export const DRAW_EVERY_MS = 50;
+export const RUN_TIMES = {
+  /** Between two renders of the HUD. What moves on every frame does not wait for a render. */
+  drawEveryMs: 50,
+  /** A run may have been saved right in front of an obstacle. */
+  resumeGraceMs: 700,
+} as const;
 
 /** The game room as a runner uses it: with its level, its effects, and help that never interrupts a run by itself. */
 export function useRunRoom<S extends RunState, R extends { readonly state: S }>(
