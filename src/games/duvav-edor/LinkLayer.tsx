@@ -20,13 +20,13 @@ export function LinkLayer(options: LinkInputOptions) {
   const points = link.path.map((cell) => cellCentre(grid, cell));
   return (
     <>
-        {points.slice(1).map(([x, y], index) => {
-          const [fromX = x, fromY = y] = points[index] ?? [];
-          return <PathBar cellSize={grid.cellSize} color={color} fromX={fromX} fromY={fromY} key={index} x={x} y={y} />;
-        })}
-        {points.map(([x, y], index) => (
-          <PathRing cellSize={grid.cellSize} color={colors.candyLinkNode} key={index} x={x} y={y} />
-        ))}
+      {points.slice(1).map(([x, y], index) => {
+        const [fromX = x, fromY = y] = points[index] ?? [];
+        return <PathBar cellSize={grid.cellSize} color={color} fromX={fromX} fromY={fromY} key={index} x={x} y={y} />;
+      })}
+      {points.map(([x, y], index) => (
+        <PathRing cellSize={grid.cellSize} color={colors.candyLinkNode} key={index} x={x} y={y} />
+      ))}
       {/* Beside the marks: a detector that renders sends its gesture's settings to the platform again. */}
       <GestureDetector gesture={gesture}>
         <View collapsable={false} style={StyleSheet.absoluteFill} />

@@ -17,7 +17,8 @@ const MOST_BURSTS = 3;
 export function linkEffects(stage: Stage, { loop, levelFailed, kept = 0 }: LinkOutcome): void {
   const { cta } = stage.colors;
   if (levelFailed) {
-    const keeps = kept > 0 ? ` · kept +${grouped(kept)}` : '';
+    // In one line the longer text is wider than a phone's board.
+    const keeps = kept > 0 ? `\nkept +${grouped(kept)}` : '';
     // A loop with the last move has its own text at the same place.
     announce(stage, `Level not finished${keeps} · try again`, cta, 20, loop ? 40 : -10);
     haptic('medium');

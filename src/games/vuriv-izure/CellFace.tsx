@@ -18,10 +18,20 @@ type Sized = { readonly size: number };
 type Props = GemCell & Sized & { readonly left: number; readonly top: number; readonly isShown: boolean };
 
 /** What lies in one cell. Memo: a move renders the cells that it changed. */
-export const CellFace = memo(function CellFace({ left, top, isShown, size, blocker, hp, colour, special, gold }: Props) {
+export const CellFace = memo(function CellFace({
+  left,
+  top,
+  isShown,
+  size,
+  blocker,
+  hp,
+  colour,
+  special,
+  gold,
+}: Props) {
   return (
     // Never flattened: a phone would otherwise take the picture out of its view each time that it shows or hides.
-<View collapsable={false} style={[styles.cell, { left, top, width: size, height: size, opacity: isShown ? 1 : 0 }]}>
+    <View collapsable={false} style={[styles.cell, { left, top, width: size, height: size, opacity: isShown ? 1 : 0 }]}>
       {blocker === 'crate' ? <Crate hp={hp} size={size} /> : null}
       {blocker === 'crown' ? <Crown size={size} /> : null}
       {blocker === 'none' && colour > 0 ? <Gem colour={colour} size={0.96 * size} special={special} /> : null}

@@ -42,6 +42,8 @@ const styles = StyleSheet.create({
   chip: {
     position: 'absolute',
     top: '38%',
+    // Over the HUD: on a short phone its level card reaches down to here.
+    zIndex: 11,
     alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',

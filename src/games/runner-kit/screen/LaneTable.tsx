@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { shallowEqual } from 'react-redux';
 
 import { GameOverlays, type GameOverlaysProps } from '@/games/GameOverlays';
+import { LOW_WINDOW } from '@/games/GameTable';
 import { spanForLevel } from '@/games/runner-kit/rules/laneScoring';
 import { biomeForLevel } from '@/games/runner-kit/rules/levels';
 import { BiomeBackdrop } from '@/games/runner-kit/scenery/BiomeBackdrop';
@@ -18,6 +19,7 @@ import { useGameShellInsets } from '@/play/room/roomContext';
 
 import { levelProgress } from './levelProgress';
 import type { Run, RunState } from './useRunRoom';
+import { useRunWindow } from './useRunWindow';
 
 export type LaneLook = Pick<GameOverlaysProps, 'accent' | 'label' | 'hint'> & {
   /** Behind the biome's scene. */
@@ -45,6 +47,7 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
   const { attachOverlay, shakeStyle } = effects;
   const { accent, label, hint, ground, activity } = look;
   const topInset = useGameShellInsets();
+  const isLow = useRunWindow().height < LOW_WINDOW;
   return (
     <View style={styles.table}>
       <BiomeBackdrop biome={biomeForLevel(level)} ground={ground} slug={room.sheet.gameSlug} />
@@ -56,7 +59,7 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
         <JuiceOverlay ref={attachOverlay} />
       </View>
       <ImmersiveHud {...room.hud} extraPills={extraPills} topInset={topInset}>
-        <View pointerEvents="box-none" style={styles.block}>
+        <View pointerEvents="box-none" style={[styles.block, isLow && styles.aside]}>
           {meter}
           <View pointerEvents="box-none" style={styles.row}>
             <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
@@ -96,6 +99,8 @@ const styles = StyleSheet.create({
   // Over the HUD: on a short phone its level card reaches down to where the banners rise.
   effects: { ...StyleSheet.absoluteFill, zIndex: 11 },
   block: { width: 248, gap: 6, marginTop: 8 },
+  // On a turned phone the middle is where the track and the hero are.
+  aside: { alignSelf: 'flex-start', width: 220 },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   title: { alignSelf: 'center', pointerEvents: 'none' },
   card: { alignSelf: 'stretch', gap: 2, paddingVertical: 6, backgroundColor: 'rgba(16,12,40,0.72)' },
