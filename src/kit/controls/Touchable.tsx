@@ -70,7 +70,7 @@ export function Touchable({
 }
 
 /** Each role has its own word for "on". A browser wants `aria-pressed` on a button, where the phone reads `selected`. */
-function selectionState(role: Role, selected: boolean | undefined) {
+export function selectionState(role: Role, selected: boolean | undefined) {
   if (selected === undefined) return undefined;
   if (role === 'radio' || role === 'checkbox' || role === 'switch') return { 'aria-checked': selected };
   if (role === 'tab' || role === 'option') return { 'aria-selected': selected };

@@ -2,6 +2,8 @@ import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
+import { selectionState } from '@/kit/controls/Touchable';
+
 import { DISABLED } from './ink';
 
 type Props = {
@@ -35,7 +37,7 @@ export function ThumbButton({ label, onPress, isDisabled = false, isSelected, st
         accessibilityRole="button"
         accessible
         aria-disabled={isDisabled}
-        aria-selected={isSelected}
+        {...selectionState('button', isSelected)}
         onAccessibilityAction={press}
         style={[style, isDisabled && DISABLED, isPressed && styles.pressed]}
       >
