@@ -25,10 +25,12 @@ type Props = { readonly tiles: readonly CandyTile[]; readonly grid: CellGrid };
 /** After the last change. */
 const SETTLE_MS = 420;
 
+const haveOneColor = (a: CandyTile, b: CandyTile) => a.color === b.color;
+
 /** The candies. One is drawn when its colour changes; it drops, slides and pops without that. */
 export function Board({ tiles, grid }: Props) {
   const [drawn, setDrawn] = useState(() => ({ tiles, seats: seatPieces([], tiles, makeCandyMotion) }));
-  if (drawn.tiles !== tiles) setDrawn({ tiles, seats: seatPieces(drawn.seats, tiles, makeCandyMotion) });
+  if (drawn.tiles !== tiles) setDrawn({ tiles, seats: seatPieces(drawn.seats, tiles, makeCandyMotion, haveOneColor) });
   useCandyMotion(drawn.seats, grid);
 
   return (
@@ -42,7 +44,7 @@ export function Board({ tiles, grid }: Props) {
 
 type CandyProps = { readonly color: number; readonly size: number; readonly motion: CandyMotion };
 
-/** Memo: a link gives a new colour to a few views and leaves the others. */
+/** Memo: a link only moves views; a shuffle gives them new colours. */
 const Candy = memo(function Candy({ color, size, motion: { x, y, scale, opacity } }: CandyProps) {
   const place = useAnimatedStyle(() => ({
     opacity: opacity.get(),

@@ -12,12 +12,14 @@ export type Seat<P, M> = {
 /**
  * The seats after a change of the board. Views are made only when a board is fuller than ever before: making and
  * removing some with every move costs a slow phone more than the move itself. A seat that was given up rests for one
- * change, so that its old piece has left the screen when the new one comes.
+ * change, so that its old piece has left the screen when the new one comes. `isAlike` keeps a seat for pieces that
+ * look like its last one, where another look would have to load a picture.
  */
 export function seatPieces<P extends { readonly id: string }, M>(
   seats: readonly Seat<P, M>[],
   pieces: readonly P[],
   makeMotion: (piece: P) => M,
+  isAlike: (a: P, b: P) => boolean = () => true,
 ): readonly Seat<P, M>[] {
   const waiting = new Map(pieces.map((piece) => [piece.id, piece]));
   const next = seats.map((seat) => {
@@ -26,11 +28,11 @@ export function seatPieces<P extends { readonly id: string }, M>(
     waiting.delete(piece.id);
     return { ...seat, piece };
   });
-  const free = seats.flatMap(({ isTaken }, index) => (isTaken ? [] : [index]));
+  let free = seats.filter(({ isTaken }) => !isTaken);
   for (const piece of waiting.values()) {
-    const index = free.shift();
-    const seat = index === undefined ? undefined : next[index];
-    if (index !== undefined && seat) next[index] = { ...seat, piece, isTaken: true };
+    const seat = free.find((one) => isAlike(one.piece, piece));
+    free = free.filter((one) => one !== seat);
+    if (seat) next[seat.key] = { ...seat, piece, isTaken: true };
     else next.push({ key: next.length, piece, isTaken: true, motion: makeMotion(piece) });
   }
   return next;
