@@ -16,7 +16,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { closesPart, dayTitle, potLine } from './dayTexts';
-import type { ScheduleDay } from './scheduleTypes';
+import type { ScheduleDay } from '../homeTypes';
 
 type Props = {
   readonly day: ScheduleDay;
