@@ -5,6 +5,7 @@ import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
 
 const MONDAY_NOON = '2027-03-01T11:00:00Z';
+const GAME_NIGHT = '2027-03-01T19:30:00Z';
 const NEWCOMER = 'bisi@brevanto.test';
 const FEED = /\/v1\/home(\?|$)/;
 
@@ -81,7 +82,7 @@ test("today's pot leads to its lobby, and back on Home it stands under the playe
 });
 
 test('a second wallet brings the switch, and Home follows it, also after a restart', async ({ page, service }) => {
-  await startAt(page, service, MONDAY_NOON);
+  await startAt(page, service, GAME_NIGHT);
   await startSignedIn(page, service);
   await page.goto('/user/home');
   const cedi = page.getByRole('tab', { name: 'GH₵ Cedi games and wallet' });
@@ -209,6 +210,12 @@ test("nothing is cut at 360 points or in a desktop's two columns, and the carous
   await button(page, 'Go to slide 2 of 3').click();
   await button(page, 'Go to slide 2 of 3').scrollIntoViewIfNeeded();
   await expect(button(page, 'Get your code')).toBeInViewport({ ratio: 1, timeout: 30_000 });
+});
+
+test('a link to Refer & Earn tells a cedi player the offer in cedis', async ({ page, service }) => {
+  await startSignedIn(page, service, 'kofi@brevanto.test');
+  await page.goto('/user/refer');
+  await expect(page.getByText(/^Share your code: you both get GH₵/)).toBeVisible();
 });
 
 test("a friend's code is claimed once, even when the first answer is lost", async ({ page, service }) => {

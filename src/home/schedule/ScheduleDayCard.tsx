@@ -15,8 +15,8 @@ import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
-import { closesPart, dayTitle, potLine } from './dayTexts';
 import type { ScheduleDay } from '../homeTypes';
+import { closesPart, dayTitle, potLine } from './dayTexts';
 
 type Props = {
   readonly day: ScheduleDay;
