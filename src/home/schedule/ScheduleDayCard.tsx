@@ -15,7 +15,7 @@ import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
-import type { ScheduleDay } from '../homeTypes';
+import type { ScheduleDay } from '@/home/homeTypes';
 import { closesPart, dayTitle, potLine } from './dayTexts';
 
 type Props = {
