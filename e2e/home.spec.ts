@@ -159,7 +159,8 @@ test('a closing pot turns into its ended card at once, and midnight brings the n
 
   await service.setClock('2027-03-01T22:59:59Z');
   await page.clock.pauseAt('2027-03-01T22:59:59Z');
-  await button(page, 'Refresh').click();
+  // By key: a notification's banner can cover the button, and doesn't leave while the clock stands still.
+  await button(page, 'Refresh').press('Enter');
   await expect(page.getByText('Settled · see the winners')).toHaveCount(2);
   await service.setClock('2027-03-01T23:00:00Z');
   await page.clock.runFor(2000);
@@ -227,7 +228,7 @@ test("nothing is cut at 360 points or in a desktop's two columns, and the carous
   await expect(button(page, 'Get your code')).toBeInViewport({ ratio: 1, timeout: 30_000 });
 });
 
-test("an Elite player under review sees both banners, and each leads on", async ({ page, service }) => {
+test('an Elite player under review sees both banners, and each leads on', async ({ page, service }) => {
   await postFromOtherDevice(page, service, '/v1/elite/opt-in', { understood: true });
   await service.call('POST', '/restriction', { email: 'ada@brevanto.test', message: 'We are checking a deposit.' });
   await startSignedIn(page, service);

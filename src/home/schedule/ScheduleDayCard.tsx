@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { money } from '@/home/boardTexts';
 import { selectEliteLane } from '@/home/homeSlice';
+import type { ScheduleDay } from '@/home/homeTypes';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -15,7 +16,6 @@ import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
-import type { ScheduleDay } from '@/home/homeTypes';
 import { closesPart, dayTitle, potLine } from './dayTexts';
 
 type Props = {

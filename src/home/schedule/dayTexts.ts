@@ -1,6 +1,5 @@
 import { clockTime, formatMoment } from '@/core/time/dateTexts';
 import { money } from '@/home/boardTexts';
-
 import type { ScheduleDay, SchedulePot } from '@/home/homeTypes';
 
 /** "Friday 7 Mar". */

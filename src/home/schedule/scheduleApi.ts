@@ -1,5 +1,4 @@
 import { callApi } from '@/core/api/callApi';
-
 import { scheduleWeek } from '@/home/homeTypes';
 
 export const SCHEDULE_WEEK_ERROR = "Couldn't load this week's games. Pull down to try again.";

@@ -33,5 +33,14 @@ export function SkeletonInPlace({ status, skeleton, children }: Props) {
 const styles = StyleSheet.create({
   spacer: { opacity: 0, pointerEvents: 'none' },
   // It ends above the margin that a section keeps to the next one.
-  cover: { position: 'absolute', top: 0, right: 0, bottom: space.lg, left: 0, overflow: 'hidden', borderBottomLeftRadius: radius.card, borderBottomRightRadius: radius.card },
+  cover: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: space.lg,
+    left: 0,
+    overflow: 'hidden',
+    borderBottomLeftRadius: radius.card,
+    borderBottomRightRadius: radius.card,
+  },
 });
