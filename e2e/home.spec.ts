@@ -5,6 +5,7 @@ import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
 
 const MONDAY_NOON = '2027-03-01T11:00:00Z';
+const GAME_NIGHT = '2027-03-01T19:30:00Z';
 const NEWCOMER = 'bisi@brevanto.test';
 const FEED = /\/v1\/home(\?|$)/;
 
@@ -27,6 +28,15 @@ function amendFeed(page: Page, fields: object) {
     if (route.request().method() !== 'GET') return route.fulfill({ response });
     const { data, ...envelope } = await response.json();
     return route.fulfill({ response, json: { ...envelope, data: { ...data, ...fields } } });
+  });
+}
+
+async function postFromOtherDevice(page: Page, service: ServiceControl, path: string, data: object) {
+  const { access_token } = await service.session('other-device');
+  await page.request.post(service.origin + path, {
+    data,
+    headers: { 'x-api-key': 'Bearer test', device_id: 'other-device', authorization: `Bearer ${access_token}` },
+    failOnStatusCode: true,
   });
 }
 
@@ -81,19 +91,14 @@ test("today's pot leads to its lobby, and back on Home it stands under the playe
 });
 
 test('a second wallet brings the switch, and Home follows it, also after a restart', async ({ page, service }) => {
-  await startAt(page, service, MONDAY_NOON);
+  await startAt(page, service, GAME_NIGHT);
   await startSignedIn(page, service);
   await page.goto('/user/home');
   const cedi = page.getByRole('tab', { name: 'GH₵ Cedi games and wallet' });
   await expect(button(page, 'Play now at ₦100')).toBeVisible();
   await expect(cedi).toBeHidden();
 
-  const { access_token } = await service.session('other-device');
-  await page.request.post(`${service.origin}/v1/user/wallets/add`, {
-    data: { currency: 'GHS' },
-    headers: { 'x-api-key': 'Bearer test', device_id: 'other-device', authorization: `Bearer ${access_token}` },
-    failOnStatusCode: true,
-  });
+  await postFromOtherDevice(page, service, '/v1/user/wallets/add', { currency: 'GHS' });
   await button(page, 'Refresh').click();
   await cedi.click();
   await expect(button(page, 'Play · pay from your NGN wallet')).toBeVisible();
@@ -154,7 +159,8 @@ test('a closing pot turns into its ended card at once, and midnight brings the n
 
   await service.setClock('2027-03-01T22:59:59Z');
   await page.clock.pauseAt('2027-03-01T22:59:59Z');
-  await button(page, 'Refresh').click();
+  // By key: a notification's banner can cover the button, and doesn't leave while the clock stands still.
+  await button(page, 'Refresh').press('Enter');
   await expect(page.getByText('Settled · see the winners')).toHaveCount(2);
   await service.setClock('2027-03-01T23:00:00Z');
   await page.clock.runFor(2000);
@@ -184,6 +190,17 @@ test("a new player sees how it works and each section's empty card", async ({ pa
   }
   expect(await cutTexts(page)).toEqual([]);
 
+  // A reload puts skeletons over the empty cards, and nothing below them moves.
+  const community = page.getByRole('link', { name: /^Open the Brevanto Community/ });
+  const depth = async () => (await community.boundingBox())?.y;
+  await button(page, 'Refresh').scrollIntoViewIfNeeded();
+  const before = await depth();
+  await page.route(FEED, () => {});
+  await page.route('**/v1/groups/open', () => {});
+  await button(page, 'Refresh').click();
+  await expect(heading(page, 'My Live Games')).toBeHidden();
+  expect(await depth()).toBe(before);
+
   await button(page, 'How it works, Hide steps').click();
   await expect(page.getByText('Each day has its own games')).toBeHidden();
   await button(page, 'Add ₦500 to play').click();
@@ -209,6 +226,27 @@ test("nothing is cut at 360 points or in a desktop's two columns, and the carous
   await button(page, 'Go to slide 2 of 3').click();
   await button(page, 'Go to slide 2 of 3').scrollIntoViewIfNeeded();
   await expect(button(page, 'Get your code')).toBeInViewport({ ratio: 1, timeout: 30_000 });
+});
+
+test('an Elite player under review sees both banners, and each leads on', async ({ page, service }) => {
+  await postFromOtherDevice(page, service, '/v1/elite/opt-in', { understood: true });
+  await service.call('POST', '/restriction', { email: 'ada@brevanto.test', message: 'We are checking a deposit.' });
+  await startSignedIn(page, service);
+  await page.goto('/user/home');
+  await expect(page.getByText('We are checking a deposit.')).toBeVisible();
+  await expect(page.getByText('0 of 5 Elite games this week · 5 more for your ₦500 reward')).toBeVisible();
+
+  await button(page, /Ada.*Open your Elite games$/).click();
+  await expect(page).toHaveURL('/user/account/elite');
+  await page.goto('/user/home');
+  await page.getByRole('link', { name: 'Contact support about your account review' }).click();
+  await expect(page).toHaveURL(/\/user\/support/);
+});
+
+test('a link to Refer & Earn tells a cedi player the offer in cedis', async ({ page, service }) => {
+  await startSignedIn(page, service, 'kofi@brevanto.test');
+  await page.goto('/user/refer');
+  await expect(page.getByText(/^Share your code: you both get GH₵/)).toBeVisible();
 });
 
 test("a friend's code is claimed once, even when the first answer is lost", async ({ page, service }) => {

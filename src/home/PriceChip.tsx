@@ -64,6 +64,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     minWidth: 60,
+    // A chip that is alone in its row must not grow into a bar.
+    maxWidth: '33%',
     minHeight: 48,
     padding: space.xs,
     borderRadius: radius.control,

@@ -2,9 +2,8 @@ import { JOIN_LINK_BASE } from '@/core/settings/settings';
 
 import { boardEntryLine, boardShareText, gameTileStatus, priceRange, shortfall, timeLeft } from './boardTexts';
 import { closedLine, endedCards, tomorrowLine, weekClosedParts } from './closedBoards';
-import type { DailyBoard } from './homeTypes';
+import type { DailyBoard, ScheduleDay } from './homeTypes';
 import { lagosWeekDays, nextHomeBoundary } from './programmeDay';
-import type { ScheduleDay } from './schedule/scheduleTypes';
 
 const at = (time: string) => Date.parse(`2027-03-07T${time}Z`);
 const POT: DailyBoard = {

@@ -2,9 +2,8 @@ import { upperFirst } from '@/core/text/textUtils';
 import { clockTime } from '@/core/time/dateTexts';
 
 import { money } from './boardTexts';
-import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview } from './homeTypes';
+import type { ClosedBoard, EndedBoard, HomeToday, NextDayPreview, ScheduleDay, ScheduleWeek } from './homeTypes';
 import { boardOpen } from './programmeDay';
-import type { ScheduleDay, ScheduleWeek } from './schedule/scheduleTypes';
 
 export type WeekClosedParts = {
   readonly closed: readonly ClosedBoard[];

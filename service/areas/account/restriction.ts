@@ -10,6 +10,8 @@ import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
 
 const UNDER_REVIEW = 'Your account is under review. Deposits, withdrawals and games are paused until we have finished.';
+/** The app's banner says by itself what is paused, so the message gives the reason. */
+const REVIEW_REASON = 'We are checking some recent activity on your account.';
 
 export function restrictionRoutes(api: FastifyInstance, service: Service): void {
   api.get('/v1/me/restriction', async (request): Promise<AccountRestriction> => {
@@ -26,7 +28,7 @@ export function restrictionControl(control: FastifyInstance, service: Service): 
       v.object({
         email: v.string(),
         under_review: v.optional(v.boolean(), true),
-        message: v.optional(v.string(), UNDER_REVIEW),
+        message: v.optional(v.string(), REVIEW_REASON),
       }),
     );
     const { restrictions } = service.world.account;

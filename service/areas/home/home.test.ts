@@ -1,6 +1,8 @@
 import * as v from 'valibot';
 
+import { gameNightInfo } from '../../../src/account/accountExtrasTypes';
 import { DAY_MS } from '../../../src/core/time/durations';
+import { gameNightView } from '../../../src/home/banners/gameNightView';
 import { homeFeed, recentWin } from '../../../src/home/homeTypes';
 import { balanceOf, rowsOf } from '../../core/ledger';
 import { namedPlayer } from '../../core/players';
@@ -50,6 +52,20 @@ test('the pot and a quick game that Home offers can be joined, and Home then kno
   const after = await feed();
   expect([after.today?.pot?.window_group_id, after.today?.games[0]?.prices[0]?.group?.group_id]).toEqual(joined);
   expect(after.my_active_groups.map((group) => group.group_id)).toEqual(expect.arrayContaining(joined));
+});
+
+test.each([
+  ['noon', MONDAY_NOON, []],
+  ['the warm-up', '2027-03-01T17:30:00Z', ['Join free']],
+  ['Game Night', '2027-03-01T19:30:00Z', ['Play free', 'Join']],
+])("at %s, each button of Game Night's banner leads to a board that takes the entry", async (_, now, buttons) => {
+  await service.control('POST', '/clock', { now });
+  const info = v.parse(gameNightInfo, (await call('GET', '/v1/game-night')).at('data'));
+  const items = gameNightView(info, Date.parse(now))?.items ?? [];
+  for (const { tournamentId } of items) {
+    expect((await call('POST', `/v1/tournaments/${tournamentId}/join`, {})).at('success')).toBeTruthy();
+  }
+  expect(items.map(({ button }) => button.label)).toEqual(buttons);
 });
 
 test("after ten the day's boards have ended with their winners, and tomorrow is named", async () => {

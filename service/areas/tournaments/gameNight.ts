@@ -85,15 +85,20 @@ function gameNight(service: Service, playerId: string, currency: Corridor): Game
     table,
     mine: table.find((row) => row.me) ?? null,
     table_prizes: [],
-    night: { tournament_id: offer.id, entry_price: offer.entry, ...attendance(group, playerId) },
+    // Home puts a join button beside each board that is named here, and a board takes no entries before it opens.
+    night:
+      now < window.opensAt
+        ? null
+        : { tournament_id: offer.id, entry_price: offer.entry, ...attendance(group, playerId) },
     warmup: warmup(service, playerId, currency),
   };
 }
 
-function warmup(service: Service, playerId: string, currency: Corridor): GameNightWarmup {
+function warmup(service: Service, playerId: string, currency: Corridor): GameNightWarmup | null {
   const now = service.clock.now();
   const offer = boardOffer('warmup', currency);
   const window = dailyWindow('warmup', currency, now);
+  if (now < window.opensAt) return null;
   const group = dailyGroup(service, offer, now);
   const mine = group && standings(group).find(({ member }) => member.playerId === playerId);
   return {

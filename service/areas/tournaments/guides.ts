@@ -3,8 +3,8 @@ import * as v from 'valibot';
 
 import { DAY_MS, HOUR_MS } from '../../../src/core/time/durations';
 import { lagosDateKey, lagosMidnight, lagosWeekday } from '../../../src/core/time/lagosTime';
+import type { ScheduleDay, ScheduleWeek } from '../../../src/home/homeTypes';
 import type { PrizeGuide, PrizeGuideExample } from '../../../src/home/prizes/prizeGuideTypes';
-import type { ScheduleDay, ScheduleWeek } from '../../../src/home/schedule/scheduleTypes';
 import { acceptsBonus } from '../../../src/tournaments/entryRules';
 import { isoTime } from '../../core/clock';
 import { homeCurrency } from '../../core/players';

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { scheduleWeek } from '@/home/schedule/scheduleTypes';
+import { scheduleWeek } from '@/home/homeTypes';
 import { groupSnapshot, inviteLinkSummary } from '@/tournaments/groupTypes';
 import { myGroupRow, openBoardRow, openGroupRow } from '@/tournaments/rowTypes';
 import { tournament } from '@/tournaments/tournamentTypes';

@@ -8,6 +8,7 @@ import { DividedRows } from '@/home/sections/DividedRows';
 import { HomeCountBadge, HomeMoreRow } from '@/home/sections/HomeCounts';
 import { SkeletonBody } from '@/home/sections/HomeSectionSkeleton';
 import { SectionFrame } from '@/home/sections/SectionFrame';
+import { SkeletonInPlace } from '@/home/sections/SkeletonInPlace';
 import { TextLink } from '@/home/sections/TextLink';
 import { HostGameCard } from '@/home/today/HostGameCard';
 import { AppText } from '@/kit/controls/AppText';
@@ -52,13 +53,7 @@ export function OpenNowSection() {
   }, []);
 
   const all = openNowRows(visibleToWallets(groups, held), visibleToWallets(boards, held), Infinity);
-  if (all.length === 0) {
-    return (
-      <SectionFrame title="Open now">
-        <NoRows />
-      </SectionFrame>
-    );
-  }
+  if (all.length === 0) return <NoRows />;
   const shown = all.slice(0, OPEN_NOW_MAX);
   const counts = { total: all.length, shown: shown.length };
   return (
@@ -109,10 +104,26 @@ function OpenLine({ open }: { readonly open: OpenNowRow }) {
 }
 
 function NoRows() {
-  const dispatch = useAppDispatch();
   const status = useAppSelector((state) => selectHomeOpenNow(state).status);
+  const skeleton = (
+    <SectionFrame title="Open now">
+      <SkeletonBody variant="tournamentsRow" />
+    </SectionFrame>
+  );
+  if (status === ProcessStatusEnum.IDLE) return skeleton;
+  return (
+    <SkeletonInPlace status={status} skeleton={skeleton}>
+      <SectionFrame title="Open now">
+        <NoRowsCard hasFailed={status === ProcessStatusEnum.FAILED} />
+      </SectionFrame>
+    </SkeletonInPlace>
+  );
+}
+
+function NoRowsCard({ hasFailed }: { readonly hasFailed: boolean }) {
+  const dispatch = useAppDispatch();
   const isElite = useAppSelector(selectEliteLane);
-  if (status === ProcessStatusEnum.FAILED) {
+  if (hasFailed) {
     return (
       <Card>
         <Row justify="space-between">
@@ -122,7 +133,6 @@ function NoRows() {
       </Card>
     );
   }
-  if (status !== ProcessStatusEnum.COMPLETED) return <SkeletonBody variant="tournamentsRow" />;
 
   const button = { variant: 'outline', size: 'medium', style: styles.share } as const;
   return (

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { money } from '@/home/boardTexts';
 import { selectEliteLane } from '@/home/homeSlice';
+import type { ScheduleDay } from '@/home/homeTypes';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -16,7 +17,6 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { closesPart, dayTitle, potLine } from './dayTexts';
-import type { ScheduleDay } from './scheduleTypes';
 
 type Props = {
   readonly day: ScheduleDay;

@@ -1,7 +1,6 @@
 import { clockTime, formatMoment } from '@/core/time/dateTexts';
 import { money } from '@/home/boardTexts';
-
-import type { ScheduleDay, SchedulePot } from './scheduleTypes';
+import type { ScheduleDay, SchedulePot } from '@/home/homeTypes';
 
 /** "Friday 7 Mar". */
 export function dayTitle({ date, weekday_name }: Pick<ScheduleDay, 'date' | 'weekday_name'>): string {

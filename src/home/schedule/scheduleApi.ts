@@ -1,6 +1,5 @@
 import { callApi } from '@/core/api/callApi';
-
-import { scheduleWeek } from './scheduleTypes';
+import { scheduleWeek } from '@/home/homeTypes';
 
 export const SCHEDULE_WEEK_ERROR = "Couldn't load this week's games. Pull down to try again.";
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
 
-import { selectHomeLoading } from '@/home/homeSlice';
+import { selectHomeStatus } from '@/home/homeSlice';
 import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
 import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
@@ -10,6 +10,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import { DividedRows } from './DividedRows';
 import { SectionFrame } from './SectionFrame';
+import { SkeletonInPlace } from './SkeletonInPlace';
 
 type Variant = 'carousel' | 'gamesRow' | 'tournamentsRow' | 'leaderboard' | 'recentActivity';
 type Size = { readonly width: DimensionValue; readonly height: number };
@@ -41,7 +42,12 @@ export function SkeletonWhileLoading({
   readonly variant: Variant;
   readonly children?: ReactNode;
 }) {
-  return useAppSelector(selectHomeLoading) ? <HomeSectionSkeleton variant={variant} /> : children;
+  const status = useAppSelector(selectHomeStatus);
+  return (
+    <SkeletonInPlace status={status} skeleton={<HomeSectionSkeleton variant={variant} />}>
+      {children}
+    </SkeletonInPlace>
+  );
 }
 
 /** The skeleton without its heading, for a section that shows its own from the start. */

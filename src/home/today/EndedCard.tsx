@@ -45,6 +45,7 @@ export function EndedCard({ row }: { readonly row: EndedBoard }) {
           variant="outline"
           size="medium"
           onPress={() => openLobby(row.group_id)}
+          style={styles.results}
         />
       ) : null}
     </Card>
@@ -73,5 +74,6 @@ function PodiumLine({ rank, username, score, prize, currency }: EndedBoard['top'
 const styles = StyleSheet.create({
   rank: { minWidth: 16 },
   name: { flex: 1 },
+  results: { marginTop: space.xs },
   prize: { minWidth: 76, textAlign: 'right' },
 });

@@ -27,7 +27,10 @@ export function FreeGameCard({ board }: { readonly board: DailyBoard }) {
     <Card>
       <Row gap={space.md}>
         <GameIcon uri={board.game_icon_url} size={36} round />
-        <AppText weight="semiBold" style={styles.title}>{`Free game today · ${game_name}`}</AppText>
+        <AppText
+          weight="semiBold"
+          style={styles.title}
+        >{`Free game today · ${game_name.replaceAll(' ', '\u00a0')}`}</AppText>
         <Button
           {...pillOf(game_name, isJoined, isUsed)}
           size="small"

@@ -108,10 +108,15 @@ function GameTile({
         {game.name}
       </AppText>
       <AppText size={11} color={live ? liveColor : 'mutedText'} center>
-        {text || priceRange(prices, corridor)}
+        {breakAfterPrice(text) || priceRange(prices, corridor)}
       </AppText>
     </Touchable>
   );
+}
+
+/** "₦100 · playing · 3 in" can be too long for a tile. It then breaks after the price, not inside the status. */
+function breakAfterPrice(text: string): string {
+  return text.replaceAll(' ', '\u00a0').replace('·\u00a0', '· ');
 }
 
 function PricePanel({ game, corridor, tiers }: GameProps & Fees) {

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
-import type { ScheduleDay } from '@/home/schedule/scheduleTypes';
+import type { ScheduleDay } from '@/home/homeTypes';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';

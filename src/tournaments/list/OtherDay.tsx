@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import type { ScheduleDay } from '@/home/homeTypes';
 import { ScheduleDayCard } from '@/home/schedule/ScheduleDayCard';
-import type { ScheduleDay } from '@/home/schedule/scheduleTypes';
 import type { ScheduleWeekState } from '@/home/schedule/useScheduleWeek';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
