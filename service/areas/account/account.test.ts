@@ -57,11 +57,20 @@ test('a code verifies only the number that it was sent for, and a changed number
   expect(phone).toBe('+2348031112222');
   const otp = (await service.control('GET', `/code?email=${ADA}`)).text('code');
   expect((await ada('POST', '/v1/me/phone/verify', { phone: '+2348039999999', otp })).at('errors.phone')).toBeDefined();
-  expect((await ada('POST', '/v1/me/phone/verify', { phone, otp })).status).toBe(200);
+  const verify = async () => (await ada('POST', '/v1/me/phone/verify', { phone, otp })).status;
+  expect([await verify(), await verify()]).toEqual([200, 200]);
   expect((await kofi('POST', '/v1/me/phone/request-otp', { phone })).at('errors.phone')).toBeDefined();
 
-  expect((await ada('PATCH', '/v1/me', { phone })).at('data.is_phone_verified')).toBe('Yes');
+  expect((await ada('PATCH', '/v1/me', { phone: '+23408031112222' })).at('data.is_phone_verified')).toBe('Yes');
   expect((await ada('PATCH', '/v1/me', { phone: '+2348030000001' })).at('data.is_phone_verified')).toBe('No');
+});
+
+test('a date of birth is corrected once, and sending the same date again is no correction', async () => {
+  const statuses = [];
+  for (const date_of_birth of ['1995-04-12', '1995-04-12', '1996-04-12', '1996-04-12', '1997-04-12']) {
+    statuses.push((await nneka('POST', '/v1/me/date-of-birth', { date_of_birth })).status);
+  }
+  expect(statuses).toEqual([200, 200, 200, 200, 422]);
 });
 
 test("an identity is rejected, then approved, which locks the name; another player's photos are refused", async () => {
@@ -138,6 +147,7 @@ test('Elite games earn the weekly reward, and a win is posted only while it is s
 
 test("the export holds the player's own records and no secret, once a week, and its link expires", async () => {
   const url = (await ada('POST', '/v1/me/data-export')).text('data.url');
+  expect((await ada('POST', '/v1/me/data-export')).text('data.url')).toBe(url);
   const text = await (await fetch(url)).text();
   expect(text).toContain('Practice mode, every lunch break');
   expect(text).not.toContain(namedPlayer(service.inside, ADA).passwordHash);

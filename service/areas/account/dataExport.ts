@@ -24,11 +24,15 @@ export function exportRoutes(api: FastifyInstance, service: Service): void {
 
   api.post('/v1/me/data-export', async (request) => {
     const player = signedIn(service, request);
+    const linkTo = (secret: string) => ({ url: `${originOf(request)}/exports/${secret}` });
+    const last = service.world.account.exports.get(player.user.id);
+    // Asking again, as after a lost answer, gives the link of the file that is still waiting.
+    if (last && !last.isDownloaded && service.clock.now() < last.builtAt + LINK_LIFE_MS) return linkTo(last.secret);
     if (!statusOf(service, player).can_export) throw new Refusal(409, 'You asked for a copy recently.');
     const secret = randomBytes(32).toString('base64url');
     const text = JSON.stringify(recordsOf(service, player), null, 2);
     service.world.account.exports.set(player.user.id, { secret, builtAt: service.clock.now(), text });
-    return { url: `${originOf(request)}/exports/${secret}` };
+    return linkTo(secret);
   });
 }
 
@@ -40,6 +44,7 @@ export function exportFiles(http: FastifyInstance, service: Service): void {
     );
     if (!file || service.clock.now() >= file.builtAt + LINK_LIFE_MS)
       return reply.status(404).send('This link has expired.');
+    file.isDownloaded = true;
     return reply
       .type('application/json')
       .headers({ 'content-disposition': 'attachment; filename="brevanto-data.json"', 'cache-control': 'no-store' })

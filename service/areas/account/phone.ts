@@ -9,8 +9,8 @@ import type { Service } from '../../service';
 import { checkEmailCode, sendEmailCode, spendEmailCode } from '../session/emailCodes';
 import { phoneNumber } from '../session/playerRules';
 
-/** People often keep the 0 that they dial at home. */
-const phone = v.pipe(
+/** A number as it is stored: without the 0 that people dial at home and often type after the country code. */
+export const storedPhone = v.pipe(
   phoneNumber,
   v.transform((number) => number.replace(/^(\+23[34])0/, '$1')),
 );
@@ -18,7 +18,7 @@ const phone = v.pipe(
 export function phoneRoutes(api: FastifyInstance, service: Service): void {
   api.post('/v1/me/phone/request-otp', async (request): Promise<PhoneAnswer> => {
     const { user } = signedIn(service, request);
-    const body = bodyOf(request, v.object({ phone }));
+    const body = bodyOf(request, v.object({ phone: storedPhone }));
     refuseIfTaken(service, user.id, body.phone);
     sendEmailCode(service, user.email, 'phone');
     service.world.account.phonesToVerify.set(user.id, body.phone);
@@ -27,7 +27,9 @@ export function phoneRoutes(api: FastifyInstance, service: Service): void {
 
   api.post('/v1/me/phone/verify', async (request): Promise<PhoneAnswer> => {
     const { user } = signedIn(service, request);
-    const body = bodyOf(request, v.object({ phone, otp: filledText }));
+    const body = bodyOf(request, v.object({ phone: storedPhone, otp: filledText }));
+    // After a lost answer the code is spent, but the number is verified.
+    if (user.phone === body.phone && user.is_phone_verified === 'Yes') return { phone: user.phone };
     if (service.world.account.phonesToVerify.get(user.id) !== body.phone) {
       throw fieldRefusal('phone', 'Ask for a code for this number first.');
     }

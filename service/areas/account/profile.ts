@@ -6,7 +6,8 @@ import { bodyOf, filledText } from '../../http/input';
 import { fieldRefusal, Refusal } from '../../http/refusal';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
-import { adultDateOfBirth, legalName, phoneNumber } from '../session/playerRules';
+import { adultDateOfBirth, legalName } from '../session/playerRules';
+import { storedPhone } from './phone';
 
 const USERNAME = /^[a-z0-9._-]{3,24}$/;
 const TEAM_PREFIX = 'Brevanto_';
@@ -19,7 +20,7 @@ const profileChanges = v.partial(
     username: v.string(),
     // A picture's address, or empty for none. Every list that shows the player carries it.
     avatar: v.pipe(v.string(), v.maxLength(2048), v.regex(/^(https?:\/\/\S+)?$/)),
-    phone: phoneNumber,
+    phone: storedPhone,
   }),
 );
 
@@ -45,13 +46,16 @@ export function profileRoutes(api: FastifyInstance, service: Service): void {
 
   api.post('/v1/me/date-of-birth', async (request): Promise<UserFields> => {
     const { user } = signedIn(service, request);
-    const correcting = user.date_of_birth !== '';
-    if (correcting && !user.date_of_birth_can_correct) {
-      throw fieldRefusal('date_of_birth', 'Your date of birth is on file. Contact support if it needs correcting.');
-    }
     const { date_of_birth } = bodyOf(request, v.object({ date_of_birth: filledText }));
-    user.date_of_birth = adultDateOfBirth(date_of_birth, service.clock.now());
-    user.date_of_birth_can_correct = !correcting;
+    // The same date again, as after a lost answer, does not use up the one correction.
+    if (date_of_birth !== user.date_of_birth) {
+      const correcting = user.date_of_birth !== '';
+      if (correcting && !user.date_of_birth_can_correct) {
+        throw fieldRefusal('date_of_birth', 'Your date of birth is on file. Contact support if it needs correcting.');
+      }
+      user.date_of_birth = adultDateOfBirth(date_of_birth, service.clock.now());
+      user.date_of_birth_can_correct = !correcting;
+    }
     return { date_of_birth: user.date_of_birth, date_of_birth_can_correct: user.date_of_birth_can_correct };
   });
 

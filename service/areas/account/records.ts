@@ -3,7 +3,7 @@ import type { KycPlan, Submission } from './identity';
 import type { DeskPlan, Ticket } from './support/tickets';
 
 type EliteReward = { readonly amount: number; readonly currency: WalletCurrency };
-type DataExport = { readonly secret: string; readonly builtAt: number; readonly text: string };
+type DataExport = { readonly secret: string; readonly builtAt: number; readonly text: string; isDownloaded?: boolean };
 
 /** What this area keeps, as `service.world.account`. Maps and sets are keyed by the player's id unless they say otherwise. */
 export const newAccountRecords = () => {
