@@ -63,6 +63,14 @@ test('a row that came live stays when an older load answers', async () => {
   expect(screen.getByText('Live')).toBeTruthy();
 });
 
+test('a covered thread leaves its room, and joins again when it is back', async () => {
+  const app = await openThread();
+  await app.blur();
+  await app.focus();
+  const events = app.connection.sent.map(({ event }) => event);
+  expect(events).toEqual(['support:subscribe', 'support:unsubscribe', 'support:subscribe']);
+});
+
 test('a reply survives every failure, then shows once although it comes twice', async () => {
   const pickers = fakePickers();
   const pdf = { uri: 'file:///a.pdf', name: 'receipt.pdf', mime: null, size: 10_485_760 };
@@ -86,6 +94,20 @@ test('a reply survives every failure, then shows once although it comes twice', 
   expect(app.service.sent(SEND).at(-1)?.body).toEqual({ body: 'Here it is', screenshots: ['https://store/file'] });
   expect(screen.getAllByText('Here it is')).toHaveLength(1);
   expect(screen.queryByText('receipt.pdf')).toBeNull();
+});
+
+test('a reply whose answer is lost counts as sent once the service has it, not for an older one like it', async () => {
+  const older = message('1', 'Hello');
+  const app = await openThread({ [MESSAGES]: { messages: [older] }, [SEND]: () => Promise.reject(noAnswer()) });
+  fireEvent.changeText(field(), 'Hello');
+  await app.after(press(/^Send/));
+  expect(field()).toHaveDisplayValue('Hello');
+
+  app.service.routes[MESSAGES] = { messages: [message('2', 'Hello'), older] };
+  await app.after(press(/^Send/));
+  expect(field()).toHaveDisplayValue('');
+  expect(screen.getAllByText('Hello')).toHaveLength(2);
+  expect(screen.queryByText("Couldn't send your message.")).toBeNull();
 });
 
 test('a refused library says so, and a ticket that closes and opens again keeps the unsent reply', async () => {

@@ -13,7 +13,7 @@ import {
 } from './supportTypes';
 
 type Page = { readonly before?: string; readonly limit?: number };
-type Reply = { readonly body: string; readonly screenshots?: readonly string[] };
+export type Reply = { readonly body: string; readonly screenshots?: readonly string[] };
 
 export const SUPPORT_FAILED = {
   list: "Couldn't load your tickets. Try again in a moment.",

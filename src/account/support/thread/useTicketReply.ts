@@ -2,14 +2,16 @@ import { useState } from 'react';
 
 import { type LocalFile, pickPhoto } from '@/account/photos/pickPhoto';
 import { useUpload } from '@/account/photos/useUpload';
-import { postSupportMessage, SUPPORT_FAILED } from '@/account/support/supportApi';
+import { SUPPORT_FAILED } from '@/account/support/supportApi';
 import { SUPPORT_ATTACHMENT_LIMIT, type SupportMessage } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
+import type { ChatRow } from '@/messaging/chatTypes';
 import type { Selection } from '@/messaging/kit/FormatBar';
 import { pickDocuments } from '@/platform/documentPicker';
 
+import { sendReply } from './sendReply';
 import { PDF_MIME } from './threadRows';
 
 export type TicketReply = ReturnType<typeof useTicketReply>;
@@ -17,11 +19,13 @@ export type TicketReply = ReturnType<typeof useTicketReply>;
 /** A file that is uploaded and waits for the next reply. */
 type StagedFile = { readonly remote: string; readonly name: string; readonly pdf: boolean };
 
+type Thread = { readonly rows?: readonly ChatRow[]; readonly isClosed: boolean; readonly onSent: (message?: SupportMessage) => void };
+
 const SUPPORT_PDF_MAX_BYTES = 10 * 1024 * 1024;
 const START: Selection = { start: 0, end: 0 };
 
 /** The reply that is being written. Its text and files stay until the service has taken it. */
-export function useTicketReply(ticketId: string, isClosed: boolean, onSent: (message?: SupportMessage) => void) {
+export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }: Thread) {
   const { token, userId } = useUserRecord();
   const [text, setText] = useState('');
   const [selection, setSelection] = useState(START);
@@ -40,7 +44,7 @@ export function useTicketReply(ticketId: string, isClosed: boolean, onSent: (mes
       setError(null);
       const screenshots = staged.map(({ remote }) => remote);
       const reply = screenshots.length > 0 ? { body, screenshots } : { body };
-      onSent((await postSupportMessage(token, ticketId, reply)).data);
+      onSent(await sendReply(token, ticketId, reply, rows));
       setText('');
       setSelection(START);
       // A file that was attached during the send waits for the next reply.

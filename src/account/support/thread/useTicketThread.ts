@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 
 import {
@@ -35,9 +36,11 @@ export function useTicketThread(ticketId: string) {
     thread.setData((held) => ({ ...held, rows: absorbRow(held.rows, toThreadRow(message)) ?? held.rows }));
   }
 
+  // The service takes a follower for a reader and sends no notification, so a covered thread leaves the room.
+  const isFocused = useIsFocused();
   useRoom(
     'support',
-    ticketId,
+    isFocused ? ticketId : null,
     {
       'support:message-added': (payload) => addMessage(validRows(supportMessage, [payload])[0]),
       'support:status-changed': ({ status }) => {
