@@ -9,12 +9,12 @@ import { useUpload } from '@/account/photos/useUpload';
 import { updateMe, type UserFields } from '@/account/profileApi';
 import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
 import { uploadAvatar } from '@/core/api/uploads';
-import { hideAlert, showAlert } from '@/core/app/appModalsSlice';
+import { hideAlert } from '@/core/app/appModalsSlice';
 import { detectCountry } from '@/core/auth/detectCountry';
-import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { useIsShown } from '@/kit/data/useIsShown';
 import { useLoad } from '@/kit/data/useLoad';
+import { savedAlert } from '@/kit/messages/savedAlert';
 import { useAppDispatch } from '@/store/hooks';
 
 import { changesOf, type Edits, type FormError, hasChanges, seedForm, validateProfile } from './profileForm';
@@ -22,14 +22,6 @@ import { changesOf, type Edits, type FormError, hasChanges, seedForm, validatePr
 export type EditProfile = ReturnType<typeof useEditProfile>;
 
 const RETURN_AFTER_MS = 1100;
-const SAVED_ALERT = {
-  type: AppModalsStoreAlertTypeEnum.SUCCESS,
-  title: '',
-  message: 'Profile updated',
-  titleIcon: 'check-circle-outline',
-  confirmText: 'Ok',
-  hideButton: true,
-} as const;
 const PHOTO_FAILED = { camera: 'Could not save that photo.', library: 'Could not upload that photo.' } as const;
 
 export function useEditProfile() {
@@ -63,7 +55,7 @@ export function useEditProfile() {
     async (changes: UserFields) => {
       merge((await updateMe(token, changes)).data);
       setEdits({});
-      dispatch(showAlert(SAVED_ALERT));
+      dispatch(savedAlert('Profile updated'));
       setTimeout(() => {
         if (!isShown()) return;
         dispatch(hideAlert());

@@ -9,7 +9,7 @@ import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { parseClientError } from '@/kit/messages/clientErrors';
 import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
-import { savedAlert } from '@/security/useSavedReturn';
+import { savedAlert } from '@/kit/messages/savedAlert';
 import { showSignInError } from '@/session/completeSignIn';
 import { buildRouteIntent } from '@/session/postLoginRoute';
 import { useAppStore } from '@/store/hooks';

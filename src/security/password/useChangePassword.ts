@@ -7,7 +7,8 @@ import { useAction } from '@/kit/data/useAction';
 import { asSecurityFailure, changePassword, createPassword } from '@/security/securityApi';
 import { useEmailCode } from '@/security/useEmailCode';
 import { useFormError } from '@/security/useFormError';
-import { savedAlert, useSavedReturn } from '@/security/useSavedReturn';
+import { savedAlert } from '@/kit/messages/savedAlert';
+import { useSavedReturn } from '@/security/useSavedReturn';
 import { evaluatePassword } from '@/session/passwordRules';
 import { useAppDispatch } from '@/store/hooks';
 
