@@ -44,6 +44,10 @@ test('a new name, username and photo show in the profile, and the phone is verif
   await field(page, 'Enter the 6-digit code').fill(await service.mailedCode(ADA));
   await press(page, 'Verify');
   await expect(page.getByText('Phone verified')).toBeVisible();
+
+  // Only the wide header has the photo.
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await expect(button(page, 'Profile').locator('img[src*="/avatar/"]')).toBeVisible();
 });
 
 test('a deposit that needs a date of birth comes back with its amount', async ({ page, service }) => {

@@ -6,6 +6,7 @@ import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 import { AboutScreen } from './about/AboutScreen';
 import { DeleteAccountScreen } from './closure/DeleteAccountScreen';
 import { EliteScreen } from './elite/EliteScreen';
+import { ExportDataScreen } from './export/ExportDataScreen';
 import { FaqsScreen } from './faqs/FaqsScreen';
 import { hubSections } from './hub/hubSections';
 import { useKycForm } from './identity/useKycForm';
@@ -107,7 +108,7 @@ test('an identity submission names what is missing, then sends a type of its cou
 });
 
 describe('closure', () => {
-  const [STATUS, REQUEST] = ['GET /v1/me/deletion', 'POST /v1/me/deletion'];
+  const [STATUS, REQUEST, CANCEL] = ['GET /v1/me/deletion', 'POST /v1/me/deletion', 'DELETE /v1/me/deletion'];
 
   test('has no form until its state has loaded, and shows the blockers of a refusal', async () => {
     const blocked = refusal('Not yet.', { blockers: [{ code: 'game', message: 'A game is running.' }] });
@@ -128,18 +129,41 @@ describe('closure', () => {
       { password: ' secret', pin: '2580', reason: '' },
     ]);
     expect(screen.getByText('A game is running.')).toBeTruthy();
+
+    await app.blur();
+    await app.focus();
+    expect(screen.getByText('Close my account')).toBeTruthy();
+    expect(screen.queryByText('Not yet.')).toBeNull();
   });
 
-  test('shows that it was scheduled when the answer was lost', async () => {
+  test('shows that it was scheduled, and then that it was kept, when the answers are lost', async () => {
     const app = await renderScreen(<DeleteAccountScreen />, {
-      routes: { [STATUS]: { eligible: true }, [REQUEST]: failWith(noAnswer()) },
+      routes: { [STATUS]: { eligible: true }, [REQUEST]: failWith(noAnswer()), [CANCEL]: failWith(noAnswer()) },
     });
     app.service.routes[STATUS] = { status: 'PENDING', scheduled_for: '2027-03-05T12:00:00Z', days_remaining: 1 };
     type('Type DELETE to confirm', 'DELETE');
     await app.after(press('Close my account'));
     expect(screen.getByText('It will be closed on 5 March 2027 — 1 day from now.')).toBeTruthy();
     expect(screen.queryByText("Couldn't submit your request.")).toBeNull();
+    expect(app.store.getState().auth.user?.deletion_status).toBe('PENDING');
+
+    app.service.routes[STATUS] = { status: '', eligible: true };
+    await app.after(press('Keep my account'));
+    expect(screen.getByText('Close my account')).toBeTruthy();
+    expect(screen.queryByText("Couldn't cancel your request.")).toBeNull();
+    expect(app.store.getState().auth.user?.deletion_status).toBe('');
   });
+});
+
+test('Retry asks again for an export whose link was lost', async () => {
+  const [STATUS, BUILD] = ['GET /v1/me/data-export', 'POST /v1/me/data-export'];
+  const app = await renderScreen(<ExportDataScreen />, {
+    routes: { [STATUS]: { can_export: true }, [BUILD]: failWith(noAnswer()) },
+  });
+  await app.after(press('Build my file'));
+  Object.assign(app.service.routes, { [STATUS]: { days_until_next: 7 }, [BUILD]: { url: 'https://store/export' } });
+  await app.after(press('Retry'));
+  expect(screen.getByText('Your file is ready')).toBeTruthy();
 });
 
 test('Go Elite needs the tick, and a sharing switch that was not saved goes back', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
 import { isRefusal } from '@/core/api/failures';
@@ -8,21 +8,37 @@ import { useLoad } from '@/kit/data/useLoad';
 import { useSignOut } from '@/session/useSignOut';
 
 import { blockersOf, cancelAccountDeletion, getAccountDeletionStatus, requestAccountDeletion } from './deletionApi';
+import type { AccountDeletionState } from './deletionTypes';
 
 export type AccountClosure = ReturnType<typeof useAccountClosure>;
 
 type Fields = Readonly<Record<'reason' | 'password' | 'pin' | 'confirm', string>>;
-type Problem = { readonly field?: string; readonly message: string; readonly isAboutRequest?: boolean };
+type Problem = {
+  readonly field?: string;
+  readonly message: string;
+  /** True for a state that shows the problem is over, as when a call went through and only its answer was lost. */
+  readonly isOver?: (state: AccountDeletionState) => boolean;
+};
 
 export const CONFIRM_WORD = 'DELETE';
 
 export function useAccountClosure() {
   const { token, merge } = useUserRecord();
   const signOut = useSignOut();
-  const status = useLoad(getAccountDeletionStatus, [], { fallback: messageOr("Couldn't check your account status.") });
+  // On focus too: a blocker leads to the screen where it is settled.
+  const status = useLoad(getAccountDeletionStatus, [], {
+    fallback: messageOr("Couldn't check your account status."),
+    onFocus: true,
+  });
   const [fields, setFields] = useState<Fields>({ reason: '', password: '', pin: '', confirm: '' });
   const [problem, setProblem] = useState<Problem | null>(null);
-  const { requires_password, requires_pin } = status.data ?? {};
+  const { requires_password, requires_pin, status: closureStatus } = status.data ?? {};
+
+  // The hub's banner reads the user record, so it follows whatever the service last said here.
+  const remember = useEffectEvent((deletion_status: string) => merge({ deletion_status }));
+  useEffect(() => {
+    if (typeof closureStatus === 'string') remember(closureStatus);
+  }, [closureStatus]);
 
   function firstMissing(): Problem | null {
     if (fields.confirm.trim().toUpperCase() !== CONFIRM_WORD) return { message: `Type ${CONFIRM_WORD} to confirm.` };
@@ -43,10 +59,12 @@ export function useAccountClosure() {
     {
       onFailure(failure, message) {
         const blockers = blockersOf(failure);
-        if (blockers.length > 0) status.setData((state) => ({ ...state, eligible: false, blockers }));
+        const isBlocked = blockers.length > 0;
+        if (isBlocked) status.setData((state) => ({ ...state, eligible: false, blockers }));
         // Without an answer the closure may have been scheduled all the same.
         else if (!isRefusal(failure)) void status.reload();
-        setProblem({ field: failure.field, message, isAboutRequest: true });
+        const isOver = (state: AccountDeletionState) => isScheduled(state) || (isBlocked && state.eligible === true);
+ setProblem({ field: failure.field, message, isOver });
       },
     },
   );
@@ -56,9 +74,13 @@ export function useAccountClosure() {
       setProblem(null);
       const { data } = await cancelAccountDeletion(token);
       status.setData((state) => ({ ...state, ...data, eligible: true, blockers: [] }));
-      if (typeof data.status === 'string') merge({ deletion_status: data.status });
     },
-    { onFailure: (_, message) => setProblem({ message }) },
+    {
+      onFailure(failure, message) {
+        if (!isRefusal(failure)) void status.reload();
+        setProblem({ message, isOver: (state) => !isScheduled(state) });
+      },
+    },
   );
 
   function close() {
@@ -78,11 +100,11 @@ export function useAccountClosure() {
   }
 
   const isAboutField = problem?.field === 'password' || problem?.field === 'pin';
-  const hasGoneThrough = problem?.isAboutRequest && status.data?.status === 'PENDING';
+  const isOver = status.data && problem?.isOver?.(status.data);
   return {
     status,
     fields,
-    bannerError: isAboutField || hasGoneThrough ? null : problem?.message,
+    bannerError: isAboutField || isOver ? null : problem?.message,
     errorOf: (field: 'password' | 'pin') => (problem?.field === field ? problem.message : null),
     isComplete: firstMissing() === null,
     busy: request.busy || cancel.busy,
@@ -91,4 +113,8 @@ export function useAccountClosure() {
     keep: cancel.run,
     checkAgain,
   };
+}
+
+function isScheduled({ status }: AccountDeletionState): boolean {
+  return status === 'PENDING';
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { getDataExportStatus, runDataExport } from '@/account/accountExtras';
 import { useUserRecord } from '@/account/useUserRecord';
+import { isRefusal } from '@/core/api/failures';
 import { messageOr } from '@/core/api/messageOf';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
@@ -25,6 +26,11 @@ export function useDataExport() {
   }
 
   function retry() {
+    // After a lost answer the file may exist, and a reloaded status would only start the wait without its link.
+    if (build.failure && !isRefusal(build.failure)) {
+      void build.run();
+      return;
+    }
     build.clearError();
     void status.retry();
   }
