@@ -64,7 +64,7 @@ export function useAccountClosure() {
         // Without an answer the closure may have been scheduled all the same.
         else if (!isRefusal(failure)) void status.reload();
         const isOver = (state: AccountDeletionState) => isScheduled(state) || (isBlocked && state.eligible === true);
- setProblem({ field: failure.field, message, isOver });
+        setProblem({ field: failure.field, message, isOver });
       },
     },
   );

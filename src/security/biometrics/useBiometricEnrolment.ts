@@ -8,8 +8,8 @@ import { APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR, BIOMETRICS_CONFIG } from '@/co
 import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { parseClientError } from '@/kit/messages/clientErrors';
-import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
 import { savedAlert } from '@/kit/messages/savedAlert';
+import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
 import { showSignInError } from '@/session/completeSignIn';
 import { buildRouteIntent } from '@/session/postLoginRoute';
 import { useAppStore } from '@/store/hooks';

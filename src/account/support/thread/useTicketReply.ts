@@ -19,7 +19,11 @@ export type TicketReply = ReturnType<typeof useTicketReply>;
 /** A file that is uploaded and waits for the next reply. */
 type StagedFile = { readonly remote: string; readonly name: string; readonly pdf: boolean };
 
-type Thread = { readonly rows?: readonly ChatRow[]; readonly isClosed: boolean; readonly onSent: (message?: SupportMessage) => void };
+type Thread = {
+  readonly rows?: readonly ChatRow[];
+  readonly isClosed: boolean;
+  readonly onSent: (message?: SupportMessage) => void;
+};
 
 const SUPPORT_PDF_MAX_BYTES = 10 * 1024 * 1024;
 const START: Selection = { start: 0, end: 0 };
