@@ -33,9 +33,10 @@ function mockTransfer({ url, file, from, onProgress }: TransferRequest): Transfe
     const { ok, body } = await fetch(url, { headers: from ? { range: `bytes=${from}-` } : {} });
     if (!ok || !body) throw new Error('Refused.');
     if (!from) mockFiles.delete(file);
-    for await (const part of body) {
+    const reader = body.getReader();
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
       if (isPaused) return false;
-      const bytes = Buffer.concat([mockFiles.get(file) ?? Buffer.alloc(0), part]);
+      const bytes = Buffer.concat([mockFiles.get(file) ?? Buffer.alloc(0), part.value]);
       mockFiles.set(file, bytes);
       onProgress(bytes.length, -1);
     }
