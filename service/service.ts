@@ -16,7 +16,7 @@ export type Service = {
   world: World;
 };
 
-export type Routes = (http: FastifyInstance, service: Service) => void;
+type Routes = (http: FastifyInstance, service: Service) => void;
 
 /** Everything that one folder of `areas/` adds to the service. */
 export type Area = {

@@ -17,7 +17,7 @@ export type Move = {
   readonly amount: number;
 };
 
-export type TransactionType =
+type TransactionType =
   | 'DEPOSIT'
   | 'WITHDRAWAL'
   | 'TOURNAMENT_ENTRY'

@@ -34,7 +34,7 @@ export function ReferInviteRow({ currency, preferred, style }: Props) {
   return line ? <ReferInviteRowView line={line} style={style} onPress={() => router.push('/user/refer')} /> : null;
 }
 
-export function ReferInviteRowView({ line, onPress, style }: ViewProps) {
+function ReferInviteRowView({ line, onPress, style }: ViewProps) {
   const { colors, dark } = useAppTheme();
   const [isNarrow, setNarrow] = useState(false);
   const surface = { backgroundColor: dark ? colors.cardSurface : colors.surface, borderColor: colors.cardBorder };

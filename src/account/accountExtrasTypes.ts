@@ -6,6 +6,7 @@ import { listOf, minorUnits, optionalFlag, optionalId, optionalNumber, optionalT
 
 const count = v.nullish(v.number(), 0);
 
+/** @public */
 export type MySession = v.InferOutput<typeof mySession>;
 const mySession = v.object({
   id: v.string(),
@@ -39,6 +40,7 @@ export const mySessions = v.object({
 export type DataExportStatus = v.InferOutput<typeof dataExportStatus>;
 export const dataExportStatus = v.object({ can_export: optionalFlag, days_until_next: count });
 
+/** @public */
 export type ReferralLeaderboardRow = v.InferOutput<typeof referralLeaderboardRow>;
 const referralLeaderboardRow = v.object({ rank: v.number(), name: v.string(), referrals: count, is_you: optionalFlag });
 
@@ -71,6 +73,7 @@ export const playerLevel = v.object({
   label: v.string(),
 });
 
+/** @public */
 export type GameNightTableRow = v.InferOutput<typeof gameNightTableRow>;
 const gameNightTableRow = v.object({ rank: v.number(), username: optionalText, points: count, me: optionalFlag });
 

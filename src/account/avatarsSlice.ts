@@ -7,9 +7,9 @@ import { messageOf } from '@/core/api/messageOf';
 import { rowsOf } from '@/core/api/schemas';
 import { prefetchImage } from '@/platform/imageCache';
 
-export type AvatarPreset = { readonly seed: string; readonly url: string };
+type AvatarPreset = { readonly seed: string; readonly url: string };
 
-export type AvatarsState = {
+type AvatarsState = {
   defaults: readonly AvatarPreset[];
   loaded: boolean;
   loading: boolean;
@@ -42,7 +42,7 @@ const avatarsSlice = createSlice({
   },
 });
 
-export const { setAvatarDefaults, setAvatarDefaultsLoading, setAvatarDefaultsError } = avatarsSlice.actions;
+const { setAvatarDefaults, setAvatarDefaultsLoading, setAvatarDefaultsError } = avatarsSlice.actions;
 export const avatarsReducer = avatarsSlice.reducer;
 
 /** The ready-made avatars, once for each run of the app. */
@@ -62,6 +62,7 @@ export function loadAvatarDefaults(force = false): ThunkAction<Promise<void>, Wi
   };
 }
 
+/** @public */
 export function fetchAvatarDefaults(): Promise<ApiResponse<AvatarDefaults>> {
   const schema = v.object({ defaults: v.nullish(rowsOf(v.object({ seed: v.string(), url: v.string() })), []) });
   return callApi('GET', '/v1/app/avatar-defaults', {

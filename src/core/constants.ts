@@ -3,6 +3,7 @@
 export const GENERAL_APP_ERROR = 'Something went wrong while processing your request. Please try again';
 export const FETCH_WALLETS_ERROR = 'Something went wrong while fetching your wallets. Please try again';
 export const FETCH_HOME_ERROR = 'Something went wrong while loading your homepage. Please try again';
+/** @public */
 export const APP_SOCIAL_LOGIN_AUTHORIZE_ERROR =
   'We are unable to initiate the requested social login at the moment. Please try again later';
 export const APP_SOCIAL_LOGIN_CALLBACK_ERROR =

@@ -1,5 +1,6 @@
 // Values that travel to and from the service, or sit in the store.
 
+/** @public */
 export const TournamentScope = { GLOBAL: 'GLOBAL', LOCAL: 'LOCAL' } as const;
 export type TournamentScope = Value<typeof TournamentScope>;
 
@@ -12,6 +13,7 @@ export const TournamentTier = {
 } as const;
 export type TournamentTier = Value<typeof TournamentTier>;
 
+/** @public */
 export const GameScreensType = {
   GAMES_SCREEN: 'games_screen',
   GAME_TOURNAMENTS_SCREEN: 'game_tournaments_screen',
@@ -21,6 +23,7 @@ export const GameScreensType = {
 } as const;
 export type GameScreensType = Value<typeof GameScreensType>;
 
+/** @public */
 export const GameGroupPlayStatusEnum = { ACTIVE: 'ACTIVE', ENDED: 'ENDED' } as const;
 export type GameGroupPlayStatusEnum = Value<typeof GameGroupPlayStatusEnum>;
 
@@ -46,12 +49,14 @@ export type SocialProvidersEnum = Value<typeof SocialProvidersEnum>;
 export const FormTypes = { EMAIL: 'email', OTP: 'otp', PASSWORD: 'password' } as const;
 export type FormTypes = Value<typeof FormTypes>;
 
+/** @public */
 export enum BiometricsAuthenticationType {
   FINGERPRINT = 1,
   FACIAL_RECOGNITION = 2,
   IRIS = 3,
 }
 
+/** @public */
 export enum BiometricsSecurityLevel {
   NONE = 0,
   SECRET = 1,
@@ -59,6 +64,7 @@ export enum BiometricsSecurityLevel {
   BIOMETRIC_STRONG = 3,
 }
 
+/** @public */
 export const AppModalsStoreDialogTypeEnum = { ALERT: 'alert', CONFIRM: 'confirm' } as const;
 export type AppModalsStoreDialogTypeEnum = Value<typeof AppModalsStoreDialogTypeEnum>;
 

@@ -15,7 +15,7 @@ type Props = {
   readonly numbered?: boolean;
 };
 
-export const HOW_IT_WORKS_STEPS: readonly Step[] = [
+const HOW_IT_WORKS_STEPS: readonly Step[] = [
   {
     title: 'Each day has its own games',
     description:

@@ -18,7 +18,7 @@ export function money(amount: number | null | undefined, currency: string | null
   return amount && amount > 0 ? formatMoneyMinor(amount, currency) : 'Free';
 }
 
-export function playersText(count: number): string {
+function playersText(count: number): string {
   return `${count} playing`;
 }
 
@@ -79,7 +79,7 @@ export function boardEntryLine({ entry_price, currency, fee_percent, players }: 
   return [entryText(entry_price, currency), ...fee, playersText(players)].join(' · ');
 }
 
-export function boardLink({ tournament_id, game_id }: Pick<DailyBoard, 'tournament_id' | 'game_id'>): string {
+function boardLink({ tournament_id, game_id }: Pick<DailyBoard, 'tournament_id' | 'game_id'>): string {
   return `${JOIN_LINK_BASE}/open/user/tournaments/detail?id=${encodeURIComponent(tournament_id)}&game_id=${encodeURIComponent(game_id)}`;
 }
 

@@ -3,7 +3,7 @@ import { MINUTE_MS, SECOND_MS, timeOf, type Moment } from '@/core/time/durations
 
 type Wording = { readonly over: string; readonly lead: string; readonly lastMinute?: (seconds: number) => string };
 
-export function formatJoinCloses(at: Moment, nowMs: number = now()): string {
+function formatJoinCloses(at: Moment, nowMs: number = now()): string {
   return countdown(at, nowMs, { over: 'Joining closes now', lead: 'Joining closes in' });
 }
 

@@ -17,7 +17,7 @@ import { isTodayCurrent } from './programmeDay';
 import { filterActiveGames } from './retiredGames';
 import { selectCorridor } from './selectCorridor';
 
-export type HomeState = Pick<HomeFeed, ListSection | 'my_active_total' | 'my_past_total' | 'my_groups_capped'> & {
+type HomeState = Pick<HomeFeed, ListSection | 'my_active_total' | 'my_past_total' | 'my_groups_capped'> & {
   /** Only ever stored while it is dated today in Lagos. */
   today: HomeToday | null;
   free_game_used_today: boolean;
@@ -36,8 +36,8 @@ type ThunkConfig = {
   readonly rejectValue: string;
 };
 
-export const HOME_STALE_ERROR = "Couldn't refresh · showing what we had";
-export const OPEN_NOW_ERROR = "Couldn't load open games";
+const HOME_STALE_ERROR = "Couldn't refresh · showing what we had";
+const OPEN_NOW_ERROR = "Couldn't load open games";
 const NO_TOKEN = 'No auth token found';
 
 /** A dispatch while a load is running does nothing, so every screen may ask for the feed. */
@@ -68,18 +68,23 @@ export const fetchOpenNow = createAsyncThunk<OpenRows, void, ThunkConfig>(
   { condition: (_, { getState }) => getState().home.open_now.status !== ProcessStatusEnum.PROCESSING },
 );
 
+/** @public */
 export const fetchHomeGames = sectionLoad('fetchHomeGames', homeApi.fetchHomeGames, 'games');
+/** @public */
 export const fetchHomeLiveTournaments = sectionLoad(
   'fetchHomeLiveTournaments',
   homeApi.fetchHomeLiveTournaments,
   'live tournaments',
 );
+/** @public */
 export const fetchHomeLeaderboard = sectionLoad('fetchHomeLeaderboard', homeApi.fetchHomeLeaderboard, 'leaderboard');
+/** @public */
 export const fetchHomeRecentActivity = sectionLoad(
   'fetchHomeRecentActivity',
   homeApi.fetchHomeRecentActivity,
   'recent activity',
 );
+/** @public */
 export const fetchHomeFeaturedCarousel = sectionLoad(
   'fetchHomeFeaturedCarousel',
   homeApi.fetchHomeFeaturedCarousel,
@@ -141,10 +146,12 @@ const homeSlice = createSlice({
   },
 });
 
+/** @public */
 export const { clearHome } = homeSlice.actions;
 export const homeReducer = homeSlice.reducer;
 
 export const selectHomeFeaturedCarousel = ({ home }: WithHome) => home.featured_carousel;
+/** @public */
 export const selectHomeLiveTournaments = ({ home }: WithHome) => home.live_tournaments;
 export const selectHomeGames = ({ home }: WithHome) => home.games;
 export const selectHomeLeaderboard = ({ home }: WithHome) => home.leaderboard;

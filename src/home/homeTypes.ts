@@ -73,7 +73,10 @@ const quickGameTile = v.object({
   prices: listOrEmpty(tilePrice),
 });
 
-/** A price that starts a game at once on any of today's games. */
+/**
+ * A price that starts a game at once on any of today's games.
+ * @public
+ */
 export type PlayNowPrice = v.InferOutput<typeof playNowPrice>;
 const playNowPrice = v.object({ price: minorUnits, tournament_id: idText });
 

@@ -23,7 +23,7 @@ export const HOME_CACHE_KEY = 'home:composite';
 export const HOME_FAILED = 'Failed to fetch home data';
 
 /** The fields of the feed that each key of `failed_sections` stands for. */
-export const FAILED_SECTION_SLICES = {
+const FAILED_SECTION_SLICES = {
   games: ['games'],
   live_tournaments: ['live_tournaments'],
   leaderboard: ['leaderboard'],
@@ -35,7 +35,7 @@ export const FAILED_SECTION_SLICES = {
   recent_transactions: ['recent_transactions'],
 } as const;
 
-export const ALL_SECTION_SLICES: readonly HomeSection[] = Object.values(FAILED_SECTION_SLICES).flat();
+const ALL_SECTION_SLICES: readonly HomeSection[] = Object.values(FAILED_SECTION_SLICES).flat();
 
 /** The feed, with the cached one standing in for whatever failed. Rejects with a `message` when there is neither. */
 export async function loadHomeFeed(token: string, corridor: string | null): Promise<HomeLoadResult> {

@@ -15,7 +15,7 @@ export type LagosWeekDay = {
 type Closing = { readonly closes_at?: string | null };
 type Boards = { readonly pot?: Closing | null; readonly free?: Closing | null };
 
-export const WEEKDAY_LABELS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'] as const;
+const WEEKDAY_LABELS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'] as const;
 
 export function isTodayCurrent(record: { readonly date: string } | null | undefined, now: number): boolean {
   return record?.date === lagosDateKey(now);
@@ -31,7 +31,7 @@ export function lagosWeekDays(now: number): LagosWeekDay[] {
 }
 
 /** Strictly after `now`. */
-export function nextLagosMidnight(now: number): number {
+function nextLagosMidnight(now: number): number {
   return lagosMidnight(now) + DAY_MS;
 }
 

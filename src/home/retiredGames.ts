@@ -1,5 +1,5 @@
 /** Games that the service may still list but this app can no longer play. */
-export const DEACTIVATED_GAME_SLUGS: ReadonlySet<string> = new Set([
+const DEACTIVATED_GAME_SLUGS: ReadonlySet<string> = new Set([
   'candy-match',
   'block-puzzle',
   'beat-tiles',
@@ -10,7 +10,7 @@ export const DEACTIVATED_GAME_SLUGS: ReadonlySet<string> = new Set([
   'quillshot',
 ]);
 
-export function isGameDeactivated(slug: string | null | undefined): boolean {
+function isGameDeactivated(slug: string | null | undefined): boolean {
   return DEACTIVATED_GAME_SLUGS.has(slug ?? '');
 }
 

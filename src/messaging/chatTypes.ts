@@ -51,7 +51,7 @@ const messageModeration = v.object({
 
 /** How many users reacted with each emoji. */
 export type ReactionSummary = v.InferOutput<typeof reactionSummary>;
-export const reactionSummary = v.record(v.string(), v.number());
+const reactionSummary = v.record(v.string(), v.number());
 
 /** The fields of a row that a moderator's decision replaces. */
 export type RowContent = v.InferOutput<typeof rowContent>;
@@ -97,7 +97,9 @@ export type ChatRow = v.InferOutput<typeof chatRow> & {
   readonly _refused?: boolean;
 };
 
+/** @public */
 export type ConversationMessage = ChatRow & { readonly conversation_id: string };
+/** @public */
 export type GroupComment = ChatRow & { readonly group_id: string };
 
 export type ChatPostBody = {

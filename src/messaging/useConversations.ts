@@ -13,7 +13,7 @@ import { createConversation, type NewConversation } from './messagingApi';
 import { useConversationEvents } from './useConversationEvents';
 
 /** The held conversations, the one with the latest message first. */
-export const selectConversations = createSelector(
+const selectConversations = createSelector(
   ({ conversations }: RootState) => conversations.byId,
   (byId) => Object.values(byId).sort((a, b) => newerFirst(a, b, 'last_message_at') || newerFirst(a, b, 'created')),
 );

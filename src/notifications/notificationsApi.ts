@@ -100,6 +100,7 @@ export function sendSelfTestPush(token: string) {
   });
 }
 
+/** @public */
 export function getWebPushConfig(token: string) {
   return callApi('GET', '/v1/notifications/web-push/config', {
     token,

@@ -79,17 +79,10 @@ export const notificationsSlice = createSlice({
   },
 });
 
-export const {
-  setLoading,
-  setLoadError,
-  setNotifications,
-  appendNotifications,
-  receiveNotification,
-  markRead,
-  markAllRead,
-  setUnreadCount,
-  setPrefs,
-} = notificationsSlice.actions;
+export const { receiveNotification, setUnreadCount, setPrefs } = notificationsSlice.actions;
+/** @public */
+export const { setLoading, setLoadError, setNotifications, appendNotifications, markRead, markAllRead } =
+  notificationsSlice.actions;
 export const notificationsReducer = notificationsSlice.reducer;
 
 function addPage(state: NotificationsState, page: readonly AppNotification[]): void {

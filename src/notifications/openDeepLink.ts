@@ -22,11 +22,11 @@ export function canOpenDeepLink(value: unknown): boolean {
 }
 
 /** "//host" and "/\host" look like paths but leave the app. */
-export function isInAppPath(text: string): boolean {
+function isInAppPath(text: string): boolean {
   return /^\/(?![/\\])/.test(text);
 }
 
-export function isOwnHttpsLink(text: string): boolean {
+function isOwnHttpsLink(text: string): boolean {
   if (/[\s<>"'\\]/.test(text)) return false;
   // Read from the text itself: a URL parser would drop ":443" and an empty user name.
   const host = /^https:\/\/([^/?#:@]+)(?:[/?#]|$)/i.exec(text)?.[1]?.toLowerCase();

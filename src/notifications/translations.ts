@@ -36,7 +36,7 @@ export const TRANSLATIONS: Readonly<Record<string, Readonly<Record<string, strin
 export const LANGUAGE_DISPLAY_NAMES: Readonly<Record<string, string>> = { en: 'English' };
 
 /** The text in this language, else in English, else the fallback, else the key itself. */
-export function tStatic(language: string, key: string, fallback?: string): string {
+function tStatic(language: string, key: string, fallback?: string): string {
   return [TRANSLATIONS[language]?.[key], TRANSLATIONS.en?.[key], fallback].find(isString) ?? key;
 }
 

@@ -1,6 +1,6 @@
 import { openDatabaseAsync } from 'expo-sqlite';
 
-export type SqlValue = string | number | null;
+type SqlValue = string | number | null;
 
 export type SqlDatabase = {
   /** Runs one statement with its bound values. */

@@ -1,6 +1,6 @@
 import { MAX_PASSWORD_LEN, MIN_PASSWORD_LEN } from '@/core/constants';
 
-export type PasswordLabel = 'Weak' | 'Fair' | 'Good' | 'Strong';
+type PasswordLabel = 'Weak' | 'Fair' | 'Good' | 'Strong';
 
 export type PasswordEvaluation = {
   readonly ok: boolean;

@@ -26,7 +26,7 @@ type BonusTerms = Pick<Tournament, 'allow_bonus_entry' | 'max_bonus_entry_pct'>;
 type BonusEntry = BonusTerms & Pick<Tournament, 'entry_price'>;
 type Funds = { readonly balance: number; readonly bonus_balance?: number | null };
 
-export const MAX_BONUS_ENTRY_PCT = 50;
+const MAX_BONUS_ENTRY_PCT = 50;
 
 export const BONUS_NOT_ACCEPTED_NOTE =
   'This game is cash only. Bonus money works on games marked “Bonus up to 50%”, and pays at most half of an entry.';

@@ -26,6 +26,7 @@ export function byStatus<T>(table: Readonly<Partial<Record<GroupStatus, T>>>, st
   return Object.entries(table).find(([key]) => key === status)?.[1] ?? other;
 }
 
+/** @public */
 export type TournamentGroup = v.InferOutput<typeof tournamentGroup>;
 const tournamentGroup = v.object({
   _id: idText,
@@ -45,7 +46,6 @@ const tournamentGroup = v.object({
   created: optionalText,
 });
 
-export type GroupTournament = v.InferOutput<typeof groupTournament>;
 const groupTournament = v.object({
   ...v.pick(tournament, [
     '_id',
@@ -61,6 +61,7 @@ const groupTournament = v.object({
   currency: optionalText,
 });
 
+/** @public */
 export type GroupGame = v.InferOutput<typeof groupGame>;
 const groupGame = v.object({ name: v.string(), slug: v.string(), icon_url: optionalText });
 
@@ -97,6 +98,7 @@ const groupWinner = v.object({
   prize_currency: optionalText,
 });
 
+/** @public */
 export type GroupMembership = v.InferOutput<typeof groupMembership>;
 const groupMembership = v.object({
   user_id: idText,
@@ -107,6 +109,7 @@ const groupMembership = v.object({
   fair_play_label: optionalText,
 });
 
+/** @public */
 export type CurrentAttempt = v.InferOutput<typeof currentAttempt>;
 const currentAttempt = v.object({
   /** "in_play" while the attempt runs; anything else means its score is on its way. */
@@ -122,7 +125,10 @@ const yourPrizeLine = v.object({
   amount: v.nullish(minorUnits, 0),
 });
 
-/** What a member would be paid if play ended now. */
+/**
+ * What a member would be paid if play ended now.
+ * @public
+ */
 export type ProjectedPayout = v.InferOutput<typeof projectedPayout>;
 const projectedPayout = v.object({ user_id: idText, amount: minorUnits });
 

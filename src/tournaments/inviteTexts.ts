@@ -49,11 +49,11 @@ export function inviteInfoOf({ group, tournament, game, prize, share_text }: Gro
   };
 }
 
-export function appInviteJoinLink(code: string): string {
+function appInviteJoinLink(code: string): string {
   return `${WEB_ORIGIN}/invite/join/${code}`;
 }
 
-export function fallbackInviteText(info: GroupInviteInfo, link: string): string {
+function fallbackInviteText(info: GroupInviteInfo, link: string): string {
   const game = info.gameName || info.tournamentName || 'Brevanto';
   const [mark, call] = info.isLeaderboard ? ['🏆', 'Beat my score'] : ['🎮', 'Join my game'];
   return `${mark} ${game} · ${entryText(info.entryPrice, info.currency)}\n${call} on Brevanto.\n👉 ${link} (or enter code ${info.code} in the app)`;

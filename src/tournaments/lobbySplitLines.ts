@@ -17,7 +17,7 @@ export type LobbySplitInput = {
 };
 
 /** One step from the entries paid in to the prize pool. */
-export type WorkingRow = { readonly label: string; readonly value: string; readonly strong?: true };
+type WorkingRow = { readonly label: string; readonly value: string; readonly strong?: true };
 
 /** A group's live or final prize split in words. */
 export function lobbySplitLines(input: LobbySplitInput) {

@@ -6,7 +6,7 @@ import type { LadderBand, PayAllRow, PrizeExample, PrizePlace, PrizeRules, Warmu
 
 export type PrizeRow = { readonly label: string; readonly amounts: string };
 
-export const LADDER_SCHEDULE = 'ladder_v2';
+const LADDER_SCHEDULE = 'ladder_v2';
 
 const LADDER_DEFAULTS = { winnerPercent: 70, twoPlayerShare: 90 } as const;
 
@@ -60,7 +60,7 @@ export function placeAmounts(places: readonly PrizePlace[], currency: string): s
   return places.map(({ amount }) => formatMoneyMinor(amount, currency)).join(' · ');
 }
 
-export function ladderPercentLine(rules: PrizeRules): string {
+function ladderPercentLine(rules: PrizeRules): string {
   const winner = rules.winner_percent || LADDER_DEFAULTS.winnerPercent;
   const share = rules.two_player_share ?? 0;
   const ofTwo = share > 0 ? share : LADDER_DEFAULTS.twoPlayerShare;

@@ -28,7 +28,7 @@ export type GameKind = (typeof GAME_KINDS)[number];
 
 /** What `kindOf` and the Elite chip read of a row. */
 export type KindFields = v.InferOutput<typeof kindFields>;
-export const kindFields = v.object({
+const kindFields = v.object({
   /** A `GameKind`, when the service has settled the question. */
   game_kind: optionalText,
   /** "warmup", "night" or "lunch". */

@@ -18,6 +18,7 @@ import { prizeExample, prizeRules, warmupPrize } from './prizeTypes';
 export type TournamentGame = v.InferOutput<typeof tournamentGame>;
 const tournamentGame = v.object({ id: idText, name: v.string(), slug: optionalText, icon_url: optionalText });
 
+/** @public */
 export type ScheduleWindow = v.InferOutput<typeof scheduleWindow>;
 const scheduleWindow = v.object({ game_id: idText, label: v.string(), closes_at: optionalText });
 

@@ -35,6 +35,7 @@ const gift = v.object({
   reference: optionalText,
 });
 
+/** @public */
 export type GiftsConfig = v.InferOutput<typeof giftsConfig>;
 const giftsConfig = v.object({
   enabled: optionalFlag,

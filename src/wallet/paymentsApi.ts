@@ -32,7 +32,10 @@ export const getDepositOptions = (currency: string, token: string) =>
 export const startDeposit = (body: DepositStartRequest, token: string) =>
   callPayments('POST', ['deposit', 'start'], { token, body, schema: depositStart, fallback: START_FAILED });
 
-/** The older way to begin a deposit; screens use `startDeposit`. */
+/**
+ * The older way to begin a deposit; screens use `startDeposit`.
+ * @public
+ */
 export const initiateDeposit = (body: unknown, token: string) =>
   callPayments('POST', ['deposit', 'initiate'], { token, body, fallback: START_FAILED });
 

@@ -54,8 +54,10 @@ export const deletePayoutAccount = (id: string, token: string) =>
 export const setPreferredPayoutAccount = (id: string, token: string) =>
   callApi('POST', [ACCOUNTS, id, 'set-preferred'], { token, fallback: "Couldn't set as preferred." });
 
+/** @public */
 export const fetchPayoutAccount = (id: string, token: string) =>
   callApi('GET', [ACCOUNTS, id], { token, fallback: "Couldn't load this payout account." });
 
+/** @public */
 export const updatePayoutAccount = (id: string, body: Readonly<Record<string, unknown>>, token: string) =>
   callApi('PATCH', [ACCOUNTS, id], { token, body, fallback: "Couldn't update this payout account." });

@@ -26,7 +26,7 @@ export type TxBadge = { readonly text: string; readonly colorKey: TxColorKey };
 
 type Word = string | null | undefined;
 
-export const TX_CONFIG: Readonly<Record<string, TxDisplayConfig | undefined>> = {
+const TX_CONFIG: Readonly<Record<string, TxDisplayConfig | undefined>> = {
   DEPOSIT: { icon: 'arrow-down-circle', colorKey: 'successBright', label: 'Deposit' },
   WITHDRAWAL: { icon: 'arrow-up-circle', colorKey: 'dangerBright', label: 'Withdrawal' },
   TOURNAMENT_ENTRY: { icon: 'game-controller', colorKey: 'warning', label: 'Tournament entry' },
@@ -90,7 +90,7 @@ export function txStateFor(status: Word): TxState {
 }
 
 /** The badge under an amount, or null when the row needs none. */
-export function txStatusLabel(type: Word, state: TxState): TxBadge | null {
+function txStatusLabel(type: Word, state: TxState): TxBadge | null {
   if (state === 'failed') return { text: 'Failed', colorKey: 'dangerBright' };
   if (state === 'pending') return { text: 'Pending', colorKey: 'warning' };
   if (state === 'refunded') return { text: 'Refunded', colorKey: 'accentBlue' };

@@ -6,6 +6,7 @@ export function visibleWallets(wallets: readonly Wallet[], _depositCurrencies?: 
   return wallets.filter(({ currency }) => isPlayerWalletCurrency(String(currency)));
 }
 
+/** @public */
 export function hasMoney(wallet: Wallet): boolean {
   // An older answer names the money on its way `pending_balance`.
   const amounts = [wallet.balance, wallet.bonus_balance, wallet.on_its_way ?? wallet.pending_balance];

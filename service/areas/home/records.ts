@@ -1,7 +1,7 @@
 import type { Corridor } from '../tournaments/offers';
 
 /** What a referred friend's first deposit brought the referrer: 0 when it was below the minimum. */
-export type ReferralOutcome = { readonly earned: number; readonly currency: Corridor };
+type ReferralOutcome = { readonly earned: number; readonly currency: Corridor };
 
 /** `lastDay` counts days since 1970 on the player's own clock. */
 export type Streak = {

@@ -33,9 +33,9 @@ export type Thread = {
   isLocked: boolean;
 };
 
-export type Mark = { readonly messageId: string; readonly at: number };
+type Mark = { readonly messageId: string; readonly at: number };
 
-export type Participant = { role: 'admin' | 'member'; read: Mark | null; delivered: Mark | null };
+type Participant = { role: 'admin' | 'member'; read: Mark | null; delivered: Mark | null };
 
 export type StoredConversation = {
   readonly thread: Thread;

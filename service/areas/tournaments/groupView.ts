@@ -91,7 +91,7 @@ export function inviteSummary(service: Service, viewer: Viewer, group: Group): I
 }
 
 /** Those who were paid, best first. */
-export function winnersOf(service: Service, group: Group): GroupWinner[] {
+function winnersOf(service: Service, group: Group): GroupWinner[] {
   const winners = group.members.flatMap(({ playerId, payment, result }): GroupWinner[] => {
     if (!result || result.paid === 0) return [];
     const { currency } = group.offer;

@@ -40,7 +40,7 @@ export const TERMS = {
 } as const;
 
 /** Entry prices in units: ₦100, or GH₵1. */
-export const PAID_TIERS = [
+const PAID_TIERS = [
   { tier: 'BRONZE', quick: [1, 2, 5], hostOnly: [] },
   { tier: 'SILVER', quick: [10], hostOnly: [20] },
   { tier: 'GOLD', quick: [], hostOnly: [50] },

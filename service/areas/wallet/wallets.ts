@@ -47,7 +47,7 @@ export function walletRoutes(api: FastifyInstance, service: Service): void {
   });
 }
 
-export function purseOf(service: Service, player: Player): Purse {
+function purseOf(service: Service, player: Player): Purse {
   const { purses } = service.world.wallet;
   const purse = purses.get(player.user.id) ?? { opened: [homeCurrency(player)], preferred: homeCurrency(player) };
   purses.set(player.user.id, purse);

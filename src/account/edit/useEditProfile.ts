@@ -19,8 +19,6 @@ import { useAppDispatch } from '@/store/hooks';
 
 import { changesOf, type Edits, type FormError, hasChanges, seedForm, validateProfile } from './profileForm';
 
-export type EditProfile = ReturnType<typeof useEditProfile>;
-
 const RETURN_AFTER_MS = 1100;
 const PHOTO_FAILED = { camera: 'Could not save that photo.', library: 'Could not upload that photo.' } as const;
 

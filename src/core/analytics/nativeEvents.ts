@@ -9,6 +9,7 @@ const MAX_TEXT_LENGTH = 100;
 
 let opened: NativeAnalytics | null | undefined;
 
+/** @public */
 export function nativeAnalyticsAvailable(): boolean {
   return analytics() !== null;
 }

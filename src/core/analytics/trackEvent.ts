@@ -22,10 +22,12 @@ export function trackEvent<Name extends keyof AppEvents>(name: Name, properties:
   trackNativeEvent(name, properties);
 }
 
+/** @public */
 export function trackScreen(name: string): void {
   trackNativeScreen(name);
 }
 
+/** @public */
 export function setAnalyticsUser(id: string | null | undefined): void {
   setNativeAnalyticsUser(id);
 }

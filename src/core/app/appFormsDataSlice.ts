@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-export type AppFormsDataState = {
+type AppFormsDataState = {
   /** The full-screen "Please wait..." overlay. */
   showProcessingOverlay: boolean;
   login: Readonly<Record<string, unknown>>;
@@ -24,5 +24,7 @@ const appFormsDataSlice = createSlice({
   },
 });
 
-export const { setShowProcessingOverlay, updateAppFormsLoginData, resetAppFormsLoginData } = appFormsDataSlice.actions;
+export const { setShowProcessingOverlay } = appFormsDataSlice.actions;
+/** @public */
+export const { updateAppFormsLoginData, resetAppFormsLoginData } = appFormsDataSlice.actions;
 export const appFormsDataReducer = appFormsDataSlice.reducer;

@@ -27,7 +27,7 @@ export type AlertRecord = DialogRecord & {
   hideButton?: boolean;
 };
 
-export type ConfirmRecord = DialogRecord & {
+type ConfirmRecord = DialogRecord & {
   cancelText?: string;
   showCancelButton?: boolean;
   showConfirmButton?: boolean;
@@ -35,7 +35,7 @@ export type ConfirmRecord = DialogRecord & {
   cancelButtonTextStyle?: StyleRecord;
 };
 
-export type AppModalsState = {
+type AppModalsState = {
   alert: AlertRecord;
   confirm: ConfirmRecord;
   modal: Readonly<Record<string, never>>;
@@ -100,5 +100,7 @@ const appModalsSlice = createSlice({
   },
 });
 
-export const { showAlert, hideAlert, showConfirmAlert, hideConfirmAlert } = appModalsSlice.actions;
+export const { showAlert, hideAlert } = appModalsSlice.actions;
+/** @public */
+export const { showConfirmAlert, hideConfirmAlert } = appModalsSlice.actions;
 export const appModalsReducer = appModalsSlice.reducer;

@@ -4,8 +4,9 @@ import { DBInstance } from '@/core/device/database';
 import { StoreEntitiesEnum } from '@/core/enums';
 import { isObject } from '@/core/text/textUtils';
 
-export type GamesState = Record<'2048' | 'candy-match', { currentScore: number }>;
+type GamesState = Record<'2048' | 'candy-match', { currentScore: number }>;
 
+/** @public */
 export const fetchDBGamesData = createAsyncThunk('games/fetchDBGamesData', async () => {
   const db = await DBInstance.platformDBInstance.connect();
   return db.getAppStoreEntity(StoreEntitiesEnum.GAMES);
@@ -29,5 +30,6 @@ const gamesSlice = createSlice({
   },
 });
 
+/** @public */
 export const { updateCurrentScore } = gamesSlice.actions;
 export const gamesReducer = gamesSlice.reducer;

@@ -47,7 +47,7 @@ export type AuthUser = {
 
 export type AppInitData = Readonly<Record<(typeof APP_INIT_KEYS)[number], string>>;
 
-export type SupportView = { readonly readOnly: true; readonly ticketRef: string; readonly expiresAt: string };
+type SupportView = { readonly readOnly: true; readonly ticketRef: string; readonly expiresAt: string };
 
 export type AuthState = {
   isLoggedIn: boolean;
@@ -105,6 +105,7 @@ const APP_INIT_KEYS = [
   'CLIENT_COUNTRY_CODE',
 ] as const;
 
+/** @public */
 export const WEB_AUTH_SENTINEL = 'web-session';
 
 export const initDBAuthData = createAsyncThunk('auth/initDBAuthData', async () => {
@@ -250,11 +251,9 @@ export const {
   updateAppInitData,
   setPostLoginRedirect,
   clearPostLoginRedirect,
-  setAuthToken,
-  setLoggedIn,
-  setRefreshToken,
-  setOtpUser,
 } = authSlice.actions;
+/** @public */
+export const { setAuthToken, setLoggedIn, setRefreshToken, setOtpUser } = authSlice.actions;
 
 export const authReducer = authSlice.reducer;
 

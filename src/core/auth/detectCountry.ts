@@ -25,6 +25,7 @@ export async function detectCountry(force = false): Promise<string | null> {
   return detected;
 }
 
+/** @public */
 export function getCachedDetectedCountry(): string | null {
   return detected ?? null;
 }

@@ -20,7 +20,7 @@ export type InitAnswer = {
 };
 
 /** The session as the service's answer would leave it. */
-export type DeviceAuth = {
+type DeviceAuth = {
   readonly isLoggedIn: boolean;
   readonly token: string | null;
   readonly refreshToken: string | null;
@@ -67,7 +67,7 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   return { authEntity: { value }, appInitData, serverAnswered: answer !== null };
 }
 
-export function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
+function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
   return callApi('POST', '/v1/app/init-auth-data', {
     headers: { device_id: deviceId || getDeviceId(), device_platform: 'android' },
     schema: filledRecord<InitAnswer>(),

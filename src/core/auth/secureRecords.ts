@@ -39,6 +39,7 @@ export async function hasSecureAuthTokens(): Promise<boolean> {
   }
 }
 
+/** @public */
 export async function clearSecureAuthTokens(): Promise<void> {
   await guarded('clearSecureAuthTokens', () => deleteItem(SESSION_KEY));
 }

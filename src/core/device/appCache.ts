@@ -63,6 +63,7 @@ export async function cacheSet(key: string, value: unknown, epoch = sessionEpoch
   if (!isSealed) await write();
 }
 
+/** @public */
 export async function cacheRemove(key: string): Promise<void> {
   const { entries } = await loadedOrTemporary();
   if (!entries[key]) return;

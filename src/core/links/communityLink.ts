@@ -2,7 +2,7 @@ import { COMMUNITY_URL } from '@/core/settings/settings';
 import { openUrl } from '@/platform/openUrl';
 
 /** The public web site with news and chat. */
-export function communityUrl(): string {
+function communityUrl(): string {
   return COMMUNITY_URL;
 }
 

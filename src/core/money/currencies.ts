@@ -7,7 +7,10 @@ export type WalletType = keyof typeof WalletType;
 /** The currencies a player can hold a wallet in; the others appear in prices alone. */
 export const PLAYER_WALLET_CURRENCIES: readonly WalletCurrency[] = ['NGN', 'GHS'];
 
-/** By upper-case country code. */
+/**
+ * By upper-case country code.
+ * @public
+ */
 export const SUPPORTED_LOCAL_CURRENCIES: Readonly<Record<string, WalletCurrency | undefined>> = {
   NG: 'NGN',
   GH: 'GHS',
@@ -25,6 +28,7 @@ export const CURRENCY_NAMES: CurrencyTexts = {
 
 export const CURRENCY_FLAGS: CurrencyTexts = { NGN: '🇳🇬', GHS: '🇬🇭', ZAR: '🇿🇦', USD: '🇺🇸' };
 
+/** @public */
 export const TransactionType = {
   DEPOSIT: 'DEPOSIT',
   WITHDRAWAL: 'WITHDRAWAL',
@@ -36,6 +40,7 @@ export const TransactionType = {
 } as const;
 export type TransactionType = keyof typeof TransactionType;
 
+/** @public */
 export const TransactionStatus = {
   PENDING: 'PENDING',
   COMPLETED: 'COMPLETED',
@@ -45,6 +50,7 @@ export const TransactionStatus = {
 } as const;
 export type TransactionStatus = keyof typeof TransactionStatus;
 
+/** @public */
 export const PaymentProvider = { PAYSTACK: 'PAYSTACK', FLUTTERWAVE: 'FLUTTERWAVE', WALLET: 'WALLET' } as const;
 export type PaymentProvider = keyof typeof PaymentProvider;
 

@@ -11,7 +11,10 @@ export function formatMoneyMinor(amount: number | string | null | undefined, cod
   return getCurrencySymbol(code) + format.format(minor / 100);
 }
 
-/** MAJOR units, always with two decimals. */
+/**
+ * MAJOR units, always with two decimals.
+ * @public
+ */
 export function formatCurrency(amount: number, code: string | null | undefined): string {
   return getCurrencySymbol(code) + withCents.format(amount);
 }

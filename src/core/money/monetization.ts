@@ -45,6 +45,7 @@ export function depositCurrencies(config: Config): readonly string[] {
   return currencies?.length ? currencies : ['NGN', 'GHS'];
 }
 
+/** @public */
 export function getDepositLimitsMajor(currency: string, config: Config): { min: number | null; max: number | null } {
   const limits = config?.deposit_limits?.[currency];
   return { min: limitMajor(limits?.min_deposit_minor), max: limitMajor(limits?.max_deposit_minor) };

@@ -38,6 +38,7 @@ export function referTerms(config: Config, currency: string | null | undefined):
   };
 }
 
+/** @public */
 export function referOpen(config: Config, currency: string): boolean {
   return referTerms(config, currency) !== null;
 }

@@ -34,7 +34,7 @@ export const walletList: v.GenericSchema<unknown, Wallet[]> = rowsOf(
   }),
 );
 
-export function fetchWallets(token: string): Promise<ApiResponse<WalletsAnswer>> {
+function fetchWallets(token: string): Promise<ApiResponse<WalletsAnswer>> {
   const schema = v.object({ wallets: lenient(walletList), preferred_wallet_currency: lenient(v.string()) });
   return callApi('GET', '/v1/user/wallets', { token, schema, fallback: FETCH_WALLETS_ERROR, wording: 'fixed' });
 }
@@ -50,7 +50,7 @@ export function addWallet(token: string, currency: string): Promise<ApiResponse<
   );
 }
 
-export function setActiveWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
+function setActiveWallet(token: string, currency: string): Promise<ApiResponse<unknown>> {
   const fallback = "Couldn't save your wallet selection.";
   return callApi('PATCH', '/v1/user/wallets/active', { token, body: { currency }, fallback, wording: 'fixed' });
 }

@@ -123,13 +123,16 @@ const walletSlice = createSlice({
   },
 });
 
-export const { setWallets, setActiveWalletCurrency, updateWalletBalance, clearWallets } = walletSlice.actions;
+export const { setWallets, setActiveWalletCurrency, updateWalletBalance } = walletSlice.actions;
+/** @public */
+export const { clearWallets } = walletSlice.actions;
 export const walletReducer = walletSlice.reducer;
 
 export const selectWallets = (state: WithWallet) => state.wallet.wallets;
 export const selectActiveWallet = (state: WithWallet) => state.wallet.activeWallet;
 export const selectActiveWalletCurrency = (state: WithWallet) => state.wallet.activeWalletCurrency;
 export const selectLocalWallet = (state: WithWallet) => firstOfType(state, 'LOCAL');
+/** @public */
 export const selectGlobalWallet = (state: WithWallet) => firstOfType(state, 'GLOBAL');
 export const selectWalletLoading = (state: WithWallet) => state.wallet.isLoading;
 export const selectWalletsLoaded = (state: WithWallet) => state.wallet.hasLoaded;

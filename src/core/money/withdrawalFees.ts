@@ -49,7 +49,7 @@ export function getMinimumWithdrawalMajor(
   return typeof minimum === 'number' ? minimum / 100 : null;
 }
 
-export function getMaximumWithdrawalMajor(currency: string, config: Config): number | null {
+function getMaximumWithdrawalMajor(currency: string, config: Config): number | null {
   return limitMajor(config?.withdrawal_fee?.[currency]?.max_withdrawal_minor);
 }
 

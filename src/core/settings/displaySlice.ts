@@ -3,16 +3,16 @@ import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/tool
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { isObject, isString } from '@/core/text/textUtils';
 
-export type ThemeMode = (typeof THEME_MODES)[number];
+type ThemeMode = (typeof THEME_MODES)[number];
 
-export type DisplayPrefs = {
+type DisplayPrefs = {
   themeMode: ThemeMode;
   language: string;
   /** For summed winnings; null means the active wallet's currency. */
   defaultStatsCurrency: string | null;
 };
 
-export type DisplayState = DisplayPrefs & {
+type DisplayState = DisplayPrefs & {
   /** The stored choices are in, or there are none. */
   hydrated: boolean;
 };

@@ -7,7 +7,7 @@ import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { isObject, isString } from '@/core/text/textUtils';
 import { subscribeForeground } from '@/platform/appState';
 
-export type MaintenanceInfo = {
+type MaintenanceInfo = {
   readonly active: boolean;
   readonly message: string;
   readonly scheduled: boolean;

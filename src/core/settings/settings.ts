@@ -17,6 +17,7 @@ export const WEB_ORIGIN =
   withoutTrailingSlash(setting('WEB_ORIGIN')) || JOIN_LINK_BASE.replace(/\/\/(staging-)?api\./, '//$1app.');
 /** Where the sign-in pages of the social providers are reached. */
 export const API_BASE_URL = API_ORIGIN;
+/** @public */
 export const BASE_URL = WEB_ORIGIN;
 export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
 

@@ -7,12 +7,14 @@ type UrlMode = keyof typeof URL_PATTERNS;
 
 const CODE_ALPHABET = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
+/** @public */
 export const ucwords = capitalizeWords;
 
 export function strToBoolean(value: unknown): boolean {
   return String(value).trim() === 'true';
 }
 
+/** @public */
 export function underscore<T>(value: T): T | string {
   return isString(value) ? value.replace(/\s+/g, '_').trim().toLowerCase() : value;
 }
@@ -27,7 +29,10 @@ export function camelToUnderscore(text: string | null | undefined): string {
   return (text ?? '').replace(/[A-Z]/g, '_$&').toLowerCase();
 }
 
-/** Not for secrets. */
+/**
+ * Not for secrets.
+ * @public
+ */
 export function makeRandomString(): string {
   return randomText(32, 'abcdefghijklmnopqrstuvwxyz0123456789');
 }
@@ -43,10 +48,12 @@ export function generateRandomCodes(
   return count === 1 ? makeCode() : Array.from({ length: count }, makeCode);
 }
 
+/** @public */
 export function strlen(value: unknown): number {
   return String(value).length;
 }
 
+/** @public */
 export function strpos(haystack: unknown, needle: unknown, offset = 0): number | false {
   const index = String(haystack).indexOf(String(needle), offset);
   return index < 0 ? false : index;
@@ -70,6 +77,7 @@ export function str_split(text: unknown, length = 1): string[] | false {
   return Array.from({ length: Math.ceil(whole.length / length) }, (_, i) => whole.slice(i * length, (i + 1) * length));
 }
 
+/** @public */
 export function str_pad(text: string, length: number, padding = ' ', side: 'left' | 'right' = 'right'): string {
   return side === 'left' ? text.padStart(length, padding) : text.padEnd(length, padding);
 }
@@ -85,6 +93,7 @@ export function str_replace<T>(search: unknown, replacement: string, subject: T)
   return search instanceof RegExp ? subject.replace(search, replacement) : subject;
 }
 
+/** @public */
 export function preg_match(pattern: string | RegExp, subject: unknown): RegExpMatchArray | null {
   return String(subject).match(pattern);
 }
@@ -103,7 +112,10 @@ export function preg_replace_callback(pattern: unknown, callback: Replacer, subj
   return matches.reduceRight((text, match) => text.replace(match[0], () => callback(match)), subject);
 }
 
-/** Seconds since 1970, or false for a text that is no date. */
+/**
+ * Seconds since 1970, or false for a text that is no date.
+ * @public
+ */
 export function strtotime(text: string): number | false {
   const ms = Date.parse(text);
   return Number.isNaN(ms) ? false : Math.floor(ms / 1000);

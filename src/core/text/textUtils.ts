@@ -19,12 +19,14 @@ export function trim(value: unknown = ''): unknown {
   return onText(value, (text) => text.trim());
 }
 
+/** @public */
 export function strtolower(value: string | null | undefined): string;
 export function strtolower<T>(value: T): T;
 export function strtolower(value: unknown = ''): unknown {
   return onText(value, (text) => text.toLowerCase());
 }
 
+/** @public */
 export function strtoupper(value: string | null | undefined): string;
 export function strtoupper<T>(value: T): T;
 export function strtoupper(value: unknown = ''): unknown {

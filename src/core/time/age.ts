@@ -2,7 +2,7 @@ import { formatDate } from './dateTexts';
 import { timeOf, type Moment } from './durations';
 
 /** The same span in each unit: 90 minutes is `{ seconds: 5400, minutes: 90, hours: 1, days: 0 }`. */
-export type Age = { readonly seconds: number; readonly minutes: number; readonly hours: number; readonly days: number };
+type Age = { readonly seconds: number; readonly minutes: number; readonly hours: number; readonly days: number };
 
 export type AgeWording = {
   /** What less than a minute reads as. */
@@ -16,7 +16,7 @@ export type AgeWording = {
 };
 
 /** How long ago a moment was, never below 0; null when it does not parse. Each unit rounds the one before it. */
-export function ageOf(moment: Moment, nowMs: number, round: (value: number) => number = Math.floor): Age | null {
+function ageOf(moment: Moment, nowMs: number, round: (value: number) => number = Math.floor): Age | null {
   const then = timeOf(moment);
   if (then === null) return null;
   const seconds = Math.max(0, round((nowMs - then) / 1000));

@@ -1,31 +1,17 @@
 import { type Game2048Tile, slideLine } from './rules/tileGrid';
 
 /** The rules of 2048: everything that a screen or the service's replay may call. */
-export { hash32 } from '@/games/seeded/hash32';
 export { applyMove, type Game2048MoveResult } from './rules/applyMove';
-export {
-  applyHammer,
-  applyShuffle,
-  armDouble,
-  boosterHammer,
-  boosterLineClear,
-  boosterShuffle,
-  spendPowerup,
-} from './rules/boosters';
-export { locksForDisplayLevel, targetForLevel } from './rules/levels';
+export { boosterLineClear, boosterShuffle } from './rules/boosters';
+export { targetForLevel } from './rules/levels';
 export {
   __resetIds,
-  acknowledgeWin,
   canResume,
   createEmptyState,
   createInitialState,
-  ENABLE_SPECIAL_TILES,
   type Game2048State,
-  isGameOver,
-  type PowerupKind,
   reconcileTileIds,
   repairForResume,
-  resetState,
   WIN_VALUE,
 } from './rules/state';
 export { BOARD_SIZE, type Direction, DIRECTIONS, type Game2048Tile } from './rules/tileGrid';
@@ -44,3 +30,14 @@ export function __slideLine(cells: readonly (Pick<Game2048Tile, 'value' | 'kind'
     moved,
   };
 }
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { applyHammer, applyShuffle, armDouble, boosterHammer, spendPowerup } from './rules/boosters';
+/** @public */
+export { locksForDisplayLevel } from './rules/levels';
+/** @public */
+export { acknowledgeWin, ENABLE_SPECIAL_TILES, isGameOver, resetState } from './rules/state';

@@ -42,25 +42,23 @@ import {
 } from './rules/table';
 
 /** The rules of Duvo Vadod: everything that a screen or the service's replay may call. */
-export { hash32 } from '@/games/seeded/hash32';
 export type { PotEvent } from './rules/pots';
-export { type AimPrediction, predictAim, rayToBalls } from './rules/predictAim';
+export { type AimPrediction, predictAim } from './rules/predictAim';
 export { ballsForLevel } from './rules/rack';
-export { LIVES_MAX, MAX_LEVEL, multForStreak, type ShotSummary } from './rules/scoring';
+export { LIVES_MAX, MAX_LEVEL, type ShotSummary } from './rules/scoring';
 export { advance, canStrike, type PoolAdvanceResult, strike } from './rules/shots';
 export {
   canResume,
   createInitialState,
   cueBall,
   ENGINE_VERSION,
-  LIVES_START,
   objectBalls,
   objectCount,
   type PoolQuestState,
-  resetState,
 } from './rules/state';
 export { type Ball, BALL_R, type Pocket, POCKET_DRAW_SCALE, pockets, TABLE_H, TABLE_W } from './rules/table';
 
+/** @public */
 export default {
   ENGINE_VERSION,
   TABLE_W,
@@ -115,3 +113,14 @@ export const __test = {
   COMBO_TABLE,
   MILESTONES,
 };
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { rayToBalls } from './rules/predictAim';
+/** @public */
+export { multForStreak } from './rules/scoring';
+/** @public */
+export { LIVES_START, resetState } from './rules/state';

@@ -1,13 +1,10 @@
 /** A small world of circles in a box, the same on every machine: what games with balls stand on. */
 export { FIXED_DT } from '@/play/loop/fixedDt';
-export { centres, type CollisionHook, resolveCollisions } from './contacts';
-export { integrate, stepFixed, type StepHooks, tick, updateSleep } from './stepFixed';
+export { centres } from './contacts';
+export { stepFixed } from './stepFixed';
 export {
   addBody,
   createWorld,
-  DEFAULT_CONFIG,
-  distance,
-  gap,
   type PhysicsBody,
   type PhysicsWorld,
   removeBodies,
@@ -15,3 +12,12 @@ export {
   wake,
   type WorldConfig,
 } from './world';
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { resolveCollisions } from './contacts';
+/** @public */
+export { integrate, type StepHooks, tick, updateSleep } from './stepFixed';
+/** @public */
+export { DEFAULT_CONFIG, distance, gap } from './world';

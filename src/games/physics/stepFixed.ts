@@ -25,10 +25,12 @@ export function stepFixed(world: PhysicsWorld, n: number, hooks?: StepHooks): vo
   }
 }
 
+/** @public */
 export function tick(world: PhysicsWorld, hooks?: StepHooks): void {
   stepFixed(world, 1, hooks);
 }
 
+/** @public */
 export function integrate(world: PhysicsWorld): void {
   for (const body of world.bodies) {
     if (body.sleeping) continue;
@@ -41,6 +43,7 @@ export function integrate(world: PhysicsWorld): void {
   }
 }
 
+/** @public */
 export function updateSleep(world: PhysicsWorld): void {
   for (const body of world.bodies) {
     if (body.sleeping) continue;

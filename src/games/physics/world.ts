@@ -37,6 +37,7 @@ export type WorldConfig = {
 /** Bodies stand in ascending order of their ids, and every pass takes them in that order. */
 export type PhysicsWorld<Body extends PhysicsBody = PhysicsBody> = WorldConfig & { bodies: Body[] };
 
+/** @public */
 export const DEFAULT_CONFIG: WorldConfig = {
   bounds: { w: 1, h: 1.4 },
   gravity: 9,
@@ -79,11 +80,15 @@ export function speed(body: PhysicsBody): number {
   return hypot(body.vx, body.vy);
 }
 
+/** @public */
 export function distance(a: PhysicsBody, b: PhysicsBody): number {
   return hypot(b.x - a.x, b.y - a.y);
 }
 
-/** The room between two bodies; below 0 when they overlap. */
+/**
+ * The room between two bodies; below 0 when they overlap.
+ * @public
+ */
 export function gap(a: PhysicsBody, b: PhysicsBody): number {
   return distance(a, b) - (a.r + b.r);
 }

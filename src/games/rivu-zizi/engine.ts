@@ -11,34 +11,13 @@ import { eventSecondsFor, hardStep, spawnMotes, spawnRow, stardustChanceFor } fr
 /** The rules of Rivu Zizi: everything that a screen or the service's replay may call. */
 export {
   FINAL_MINUTE_FROM_S,
-  FINAL_MINUTE_RAMP_S,
   FINAL_MINUTE_SPEED_MULT,
   finalMinuteMult,
   inFinalMinute,
   TICKS_PER_SECOND,
 } from '@/games/runner-kit/rules/finalMinute';
-export {
-  collisionLane,
-  LANE_COMMIT_TICKS,
-  LANE_MIN_GAP_TICKS,
-  LANE_QUEUE_MAX,
-  LANE_SHIFT_TICKS,
-  LANES,
-  laneX,
-  rowPassable,
-  RUNNER_SLIDE_H,
-  RUNNER_STAND_H,
-  runnerHeight,
-  runnerLaneX,
-} from '@/games/runner-kit/rules/laneRunner';
-export {
-  LEVEL_BONUS_BASE,
-  LEVEL_BONUS_STEP,
-  levelBonusForLevel,
-  spanForLevel,
-} from '@/games/runner-kit/rules/laneScoring';
-export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
-export { hash32 } from '@/games/seeded/hash32';
+export { collisionLane, laneX, rowPassable, runnerLaneX } from '@/games/runner-kit/rules/laneRunner';
+export { LEVEL_BONUS_BASE, LEVEL_BONUS_STEP } from '@/games/runner-kit/rules/laneScoring';
 export {
   boosterMagnet,
   boosterShield,
@@ -48,34 +27,27 @@ export {
   MAGNET_TICKS,
   moveLane,
   slide,
-  SLIDE_TICKS,
   surge,
   SURGE_FULL,
-  SURGE_TICKS,
 } from './rules/actions';
 export { advance, type NovaAdvanceResult } from './rules/advance';
 export { MOTE_R, MOTE_SCORE, obstacleBand, SURGE_PER_MOTE, SURGE_SMASH_SCORE } from './rules/contacts';
 export {
   BASE_SPEED,
-  LEVEL_SPEED_CAP,
   levelSpeedMult,
   MAX_SPEED,
-  SLOW_MULT,
   speedAt,
   speedMultiplierOf,
   SURGE_LATE_FROM_LEVEL_INDEX,
   SURGE_LATE_MULT,
   SURGE_SPEED_MULT,
-  surgeMultFor,
 } from './rules/pace';
-export { EVENT_FLOOR_SECONDS, gapFor, SPAWN_Z } from './rules/spawning';
 export {
   canResume,
   createInitialState,
   ENGINE_VERSION,
   type NovaObstacle,
   type NovaRushState,
-  resetState,
   type StardustMote,
 } from './rules/state';
 
@@ -83,7 +55,6 @@ export {
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
 /** The single steps of a tick, for whoever checks the rules one by one. */
-export { applyLevelUps, eventSecondsFor, hardStep, nextRng, shuffleLanes, spawnMotes, spawnRow };
 
 export const __test = {
   nextRng,
@@ -108,3 +79,35 @@ export const __test = {
   BEAM_TOP,
   WALL_TOP,
 };
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { FINAL_MINUTE_RAMP_S } from '@/games/runner-kit/rules/finalMinute';
+/** @public */
+export {
+  LANE_COMMIT_TICKS,
+  LANE_MIN_GAP_TICKS,
+  LANE_QUEUE_MAX,
+  LANE_SHIFT_TICKS,
+  LANES,
+  RUNNER_SLIDE_H,
+  RUNNER_STAND_H,
+  runnerHeight,
+} from '@/games/runner-kit/rules/laneRunner';
+/** @public */
+export { levelBonusForLevel, spanForLevel } from '@/games/runner-kit/rules/laneScoring';
+/** @public */
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { SLIDE_TICKS, SURGE_TICKS } from './rules/actions';
+/** @public */
+export { LEVEL_SPEED_CAP, SLOW_MULT, surgeMultFor } from './rules/pace';
+/** @public */
+export { EVENT_FLOOR_SECONDS, gapFor, SPAWN_Z } from './rules/spawning';
+/** @public */
+export { resetState } from './rules/state';
+/** @public */
+export { applyLevelUps, eventSecondsFor, hardStep, nextRng, shuffleLanes, spawnMotes, spawnRow };

@@ -4,10 +4,10 @@
  */
 
 /** Sideways way of a drag that moves the first lane, and that of each further one. */
-export const FIRST_LANE_PT = 24;
+const FIRST_LANE_PT = 24;
 export const NEXT_LANE_PT = 48;
 /** From this speed on a release counts as a flick. */
-export const FLICK_MIN_SPEED = 400;
+const FLICK_MIN_SPEED = 400;
 
 /** The outer thirds move a lane, the middle jumps. */
 export function tapAction(x: number, width: number): 'left' | 'right' | 'jump' {

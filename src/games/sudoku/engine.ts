@@ -1,7 +1,6 @@
 import { spendHint } from './rules/placing';
 
 /** The rules of Sudoku: everything that a screen or the service's replay may call. */
-export { hash32 } from '@/games/seeded/hash32';
 export { __isValidSolution, BOX, boxOf, CELLS, colOf, GRID, peersOf, rowOf } from './rules/grid';
 export {
   __fillFromSolution,
@@ -16,23 +15,21 @@ export {
   type SudokuHintResult,
   type SudokuPlaceResult,
 } from './rules/placing';
-export {
-  blanksForPuzzle,
-  type Deal,
-  type DealPoint,
-  difficultyForPuzzle,
-  EXTRA_GIVENS_FROM_L3,
-  nextDealSteps,
-} from './rules/puzzles';
+export { blanksForPuzzle, type Deal, type DealPoint, difficultyForPuzzle, nextDealSteps } from './rules/puzzles';
 export { __countSolutions } from './rules/search';
-export {
-  canResume,
-  createInitialState,
-  ENGINE_VERSION,
-  MAX_MISTAKES,
-  START_HINTS,
-  type SudokuState,
-} from './rules/state';
+export { canResume, createInitialState, ENGINE_VERSION, MAX_MISTAKES, type SudokuState } from './rules/state';
 
-/** The same under the name of the rules. Components call `spendHint`: this one looks like a hook. */
+/**
+ * The same under the name of the rules. Components call `spendHint`: this one looks like a hook.
+ * @public
+ */
 export const useHint = spendHint;
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { EXTRA_GIVENS_FROM_L3 } from './rules/puzzles';
+/** @public */
+export { START_HINTS } from './rules/state';

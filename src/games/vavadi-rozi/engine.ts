@@ -21,40 +21,13 @@ import {
 } from './rules/spawning';
 
 /** The rules of Vavadi Rozi: everything that a screen or the service's replay may call. */
-export {
-  FINAL_MINUTE_FROM_S,
-  FINAL_MINUTE_RAMP_S,
-  FINAL_MINUTE_SPEED_MULT,
-  TICKS_PER_SECOND,
-} from '@/games/runner-kit/rules/finalMinute';
-export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
-export { hash32 } from '@/games/seeded/hash32';
-export { boosterShield, boosterSlow, DUCK_MIN_TICKS, jump, setDuck } from './rules/actions';
+export { biomeForLevel } from '@/games/runner-kit/rules/levels';
+export { boosterShield, boosterSlow, jump, setDuck } from './rules/actions';
 export { advance, type JungleDashEvents } from './rules/advance';
-export { obstacleVisual, RUNNER_H_DUCK, RUNNER_H_STAND, RUNNER_W, RUNNER_X } from './rules/collision';
-export {
-  BASE_SPEED,
-  finalMinuteMult,
-  inFinalMinute,
-  MAX_SPEED,
-  SLOW_MULT,
-  speedAt,
-  speedMultiplierOf,
-} from './rules/pace';
+export { obstacleVisual, RUNNER_X } from './rules/collision';
+export { BASE_SPEED, finalMinuteMult, inFinalMinute, MAX_SPEED, speedAt, speedMultiplierOf } from './rules/pace';
 export { comboMultiplier, levelBonusForLevel, spanForLevel } from './rules/scoring';
-export {
-  AIR_H_HIGH,
-  duckSecondsFor,
-  GEM_BOTTOM,
-  GEM_H,
-  GEM_W,
-  HIGH_VINE_LAST_LEVEL0,
-  jitterScaleFor,
-  jumpSecondsFor,
-  STAR_BOTTOM,
-  STAR_H,
-  STAR_W,
-} from './rules/spawning';
+export { duckSecondsFor, jitterScaleFor, jumpSecondsFor } from './rules/spawning';
 export {
   canResume,
   createInitialState,
@@ -62,29 +35,12 @@ export {
   type JungleDashState,
   type JungleObstacle,
   type JunglePickup,
-  resetState,
 } from './rules/state';
 
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
 /** The single steps of a tick, for whoever checks the rules one by one. */
-export {
-  airChanceFor,
-  applyLevelUps,
-  gapFor,
-  hits,
-  isConvexCCW,
-  maybeSpawnGem,
-  nextRng,
-  obstacleOutline,
-  placeOutline,
-  polygonsOverlap,
-  runnerBox,
-  runnerOutline,
-  spawnObstacle,
-  touches,
-};
 
 export const __test = {
   nextRng,
@@ -118,4 +74,54 @@ export const __test = {
   AIR_AFTER_DISTANCE,
   JUMP_SECONDS_FLOOR,
   DUCK_SECONDS_FLOOR,
+};
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export {
+  FINAL_MINUTE_FROM_S,
+  FINAL_MINUTE_RAMP_S,
+  FINAL_MINUTE_SPEED_MULT,
+  TICKS_PER_SECOND,
+} from '@/games/runner-kit/rules/finalMinute';
+/** @public */
+export { BIOME_EVERY } from '@/games/runner-kit/rules/levels';
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { DUCK_MIN_TICKS } from './rules/actions';
+/** @public */
+export { RUNNER_H_DUCK, RUNNER_H_STAND, RUNNER_W } from './rules/collision';
+/** @public */
+export { SLOW_MULT } from './rules/pace';
+/** @public */
+export {
+  AIR_H_HIGH,
+  GEM_BOTTOM,
+  GEM_H,
+  GEM_W,
+  HIGH_VINE_LAST_LEVEL0,
+  STAR_BOTTOM,
+  STAR_H,
+  STAR_W,
+} from './rules/spawning';
+/** @public */
+export { resetState } from './rules/state';
+/** @public */
+export {
+  airChanceFor,
+  applyLevelUps,
+  gapFor,
+  hits,
+  isConvexCCW,
+  maybeSpawnGem,
+  nextRng,
+  obstacleOutline,
+  placeOutline,
+  polygonsOverlap,
+  runnerBox,
+  runnerOutline,
+  spawnObstacle,
+  touches,
 };

@@ -16,15 +16,15 @@ import { ensureQueue, spawn, SPAWN_COL } from './rules/state';
 import { clearLines, fits } from './rules/well';
 
 /** The rules of Vidur Uzazo: everything that a screen or the service's replay may call. */
-export { hash32 } from '@/games/seeded/hash32';
 export { boosterClearBottomRow, ENABLE_HOLD, ghostRow, hardDrop, hold, move, rotate, softDrop } from './rules/actions';
-export { advance, TICKS_PER_SECOND } from './rules/advance';
+export { advance } from './rules/advance';
 export type { BlockDriftOutcome } from './rules/locking';
-export { KICKS, PIECE_COUNT, pieceCells, pieceColor, PIECES } from './rules/pieces';
-export { gravityPeriod, levelBonusFor, levelForLines, LINE_QUOTA, linesIntoLevel, multForCombo } from './rules/scoring';
-export { type BlockDriftState, canResume, createInitialState, ENGINE_VERSION, resetState } from './rules/state';
-export { type ActivePiece, COLS, ROWS } from './rules/well';
+export { pieceCells, pieceColor } from './rules/pieces';
+export { gravityPeriod, levelBonusFor, levelForLines, linesIntoLevel } from './rules/scoring';
+export { type BlockDriftState, canResume, createInitialState, ENGINE_VERSION } from './rules/state';
+export { COLS, ROWS } from './rules/well';
 
+/** @public */
 export const __test = {
   nextRng,
   fits,
@@ -45,3 +45,18 @@ export const __test = {
   levelForLines,
   levelBonusFor,
 };
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { TICKS_PER_SECOND } from './rules/advance';
+/** @public */
+export { KICKS, PIECE_COUNT, PIECES } from './rules/pieces';
+/** @public */
+export { LINE_QUOTA, multForCombo } from './rules/scoring';
+/** @public */
+export { resetState } from './rules/state';
+/** @public */
+export { type ActivePiece } from './rules/well';

@@ -1,5 +1,5 @@
 /** A row of the stack. It keeps its id while it is filled and while it moves down. */
-export type StackRow = {
+type StackRow = {
   readonly id: number;
   readonly row: number;
   /** One digit a column: the colour, or 0. */

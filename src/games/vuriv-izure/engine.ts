@@ -6,40 +6,27 @@ import { hasValidSwap } from './rules/playable';
 import { type GemTumbleState, newRun } from './rules/state';
 
 /** The rules of Vez Ididez: everything that a screen or the service's replay may call. */
-export { hash32 } from '@/games/seeded/hash32';
 export type { Cell } from '@/games/seeded/squareBoard';
-export {
-  COLOURS,
-  COLS,
-  crate as __crate,
-  crown as __crown,
-  gem as __gem,
-  type GemCell,
-  isCrate as __isCrate,
-  isCrown as __isCrown,
-  isGem as __isGem,
-  ROWS,
-} from './rules/cells';
-export { HAMMER_CAP, HAMMERS_PER_LEVEL, MILESTONES, type MoveOutcome } from './rules/finalizeMove';
+export { COLOURS, COLS, crate as __crate, crown as __crown, gem as __gem, type GemCell, ROWS } from './rules/cells';
+export { type MoveOutcome } from './rules/finalizeMove';
 export type { GemObjective } from './rules/generateLevel';
-export { type GemLevelPlan, levelPlan as __levelPlan } from './rules/levelPlan';
 export { smashCell, trySwap } from './rules/moves';
-export {
-  canResume,
-  createInitialState,
-  ENGINE_VERSION,
-  type GemTumbleState,
-  repairForResume,
-  START_HAMMERS,
-} from './rules/state';
+export { canResume, createInitialState, ENGINE_VERSION, type GemTumbleState, repairForResume } from './rules/state';
 
-/** The same under the name of the rules. Components call `smashCell`: this one looks like a hook. */
+/**
+ * The same under the name of the rules. Components call `smashCell`: this one looks like a hook.
+ * @public
+ */
 export const useHammer = smashCell;
-/** No rule reads it. */
+/**
+ * No rule reads it.
+ * @public
+ */
 export const DIFFICULTY_SOFTEN = 0.25;
 
 /** For tests: boards made by hand, and what the rules see on them. */
 
+/** @public */
 export function __emptyCell(): GemCell {
   return { ...EMPTY };
 }
@@ -71,3 +58,16 @@ export function __firstGroupSpecial(grid: GemGrid) {
   const [group] = groupLines(findLines(gemsOf(grid)));
   return group ? specialFor(group) : 'none';
 }
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { isCrate as __isCrate, isCrown as __isCrown, isGem as __isGem } from './rules/cells';
+/** @public */
+export { HAMMER_CAP, HAMMERS_PER_LEVEL, MILESTONES } from './rules/finalizeMove';
+/** @public */
+export { type GemLevelPlan, levelPlan as __levelPlan } from './rules/levelPlan';
+/** @public */
+export { START_HAMMERS } from './rules/state';

@@ -13,78 +13,34 @@ import { CORRIDOR_SECONDS_BASE, CORRIDOR_SECONDS_MIN, ensurePath, FIRST_CORRIDOR
 import { spawnRow } from './rules/rows';
 
 /** The rules of Zevova Duvi: everything that a screen or the service's replay may call. */
-export {
-  FINAL_MINUTE_FROM_S,
-  FINAL_MINUTE_RAMP_S,
-  FINAL_MINUTE_SPEED_MULT,
-  finalMinuteMult,
-  inFinalMinute,
-  TICKS_PER_SECOND,
-} from '@/games/runner-kit/rules/finalMinute';
-export {
-  collisionLane,
-  LANE_COMMIT_TICKS,
-  LANE_MIN_GAP_TICKS,
-  LANE_QUEUE_MAX,
-  LANE_SHIFT_TICKS,
-  LANES,
-  laneX,
-  rowPassable,
-  RUNNER_SLIDE_H,
-  RUNNER_STAND_H,
-  runnerHeight,
-  runnerLaneX,
-} from '@/games/runner-kit/rules/laneRunner';
-export { levelBonusForLevel, spanForLevel } from '@/games/runner-kit/rules/laneScoring';
-export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
-export { hash32 } from '@/games/seeded/hash32';
-export { currentCorridor, distanceToJunction, jump, slide, SLIDE_TICKS, swipe } from './rules/actions';
+export { inFinalMinute } from '@/games/runner-kit/rules/finalMinute';
+export { laneX, rowPassable, runnerLaneX } from '@/games/runner-kit/rules/laneRunner';
+export { currentCorridor, distanceToJunction, jump, slide, swipe } from './rules/actions';
 export { advance, type TempleDashEvents } from './rules/advance';
 export { obstacleBand } from './rules/contacts';
 export {
   BASE_SPEED,
-  BOOST_MULT,
   commitWindowAt,
-  FINAL_PLAN_AHEAD_S,
   leanWindowAt,
   MAX_SPEED,
   speedAt,
   speedMultiplierOf,
-  STUMBLE_SLOW,
-  TURN_WINDOW,
   turnWindowAt,
 } from './rules/pace';
 export {
   canResume,
   createInitialState,
   ENGINE_VERSION,
-  resetState,
   type TempleCoin,
   type TempleCorridor,
   type TempleDashState,
   type TempleObstacle,
-  type TemplePowerUp,
 } from './rules/state';
 
 /** Seconds from the ground to the ground. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
 /** The single steps of a tick, for whoever checks the rules one by one. */
-export {
-  applyLevelUps,
-  bodyHits,
-  ensurePath,
-  entryPadAt,
-  laneReach,
-  nextRng,
-  pick,
-  planMult,
-  populateCorridor,
-  rowGapAt,
-  shuffleLanes,
-  spawnPowerUp,
-  spawnRow,
-};
 
 export const __test = {
   nextRng,
@@ -117,4 +73,55 @@ export const __test = {
   BEAM_BOTTOM,
   BEAM_TOP,
   WALL_TOP,
+};
+
+// The rest of the rules' interface, which no other module calls at present.
+
+/** @public */
+export {
+  FINAL_MINUTE_FROM_S,
+  FINAL_MINUTE_RAMP_S,
+  FINAL_MINUTE_SPEED_MULT,
+  finalMinuteMult,
+  TICKS_PER_SECOND,
+} from '@/games/runner-kit/rules/finalMinute';
+/** @public */
+export {
+  collisionLane,
+  LANE_COMMIT_TICKS,
+  LANE_MIN_GAP_TICKS,
+  LANE_QUEUE_MAX,
+  LANE_SHIFT_TICKS,
+  LANES,
+  RUNNER_SLIDE_H,
+  RUNNER_STAND_H,
+  runnerHeight,
+} from '@/games/runner-kit/rules/laneRunner';
+/** @public */
+export { levelBonusForLevel, spanForLevel } from '@/games/runner-kit/rules/laneScoring';
+/** @public */
+export { BIOME_EVERY, biomeForLevel } from '@/games/runner-kit/rules/levels';
+/** @public */
+export { hash32 } from '@/games/seeded/hash32';
+/** @public */
+export { SLIDE_TICKS } from './rules/actions';
+/** @public */
+export { BOOST_MULT, FINAL_PLAN_AHEAD_S, STUMBLE_SLOW, TURN_WINDOW } from './rules/pace';
+/** @public */
+export { resetState, type TemplePowerUp } from './rules/state';
+/** @public */
+export {
+  applyLevelUps,
+  bodyHits,
+  ensurePath,
+  entryPadAt,
+  laneReach,
+  nextRng,
+  pick,
+  planMult,
+  populateCorridor,
+  rowGapAt,
+  shuffleLanes,
+  spawnPowerUp,
+  spawnRow,
 };

@@ -14,7 +14,7 @@ const FRESH_MS = 300_000;
 /** By token and corridor, for as long as the app runs: several screens read the guide for its fee tiers. */
 const guides = new Map<string, { readonly guide: PrizeGuide; readonly fetchedAt: number; readonly isStale?: true }>();
 
-export function fetchPrizeGuide(token: string, corridor?: string | null) {
+function fetchPrizeGuide(token: string, corridor?: string | null) {
   return callApi('GET', '/v1/prize-guide', { token, query: { corridor }, schema: prizeGuide, fallback: GUIDE_ERROR });
 }
 

@@ -11,7 +11,7 @@ import { MIN_TOUCH, space } from '@/kit/theme/tokens';
 type Counts = { readonly total: number; readonly shown: number; readonly capped?: boolean };
 type MoreProps = Counts & { readonly noun: string; readonly onPress: () => void };
 
-export function countLabel(count: number, capped = false): string {
+function countLabel(count: number, capped = false): string {
   return capped ? `${count}+` : String(count);
 }
 

@@ -6,7 +6,7 @@ export type AlertButton = {
   readonly style?: 'default' | 'cancel' | 'destructive';
 };
 
-export type AlertOptions = {
+type AlertOptions = {
   readonly cancelable?: boolean;
   /** Runs only when the player leaves the alert without choosing a button. */
   readonly onDismiss?: () => void;

@@ -6,9 +6,9 @@ import { Icon } from '@/kit/controls/Icon';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-export type BannerTone = 'error' | 'success' | 'info';
+type BannerTone = 'error' | 'success' | 'info';
 
-export type BannerAction = {
+type BannerAction = {
   /** Unique within the banner. */
   readonly label: string;
   readonly onPress: () => void;

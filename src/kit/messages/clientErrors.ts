@@ -34,21 +34,32 @@ export function parseClientError(failure: unknown): ClientErrorInfo {
   return { message, errors: {} };
 }
 
+/** @public */
 export function error_log({ error, message }: { error: unknown; message?: string }): void {
   console.error(message ?? 'An error occurred processing your request. Ref: ', error);
 }
 
+/** @public */
 export const EVENT_NOT_FOUND = { application_error: 'Event application not found.' };
+/** @public */
 export const ORG_NOT_FOUND = { application_error: 'Organization not found.' };
+/** @public */
 export const RECORD_NOT_FOUND = { application_error: 'Record not found.' };
+/** @public */
 export const APP_ERROR = { application_error: 'An error occurred. Please check your request and try again' };
+/** @public */
 export const jwt_invalid_token = { invalid_token: 'Invalid authentication token' };
+/** @public */
 export const jwt_failed_authentication = {
   authentication_error: 'Sorry we could not authenticate your identity. Use the auth endpoint to get a valid token',
 };
+/** @public */
 export const invalid_object_id = { _invalid_object_id: 'Invalid object Id Supplied' };
+/** @public */
 export const server_error = { _server_error: 'Internal server error occurred' };
+/** @public */
 export const db_error = { _db_error: 'DB error occurred' };
+/** @public */
 export const missing_params = { _missing_params: 'Required parameters are missing in your request' };
 
 /** The service said nothing readable: say what kept the request from it. */

@@ -25,6 +25,7 @@ export function BrandLogo({ width = 160, height, style, accessibilityLabel = 'Br
   );
 }
 
+/** @public */
 export const brandLogoStyles = StyleSheet.create({});
 
 function aspect(): number {

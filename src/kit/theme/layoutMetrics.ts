@@ -2,14 +2,15 @@ import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
 
 import type { AppTheme } from './themes';
 
-export const BREAKPOINT_TABLET = 768;
-export const BREAKPOINT_DESKTOP = 1280;
+const BREAKPOINT_TABLET = 768;
+const BREAKPOINT_DESKTOP = 1280;
 export const RAIL_WIDTH = 260;
 export const SHELL_GAP = 24;
-export const SHELL_MAX_WIDTH = 1484;
-export const CONTENT_MAX_WIDTH = APP_MAX_SCREEN_WIDTH;
+const SHELL_MAX_WIDTH = 1484;
+const CONTENT_MAX_WIDTH = APP_MAX_SCREEN_WIDTH;
+/** @public */
 export const DESKTOP_CONTENT_MAX_WIDTH = SHELL_MAX_WIDTH - RAIL_WIDTH - SHELL_GAP;
-export const TWO_COLUMN_MIN_WIDTH = 900;
+const TWO_COLUMN_MIN_WIDTH = 900;
 export const CARD_GRID_GAP = 16;
 /** How much wider than the shell a window is before its sides count as gutters. */
 export const GUTTER_THRESHOLD = 60;
@@ -59,8 +60,14 @@ export function computeAppLayout(width: number): AppLayout {
   };
 }
 
-/** A browser may scale the page here; a phone needs nothing. */
+/**
+ * A browser may scale the page here; a phone needs nothing.
+ * @public
+ */
 export function installUiScale(): void {}
 
-/** A browser may colour its own form controls here; a phone has none. */
+/**
+ * A browser may colour its own form controls here; a phone has none.
+ * @public
+ */
 export function syncWebFormColors(_theme: AppTheme, _backgroundColor: string): void {}

@@ -30,7 +30,7 @@ export const darkTheme: AppTheme = {
   gradients: darkGradients,
 };
 
-export const lightTheme: AppTheme = {
+const lightTheme: AppTheme = {
   ...MD3LightTheme,
   ...shared,
   colors: {
@@ -44,6 +44,7 @@ export const lightTheme: AppTheme = {
 
 /** For what stands outside the theme provider or looks the same in every mode. */
 export const publicTheme = darkTheme;
+/** @public */
 export const protectedTheme = darkTheme;
 
 export type SystemScheme = 'light' | 'dark';

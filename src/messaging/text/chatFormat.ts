@@ -1,6 +1,6 @@
 import { splitLinks } from './splitLinks';
 
-export type FormatStyle = { readonly bold: boolean; readonly italic: boolean; readonly strike: boolean };
+type FormatStyle = { readonly bold: boolean; readonly italic: boolean; readonly strike: boolean };
 export type FormatRun = FormatStyle & { readonly text: string };
 
 type Range = { readonly start: number; readonly end: number };

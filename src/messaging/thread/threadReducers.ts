@@ -43,7 +43,7 @@ export const EMPTY_THREAD: ThreadState = {
 };
 
 /** A thread that stays open keeps this many rows; older ones can be paged in again. */
-export const MAX_THREAD_ROWS = 500;
+const MAX_THREAD_ROWS = 500;
 
 const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false } as const;
 

@@ -21,7 +21,7 @@ let player: AudioPlayer | undefined;
 let lastAttemptAt = 0;
 const listeners = createListeners();
 
-export function wantsChime(kind: NotificationKind, { messages, other }: SoundPrefs): boolean {
+function wantsChime(kind: NotificationKind, { messages, other }: SoundPrefs): boolean {
   return MESSAGE_KINDS.includes(kind) ? messages : other;
 }
 

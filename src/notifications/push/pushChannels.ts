@@ -1,8 +1,8 @@
 import { hasIntentLauncher } from '@/platform/intentLauncher';
 import { createPushChannel, type PushChannel } from '@/platform/push';
 
-export const SOFT_CHAT_CHANNEL_ID = 'messages_soft';
-export const SOFT_CHAT_SOUND = 'message_soft.wav';
+const SOFT_CHAT_CHANNEL_ID = 'messages_soft';
+const SOFT_CHAT_SOUND = 'message_soft.wav';
 
 type Channel = Omit<PushChannel, 'lightColor'>;
 
@@ -20,7 +20,7 @@ const SOFT_CHAT_CHANNEL: Channel = {
 };
 
 /** A sound resource can't be asked for. Every installation that has the intent launcher has this sound too. */
-export function hasSoftChatSound(): boolean {
+function hasSoftChatSound(): boolean {
   return hasIntentLauncher();
 }
 

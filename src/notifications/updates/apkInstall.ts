@@ -4,7 +4,7 @@ import { hasIntentLauncher, startActivity } from '@/platform/intentLauncher';
 
 import { parseBuild, staleApkFiles } from './apkOffer';
 
-export const APK_MIME = 'application/vnd.android.package-archive';
+const APK_MIME = 'application/vnd.android.package-archive';
 export const INSTALLED_BUILD = parseBuild(NATIVE_BUILD);
 
 const GRANT_READ_ACCESS = 1;

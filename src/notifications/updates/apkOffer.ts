@@ -12,7 +12,7 @@ export type ApkOffer = {
 };
 
 /** Installing needs room beside the file. */
-export const FREE_SPACE_FACTOR = 1.5;
+const FREE_SPACE_FACTOR = 1.5;
 
 const textOf = (value: unknown) => String(value ?? '').trim();
 
@@ -29,7 +29,7 @@ export function usableOffer(apk: unknown, installedBuild: number | null): ApkOff
 }
 
 /** Only a plainly named file in the content host's release folder. */
-export function isAllowedApkUrl(address: string | null | undefined): boolean {
+function isAllowedApkUrl(address: string | null | undefined): boolean {
   const url = textOf(address);
   if (!APK_URL_PREFIX || !url.startsWith(APK_URL_PREFIX)) return false;
   const name = url.slice(APK_URL_PREFIX.length);

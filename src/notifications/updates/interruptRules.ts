@@ -1,7 +1,7 @@
 import { isAtOrUnder } from '@/notifications/notificationRoutes';
 
 /** Flows in which a restart could leave the player unsure of their money or locked out. */
-export const MONEY_FLOW_ROUTES = [
+const MONEY_FLOW_ROUTES = [
   '/user/wallet/withdraw',
   '/user/wallet/deposit',
   '/user/wallet/deposit-return',
@@ -18,6 +18,6 @@ type Path = string | null | undefined;
 
 export const isGameRoomPath = (path: Path) => isAtOrUnder(path, '/play');
 
-export const isMoneyFlowPath = (path: Path) => MONEY_FLOW_ROUTES.some((route) => isAtOrUnder(path, route));
+const isMoneyFlowPath = (path: Path) => MONEY_FLOW_ROUTES.some((route) => isAtOrUnder(path, route));
 
 export const isSafeToInterrupt = (path: Path) => !isGameRoomPath(path) && !isMoneyFlowPath(path);

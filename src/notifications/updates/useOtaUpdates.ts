@@ -12,7 +12,7 @@ import {
 } from '@/platform/otaUpdates';
 
 /** Whether a downloaded update waits for a restart. The one that already runs does not count. */
-export function useStagedUpdateReady() {
+function useStagedUpdateReady() {
   const { isUpdatePending, pendingId, runningId } = useOtaState();
   const updateReady = isUpdatePending && (!pendingId || pendingId !== runningId);
   return { updateReady, isUpdatePending, runningId, pendingId };

@@ -46,6 +46,7 @@ export async function prefetchGameArt(slug: string): Promise<boolean> {
   }
 }
 
+/** @public */
 export function isGameArtWarmed(slug: string): boolean {
   return warmed.has(slug);
 }

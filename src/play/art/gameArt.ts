@@ -14,7 +14,7 @@ type GameArt = {
   readonly deferred?: readonly string[];
 };
 
-export const RUNNER_BIOME_SLUGS = ['rivu-zizi', 'zevova-duvi', 'vavadi-rozi'] as const;
+const RUNNER_BIOME_SLUGS = ['rivu-zizi', 'zevova-duvi', 'vavadi-rozi'] as const;
 export const RUNNER_BIOME_COUNT = 8;
 
 const GAME_ART: Readonly<Record<string, GameArt>> = {
@@ -94,7 +94,7 @@ export const pieceArt = (name: string) => gameArt('pieces', name);
 export const charArt = (name: string) => gameArt('characters', name);
 
 /** The address of a picture on the content host, or null when there is no host. */
-export function gameArt(folder: ArtFolder, name: string): string | null {
+function gameArt(folder: ArtFolder, name: string): string | null {
   if (!AUDIO_CDN_BASE || !name) return null;
   const isVersioned = ART_CACHE_VERSION !== '' && ART_CACHE_VERSION !== 'default';
   const query = isVersioned ? `?v=${encodeURIComponent(ART_CACHE_VERSION)}` : '';

@@ -19,7 +19,9 @@ const SETTINGS = {
 type TierSettings = (typeof SETTINGS)[GraphicsTier];
 
 const PREFERENCE_KEY = 'qlr:graphics';
+/** @public */
 export const LOW_MEMORY_BYTES = 3.2 * 1024 ** 3;
+/** @public */
 export const LOW_CORES = 4;
 
 const stepDown = createStepDown();
@@ -55,7 +57,10 @@ export function useGraphicsPref(): GraphicsPref {
   return useSyncExternalStore(listeners.add, () => preference);
 }
 
-/** The tier that a device deserves by its memory in bytes and its processor cores, as far as they are known. */
+/**
+ * The tier that a device deserves by its memory in bytes and its processor cores, as far as they are known.
+ * @public
+ */
 export function classifyTier({
   memory,
   cores,
@@ -67,6 +72,7 @@ export function classifyTier({
   return cores !== null && cores >= 1 && cores <= LOW_CORES ? 'low' : 'high';
 }
 
+/** @public */
 export function tierSettings(tier: GraphicsTier): TierSettings {
   return tier === 'low' ? SETTINGS.low : SETTINGS.high;
 }

@@ -1,8 +1,8 @@
 /** Of a window of frames the time that one in twenty exceeds tells whether the phone keeps up. */
-export const STEP_DOWN_WINDOW_MS = 2000;
-export const STEP_DOWN_P95_MS = 22;
+const STEP_DOWN_WINDOW_MS = 2000;
+const STEP_DOWN_P95_MS = 22;
 /** A frame as long as this is an interruption, not slow drawing. */
-export const IGNORE_FRAME_MS = 250;
+const IGNORE_FRAME_MS = 250;
 const MIN_FRAMES = 30;
 
 /** Watches frame times and trips once, when the phone can't keep up. */

@@ -194,7 +194,7 @@ function Chip({
 type NumberProps = { readonly value: number | LiveNumber; readonly style?: StyleProp<TextStyle> };
 
 /** A score that rolls up to its value. */
-export function RollingNumber({ value, style }: NumberProps) {
+function RollingNumber({ value, style }: NumberProps) {
   return <Text style={style}>{grouped(useRollingNumber(value))}</Text>;
 }
 

@@ -2,7 +2,7 @@ import MaskedView from '@react-native-masked-view/masked-view';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
-export type Ramp = readonly [string, string, ...string[]];
+type Ramp = readonly [string, string, ...string[]];
 
 type Props = { readonly children: string; readonly colors?: Ramp; readonly style?: StyleProp<TextStyle> };
 

@@ -5,6 +5,6 @@ export function useControlHint(touchText: string, keyboardText: string): string 
   return shouldShowKeyboardHint() ? keyboardText : touchText;
 }
 
-export function shouldShowKeyboardHint(): boolean {
+function shouldShowKeyboardHint(): boolean {
   return hasKeyboard();
 }

@@ -12,14 +12,14 @@ export const GL_CANVAS_GL = { alpha: true, antialias: false } as const;
 const REPAIR_FRAMES = 45;
 
 /** Checking each shader for errors costs a stall at its first use. */
-export function configureGlCanvas({ gl }: Pick<RootState, 'gl'>): void {
+function configureGlCanvas({ gl }: Pick<RootState, 'gl'>): void {
   try {
     if (gl.debug) gl.debug.checkShaderErrors = false;
   } catch {}
 }
 
 /** How much the canvas is magnified, so that it draws no more pixels than this device can take. */
-export function glSurfaceScale(): number {
+function glSurfaceScale(): number {
   try {
     const cap = isPhysicalDevice() ? Math.min(2, currentSettings().glDprCap) : 1;
     return Math.max(1, pixelRatio() / cap);

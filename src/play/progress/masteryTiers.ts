@@ -20,7 +20,7 @@ const ROOKIE: MasteryTier = {
 };
 
 /** Highest first: the first row that a level reaches is its title. */
-export const MASTERY_TIERS: readonly MasteryTier[] = [
+const MASTERY_TIERS: readonly MasteryTier[] = [
   {
     title: 'Mythic',
     minLevel: 30,

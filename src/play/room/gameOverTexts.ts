@@ -23,6 +23,7 @@ const HEADLINES = {
   exited: { icon: 'flag', title: 'Round ended' },
 } as const satisfies Record<string, Headline>;
 
+/** @public */
 export type GameOverReason = keyof typeof HEADLINES;
 
 const table: Readonly<Record<string, Headline>> = HEADLINES;

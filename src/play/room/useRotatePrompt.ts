@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** A phone that is being turned gets this long before it is asked for. */
-export const ROTATE_SETTLE_MS = 700;
+const ROTATE_SETTLE_MS = 700;
 
 /** True while a landscape game sees an upright phone that stays so. */
 export function useRotatePrompt(wantsLandscape: boolean, isPortrait: boolean): boolean {

@@ -5,7 +5,7 @@ import type { IconName } from '@/kit/controls/Icon';
 export type ExtraPointsLine = { readonly icon: IconName; readonly line: string };
 
 /** Worded from the engines' own constants, so that the page can't state other numbers than the game pays. */
-export const SCORE_BOOSTERS: Readonly<Record<string, readonly ExtraPointsLine[] | undefined>> = {
+const SCORE_BOOSTERS: Readonly<Record<string, readonly ExtraPointsLine[] | undefined>> = {
   'rivu-zizi': [
     {
       icon: 'star',

@@ -11,7 +11,7 @@ export type GameTile = CatalogGame & { readonly isToday: boolean };
 const CURRENCY_ORDER = ['NGN', 'GHS', 'ZAR'];
 const UNSORTED = 99;
 
-export function isHostable(tournament: Tournament): boolean {
+function isHostable(tournament: Tournament): boolean {
   const role = tournament.schedule?.role ?? 'quick';
   return !isLeaderboard(tournament) && tournament.entry_price > 0 && (role === 'quick' || role === 'host_only');
 }

@@ -11,7 +11,7 @@ export type Payer = {
   readonly picked: string | null;
 };
 
-export type PayFromOption = { readonly currency: string; readonly label: string };
+type PayFromOption = { readonly currency: string; readonly label: string };
 
 export type EntryPricing = {
   /** The tournament with its currency, entry and prize in the paying currency. */
@@ -59,7 +59,10 @@ export function hostedPoolPreview(entry: number, seats: number, feePercent: numb
   return { fee, pool: Math.max(0, gross - fee) };
 }
 
-/** Rounded to whole units, so never for an amount that the player confirms: GH₵12.50 would read GH₵13. */
+/**
+ * Rounded to whole units, so never for an amount that the player confirms: GH₵12.50 would read GH₵13.
+ * @public
+ */
 export function formatWholeMoney(amount: number | null | undefined, code: string | null | undefined): string {
   return getCurrencySymbol(code) + wholeUnits.format((amount ?? 0) / 100);
 }

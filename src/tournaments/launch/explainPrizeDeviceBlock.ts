@@ -12,10 +12,10 @@ export function explainPrizeDeviceBlock(tournamentId: string | null | undefined)
   return true;
 }
 
-export function openInApp(path: string): void {
+function openInApp(path: string): void {
   void openUrl(openInAppUrl(path));
 }
 
-export function tournamentAppPath(tournamentId: string | null | undefined): string {
+function tournamentAppPath(tournamentId: string | null | undefined): string {
   return `user/tournaments/detail?id=${encodeURIComponent(tournamentId ?? '')}`;
 }

@@ -11,7 +11,7 @@ import { fetchAllOpenGroups } from '@/tournaments/tournamentsApi';
 export type OpenGamesTab = 'groups' | 'boards';
 export type KindFilter = (typeof KIND_FILTERS)[number]['key'];
 
-export const ALL_OPEN_GAMES_POLL_MS = 12_000;
+const ALL_OPEN_GAMES_POLL_MS = 12_000;
 const FILTER_PREFERENCE = 'all_open_games_kind_filter';
 
 export const KIND_FILTERS = [

@@ -22,7 +22,7 @@ type KindChip = {
   readonly variant?: 'outline';
 };
 
-export const KIND_CHIPS: Readonly<Record<GameKind, KindChip>> = {
+const KIND_CHIPS: Readonly<Record<GameKind, KindChip>> = {
   game_night: { label: 'Game Night', icon: 'moon', spoken: 'Game Night game', color: 'cta' },
   warmup: {
     label: 'Free warm-up',

@@ -18,6 +18,7 @@ export type DepositState = { readonly form: DepositForm } & (
   | { readonly step: 'SUCCESS'; readonly currency: string; readonly addedMinor: number }
 );
 
+/** @public */
 export type DepositStep = DepositState['step'];
 
 export type DepositEvent =

@@ -5,7 +5,7 @@ import { useLoad } from '@/kit/data/useLoad';
 import { toRecentRow } from '@/wallet/history/transactionRows';
 import { fetchTransactions } from '@/wallet/transactionsApi';
 
-export const TX_CACHE_KEY = (currency: string) => `wallet:recent:${currency}`;
+const TX_CACHE_KEY = (currency: string) => `wallet:recent:${currency}`;
 
 const RECENT_ROWS = 6;
 

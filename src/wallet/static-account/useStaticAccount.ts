@@ -8,10 +8,10 @@ import { useAppSelector } from '@/store/hooks';
 import { type StaticAccount, type StaticAccountAnswer, staticAccountAnswer } from '@/wallet/depositTypes';
 import { getStaticAccount } from '@/wallet/paymentsApi';
 
-export const STATIC_ACCOUNT_CACHE_KEY = 'payments:static-account:v1';
+const STATIC_ACCOUNT_CACHE_KEY = 'payments:static-account:v1';
 
 /** The currencies for which personal account numbers exist. */
-export const STATIC_ACCOUNT_CURRENCIES: readonly string[] = ['NGN'];
+const STATIC_ACCOUNT_CURRENCIES: readonly string[] = ['NGN'];
 
 /** The player's personal account number for a currency, or whether one is on offer. A failed load shows neither. */
 export function useStaticAccount(currency: string | null | undefined) {

@@ -17,6 +17,7 @@ import { isFinalWithdrawalState, useWithdrawalLive } from './useWithdrawalLive';
 import { useWithdrawEntry } from './useWithdrawEntry';
 import { withdrawReducer } from './withdrawMachine';
 
+/** @public */
 export type Withdraw = ReturnType<typeof useWithdraw>;
 
 // Outlives the screen: a player who leaves after a lost answer and asks for the same again must not be paid twice.

@@ -2,7 +2,7 @@ import type { WithdrawalReceipt } from '@/wallet/withdrawalTypes';
 
 import { DELAYED_PAYOUT_NOTE } from './withdrawalFigures';
 
-export type WithdrawalOutcome = {
+type WithdrawalOutcome = {
   readonly queued: boolean;
   readonly note: string | null;
   readonly arrival: string | null;
@@ -17,6 +17,7 @@ export type WithdrawState =
   /** In doubt, the money may have left: no text may say that it failed. */
   | { readonly step: 'FAILURE'; readonly error: string | null; readonly isInDoubt: boolean };
 
+/** @public */
 export type WithdrawStep = WithdrawState['step'];
 
 export type WithdrawEvent =

@@ -36,25 +36,32 @@ export function boosterShuffle(state: Game2048State): Game2048State {
   return settle(state, [...locks, ...moved].map(settled), holder.state);
 }
 
-/** Removes one tile, locks too; an unknown id leaves the given record. */
+/**
+ * Removes one tile, locks too; an unknown id leaves the given record.
+ * @public
+ */
 export function boosterHammer(state: Game2048State, tileId: string): Game2048State {
   const kept = state.tiles.filter((tile) => tile.id !== tileId);
   return kept.length === state.tiles.length ? state : settle(state, kept);
 }
 
+/** @public */
 export function applyHammer(state: Game2048State, tileId: string): Game2048State {
   const next = state.powerups.hammer > 0 ? boosterHammer(state, tileId) : state;
   return next === state ? state : spendPowerup(next, 'hammer');
 }
 
+/** @public */
 export function applyShuffle(state: Game2048State): Game2048State {
   return state.powerups.shuffle > 0 ? spendPowerup(boosterShuffle(state), 'shuffle') : state;
 }
 
+/** @public */
 export function armDouble(state: Game2048State): Game2048State {
   return state.powerups.double > 0 ? { ...spendPowerup(state, 'double'), doubleMovesLeft: DOUBLED_MOVES } : state;
 }
 
+/** @public */
 export function spendPowerup(state: Game2048State, kind: PowerupKind): Game2048State {
   return { ...state, powerups: { ...state.powerups, [kind]: Math.max(0, state.powerups[kind] - 1) } };
 }

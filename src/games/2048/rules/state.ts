@@ -16,6 +16,7 @@ import {
 } from './tileGrid';
 
 export const WIN_VALUE = 2048;
+/** @public */
 export const ENABLE_SPECIAL_TILES = true;
 
 export type PowerupKind = 'undo' | 'hammer' | 'shuffle' | 'double';
@@ -83,14 +84,17 @@ export function createInitialState(best = 0, seed?: number | null): Game2048Stat
   return { ...empty, tiles, rngState: holder.state, highestTile: highestValue(tiles) };
 }
 
+/** @public */
 export function resetState(state: Game2048State): Game2048State {
   return createInitialState(state.best);
 }
 
+/** @public */
 export function acknowledgeWin(state: Game2048State): Game2048State {
   return { ...state, winAcknowledged: true };
 }
 
+/** @public */
 export function isGameOver(state: Game2048State): boolean {
   return isJammed(tilesToGrid(state.tiles));
 }

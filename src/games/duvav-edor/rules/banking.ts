@@ -1,7 +1,11 @@
 import type { CandyLinkState } from './state';
 
-/** What is kept of a failed level's points. */
+/**
+ * What is kept of a failed level's points.
+ * @public
+ */
 export const LEVEL_FAIL_KEEP_SHARE = 0.5;
+/** @public */
 export const LEVEL_FAIL_KEEP_CAP = 600;
 
 export function bankedScore({ score, levelStartScore }: CandyLinkState): number {

@@ -4,7 +4,10 @@ import { BOARD, candyAt, gridOf } from './board';
 import { finishClear, type LinkOutcome, refusal } from './clearing';
 import { type CandyLinkState, isClosed, rerollUntilPlayable } from './state';
 
-/** How far from its target the blast reaches. */
+/**
+ * How far from its target the blast reaches.
+ * @public
+ */
 export const BLAST_RADIUS = 1;
 
 /** Boosters use no move. The screen counts how many the player has. */

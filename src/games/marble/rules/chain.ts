@@ -3,6 +3,7 @@ import { takeId } from '@/games/seeded/takeId';
 import { colorsForLevel, drawColor } from './colors';
 import type { ChainMarble, Draft, MarbleState } from './state';
 
+/** @public */
 export const MARBLE_R = 0.04;
 /** The way between the centres of two marbles that touch. */
 export const MARBLE_D = 0.08;

@@ -4,6 +4,7 @@ import type { Draft, MarbleState } from './state';
 
 /** Colours are the numbers from 0; levels bring in more of them. */
 export const NUM_COLORS = 6;
+/** @public */
 export const START_COLORS = 4;
 const COLORS_EVERY = 3;
 

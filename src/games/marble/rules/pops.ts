@@ -1,6 +1,7 @@
 import { areInContact, MARBLE_D, respace, seedOpening } from './chain';
 import { addScore, CHAIN_WINDOW, type ChainMarble, type Draft } from './state';
 
+/** @public */
 export const FULL_CLEAR_BONUS = 5000;
 
 /** How far one pass moves a marble up to the one ahead. */

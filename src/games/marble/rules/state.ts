@@ -8,7 +8,10 @@ import { drawColor } from './colors';
 
 export const ENGINE_VERSION = 7;
 
-/** Every marble is a normal one: no rule makes any other kind. */
+/**
+ * Every marble is a normal one: no rule makes any other kind.
+ * @public
+ */
 export const ENABLE_POWERUPS = false;
 
 /** Pops within so many ticks of each other build a combo. */
@@ -111,6 +114,7 @@ export function createInitialState(best = 0, seed?: number | null): MarbleState 
   return state;
 }
 
+/** @public */
 export function resetState(state: MarbleState): MarbleState {
   return createInitialState(state.best);
 }

@@ -5,8 +5,10 @@ import { cloneState, type NovaRushState, pushLog } from './state';
 /** The player's actions. One that changes nothing answers the given record itself. */
 
 export const JUMP_V = 23.75;
+/** @public */
 export const SLIDE_TICKS = 78;
 export const SURGE_FULL = 100;
+/** @public */
 export const SURGE_TICKS = 240;
 
 export const SHIELD_CAP = 2;

@@ -7,7 +7,9 @@ export const BASE_SPEED = 8.04678;
 export const MAX_SPEED = 17.2431;
 const SPEED_PER_UNIT = 0.01685992;
 
+/** @public */
 export const LEVEL_SPEED_CAP = 1.65;
+/** @public */
 export const SLOW_MULT = 0.55;
 export const SURGE_SPEED_MULT = 1.5;
 /** High levels are fast already: from this one on, counted from 0, a surge adds less. */
@@ -24,6 +26,7 @@ export function levelSpeedMult(level: number): number {
   return Math.max(0, level) === 0 ? 1 : Math.min(LEVEL_SPEED_CAP, 1.1 + 0.05 * (level - 1));
 }
 
+/** @public */
 export function surgeMultFor(level: number): number {
   return level >= SURGE_LATE_FROM_LEVEL_INDEX ? SURGE_LATE_MULT : SURGE_SPEED_MULT;
 }

@@ -7,10 +7,16 @@ import { takeId } from '@/games/seeded/takeId';
 
 import type { Demand, Draft, ObstacleKind } from './state';
 
-/** Where rows and clusters come in. */
+/**
+ * Where rows and clusters come in.
+ * @public
+ */
 export const SPAWN_Z = 34;
 
-/** The seconds that a player has for what a row asks, at the highest levels and at the start. */
+/**
+ * The seconds that a player has for what a row asks, at the highest levels and at the start.
+ * @public
+ */
 export const EVENT_FLOOR_SECONDS = { jump: 1.35, slide: 0.8, lane: 0.5 } as const;
 const EVENT_START_SECONDS = { jump: 1.5, slide: 1.25, lane: 1.1 } as const;
 

@@ -115,6 +115,7 @@ export function createInitialState(best = 0, seed?: number | null): NovaRushStat
   };
 }
 
+/** @public */
 export function resetState(state: NovaRushState): NovaRushState {
   return createInitialState(state.best);
 }

@@ -7,14 +7,24 @@ import { FIXED_DT } from '@/play/loop/fixedDt';
 export const LANES = 3;
 export const ALL_LANES: readonly number[] = [0, 1, 2];
 
-/** Ticks of one lane move, and how many must be left for the runner to count in its old lane. */
+/**
+ * Ticks of one lane move, and how many must be left for the runner to count in its old lane.
+ * @public
+ */
 export const LANE_SHIFT_TICKS = 12;
+/** @public */
 export const LANE_COMMIT_TICKS = 6;
-/** From the start of one move to that of the next. */
+/**
+ * From the start of one move to that of the next.
+ * @public
+ */
 export const LANE_MIN_GAP_TICKS = 15;
+/** @public */
 export const LANE_QUEUE_MAX = 2;
 
+/** @public */
 export const RUNNER_STAND_H = 1.4;
+/** @public */
 export const RUNNER_SLIDE_H = 0.5;
 
 /** What a run's record holds of its runner. */

@@ -26,6 +26,7 @@ export function spanForLevel(level: number): number {
   return LEVEL_SPAN_BASE + LEVEL_SPAN_STEP * Math.max(0, level);
 }
 
+/** @public */
 export function levelBonusForLevel(level: number): number {
   return LEVEL_BONUS_BASE + LEVEL_BONUS_STEP * Math.max(0, level);
 }

@@ -1,6 +1,9 @@
 /** Levels by distance run. They begin at 0 and have no end. */
 
-/** Levels that share one backdrop. */
+/**
+ * Levels that share one backdrop.
+ * @public
+ */
 export const BIOME_EVERY = 2;
 
 const MAX_LEVEL_UPS = 6;

@@ -3,7 +3,10 @@ import { type DrawHolder, shuffle } from '@/games/seeded/generator';
 import { CELLS } from './grid';
 import { blankCells, fillSolution, type Steps } from './search';
 
-/** Blanks taken off the target from the third grid on. */
+/**
+ * Blanks taken off the target from the third grid on.
+ * @public
+ */
 export const EXTRA_GIVENS_FROM_L3 = 4;
 
 const MOST_BLANKS = 60;

@@ -9,6 +9,7 @@ import { generatePuzzle } from './puzzles';
 export const ENGINE_VERSION = 2;
 /** Wrong digits that end a run. */
 export const MAX_MISTAKES = 5;
+/** @public */
 export const START_HINTS = 4;
 
 const MOVE_LOG_CAP = 600;

@@ -4,6 +4,7 @@ import { cloneState, type JungleDashState, pushLog } from './state';
 
 /** Upward, in heights a second. */
 export const JUMP_V = 3.57;
+/** @public */
 export const DUCK_MIN_TICKS = 60;
 export const SHIELD_CAP = 2;
 export const SLOW_TICKS = 480;

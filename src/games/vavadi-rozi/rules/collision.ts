@@ -11,8 +11,11 @@ import type { JungleDashState, JungleObstacle } from './state';
 
 /** The middle of the runner, in stage widths. */
 export const RUNNER_X = 0.18;
+/** @public */
 export const RUNNER_W = 0.062;
+/** @public */
 export const RUNNER_H_STAND = 0.27;
+/** @public */
 export const RUNNER_H_DUCK = 0.12;
 
 export const RUNNER_LEFT = RUNNER_X - RUNNER_W / 2;

@@ -11,6 +11,7 @@ import type { JungleDashState } from './state';
 export const BASE_SPEED = 0.342;
 export const MAX_SPEED = 1.035;
 const SPEED_PER_DISTANCE = 0.004860000000000001;
+/** @public */
 export const SLOW_MULT = 0.55;
 
 const FINAL_FROM_TICK = FINAL_MINUTE_FROM_S * TICKS_PER_SECOND;

@@ -6,18 +6,28 @@ import type { Draft } from './state';
 
 /** Below this distance every obstacle stands on the ground. */
 export const AIR_AFTER_DISTANCE = 3;
-/** The last level, from 0, at which vines may be short. */
+/**
+ * The last level, from 0, at which vines may be short.
+ * @public
+ */
 export const HIGH_VINE_LAST_LEVEL0 = 10;
 export const AIR_BOTTOM = 0.16;
 export const AIR_W = 0.15;
 export const AIR_H = 0.19;
+/** @public */
 export const AIR_H_HIGH = 0.15;
 
+/** @public */
 export const STAR_W = 0.06;
+/** @public */
 export const STAR_H = 0.14;
+/** @public */
 export const STAR_BOTTOM = 0.75;
+/** @public */
 export const GEM_W = 0.05;
+/** @public */
 export const GEM_H = 0.07;
+/** @public */
 export const GEM_BOTTOM = 0.02;
 
 /** The seconds that a player has at least for an obstacle. */

@@ -115,6 +115,7 @@ export function createInitialState(best = 0, seed?: number | null): JungleDashSt
   };
 }
 
+/** @public */
 export function resetState(state: JungleDashState): JungleDashState {
   return createInitialState(state.best);
 }

@@ -3,6 +3,7 @@ import { gravityPeriod } from './scoring';
 import { type BlockDriftState, cloneState, type Draft } from './state';
 import { rests } from './well';
 
+/** @public */
 export const TICKS_PER_SECOND = 120;
 
 /** Ticks in a row that a piece rests before it settles. */

@@ -81,6 +81,7 @@ export function createInitialState(best = 0, seed?: number | null): BlockDriftSt
   return state;
 }
 
+/** @public */
 export function resetState(state: BlockDriftState): BlockDriftState {
   return createInitialState(state.best);
 }

@@ -6,9 +6,14 @@ import { generateLevel, type GemObjective } from './generateLevel';
 import { makePlayable } from './playable';
 import type { GemTumbleState } from './state';
 
+/** @public */
 export const HAMMER_CAP = 3;
+/** @public */
 export const HAMMERS_PER_LEVEL = 1;
-/** Scores that a move reports when it crosses them; of several the lowest. */
+/**
+ * Scores that a move reports when it crosses them; of several the lowest.
+ * @public
+ */
 export const MILESTONES = [5000, 12000, 25000, 45000, 70000, 100000, 150000, 220000] as const;
 
 const LEVEL_BONUS = 500;

@@ -6,6 +6,7 @@ import { generateLevel, type GemLevel, type GemObjective } from './generateLevel
 import { hasValidSwap, makePlayable } from './playable';
 
 export const ENGINE_VERSION = 2;
+/** @public */
 export const START_HAMMERS = 1;
 
 /** The game's saved record: its field names are what the service and the phone store. */

@@ -4,8 +4,12 @@ import { shuffle } from '@/games/seeded/generator';
 import { solveBoard } from './solveBoard';
 import { CAPACITY, isSolved, type Tube } from './tubes';
 
-/** Spare tubes on the earlier boards, and on a later one that cannot be dealt with one. */
+/**
+ * Spare tubes on the earlier boards, and on a later one that cannot be dealt with one.
+ * @public
+ */
 export const EMPTY_TUBES = 2;
+/** @public */
 export const ONE_SPARE_FROM_BOARD_INDEX = 9;
 
 const DEAL_TRIES = 200;

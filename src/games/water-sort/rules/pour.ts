@@ -12,7 +12,10 @@ const SOLVE_PER_COLOUR = 60;
 const SOLVE_PER_SAVED_MOVE = 20;
 const PAR_MOVES_PER_COLOUR = 3;
 const UNDOS_PER_SOLVE = 3;
-/** A solved board grants undos only up to here. */
+/**
+ * A solved board grants undos only up to here.
+ * @public
+ */
 export const UNDO_CAP = 12;
 const UNDO_STACK_CAP = 400;
 

@@ -7,12 +7,13 @@ import { generateBoard, hiddenLayers } from './dealing';
 import { CAPACITY, type Tube } from './tubes';
 
 export const ENGINE_VERSION = 4;
+/** @public */
 export const START_UNDOS = 5;
 
 const MOVE_LOG_CAP = 800;
 
 /** An accepted pour, kept for undo. */
-export type PourRecord = {
+type PourRecord = {
   readonly from: number;
   readonly to: number;
   readonly count: number;

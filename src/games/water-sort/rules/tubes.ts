@@ -13,7 +13,10 @@ export function isSolved(tubes: readonly Tube[]): boolean {
   return tubes.every((tube) => tube.length === 0 || isTubeComplete(tube));
 }
 
-/** The layers from the top down that have the top one's colour. */
+/**
+ * The layers from the top down that have the top one's colour.
+ * @public
+ */
 export function topRunLength(tube: Tube): number {
   const other = tube.findLastIndex((colour) => colour !== tube.at(-1));
   return tube.length - 1 - other;

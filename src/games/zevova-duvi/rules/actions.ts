@@ -7,6 +7,7 @@ import { cloneState, pushLog, type TempleCorridor, type TempleDashState } from '
 /** The player's actions. One that changes nothing answers the given record itself. */
 
 export const JUMP_V = 15;
+/** @public */
 export const SLIDE_TICKS = 86;
 
 export function currentCorridor(state: TempleDashState): Readonly<TempleCorridor> | undefined {

@@ -7,12 +7,18 @@ export const BASE_SPEED = 7.5;
 export const MAX_SPEED = 18;
 const SPEED_PER_UNIT = 0.013;
 
+/** @public */
 export const BOOST_MULT = 1.5;
+/** @public */
 export const STUMBLE_SLOW = 0.6;
 
-/** The path is laid for the speed that the runner will have when it gets there. */
+/**
+ * The path is laid for the speed that the runner will have when it gets there.
+ * @public
+ */
 export const FINAL_PLAN_AHEAD_S = 20;
 
+/** @public */
 export const TURN_WINDOW = 21;
 export const TURN_SECONDS = 2.6;
 

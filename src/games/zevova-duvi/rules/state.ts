@@ -13,7 +13,7 @@ export const ENGINE_VERSION = 6;
 const ACTION_LOG_CAP = 800;
 
 /** A turn, or a step to a side: -1 left, 1 right, 0 none. */
-export type Side = -1 | 0 | 1;
+type Side = -1 | 0 | 1;
 
 /** One straight piece of the path. Every `s` is a way along the whole path from its start. */
 export type TempleCorridor = {
@@ -47,6 +47,7 @@ export type TempleCoin = Thing & {
   collected: boolean;
 };
 
+/** @public */
 export type TemplePowerUp = Thing & { readonly kind: PowerKind; taken: boolean };
 
 export type TempleAction =
@@ -149,6 +150,7 @@ export function createInitialState(best = 0, seed?: number | null): TempleDashSt
   return state;
 }
 
+/** @public */
 export function resetState(state: TempleDashState): TempleDashState {
   return createInitialState(state.best);
 }

@@ -7,7 +7,10 @@ import type { OutpostEnemy, OutpostKind } from './soldiers';
 import type { OutpostState } from './state';
 import { commanderOf } from './stations';
 
-/** Soldiers of each kind in the regular waves, the first wave first. */
+/**
+ * Soldiers of each kind in the regular waves, the first wave first.
+ * @public
+ */
 export const WAVE_ROSTERS: readonly Readonly<Record<Exclude<OutpostKind, 'boss'>, number>>[] = [
   { rifleman: 6, rusher: 0, sniper: 0, heavy: 0 },
   { rifleman: 6, rusher: 2, sniper: 0, heavy: 0 },

@@ -30,9 +30,13 @@ type Step = { readonly corner: Corner; way: number; before: Step | null; isDone:
 /** One network of corners a station, made when the first soldier needs it: it depends on the station alone. */
 const networks = STATIONS.map((): Corner[] | null => null);
 
-/** Routes, of the whole process, that found no way round and went straight. */
+/**
+ * Routes, of the whole process, that found no way round and went straight.
+ * @public
+ */
 export const routeFallbacks = { n: 0 };
 
+/** @public */
 export function pathClear(station: number, x0: number, z0: number, x1: number, z1: number): boolean {
   return solidsOf(station).every(({ box }) => !wayMeets(x0, z0, x1, z1, box, MARGIN));
 }

@@ -84,7 +84,10 @@ export function damageEnemy(state: Draft, soldier: Soldier, amount: number, head
   events.kills.push({ at: torsoCentre(soldier), points, head, enemyId: soldier.id });
 }
 
-/** What the kills before are worth for the next one. */
+/**
+ * What the kills before are worth for the next one.
+ * @public
+ */
 export function streakMultiplier(kills: number): number {
   return 1 + STREAK_STEP * Math.min(kills, STREAK_CAP);
 }

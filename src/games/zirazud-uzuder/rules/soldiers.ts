@@ -84,7 +84,9 @@ export type SoldierParts = {
 
 export type HitPart = 'head' | 'body';
 
+/** @public */
 export const WAVE3_AIM_MUL = 1.05;
+/** @public */
 export const WAVE3_DAMAGE_MUL = 0.95;
 const FALL_S = 1.1;
 

@@ -203,7 +203,10 @@ export function scoreOf({ points, accuracyBonus, timeBonus, penalty }: OutpostSt
   return Math.max(0, Math.round(points + accuracyBonus + timeBonus - penalty));
 }
 
-/** The part of the player's rounds that hit. */
+/**
+ * The part of the player's rounds that hit.
+ * @public
+ */
 export function accuracyOf({ hits, shots }: OutpostState): number {
   return shots > 0 ? hits / shots : 0;
 }

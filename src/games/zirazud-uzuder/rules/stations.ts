@@ -72,7 +72,9 @@ const MIRRORED: readonly Mirrored[] = [
 
 export const STATIONS: readonly OutpostStation[] = [...stationTable, ...MIRRORED.flatMap(mirror)];
 
+/** @public */
 export const WAVE_STATIONS: readonly number[] = [0, 1, 2, 3, 4, 5, 6, 7];
+/** @public */
 export const COMMANDER_STATIONS: readonly number[] = [8, 9, 10, 11];
 
 /** The number of the wave's commander, from 1; 0 in a regular wave. */
@@ -88,6 +90,7 @@ export function stationForWave(wave: number): number {
   return station ?? 0;
 }
 
+/** @public */
 export function arenaForWave(wave: number): OutpostStation['arena'] {
   return stationOf(stationForWave(wave)).arena;
 }

@@ -7,6 +7,7 @@ import { fall } from './soldiers';
 import { type Draft, FRONT } from './state';
 import { commanderOf, stationForWave } from './stations';
 
+/** @public */
 export const WAVE3_SPAWN_GAP_MUL = 1.05;
 
 /** Slot numbers of reinforcements begin here, past those of any roster. */
