@@ -69,7 +69,7 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   await expect(shown(page, /^#1\s*ada_plays · You\s*₦1,232$/)).toBeVisible();
 
   // ₦12,500, less the ₦250 of the entry that bonus didn't pay, plus the prize.
-  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await page.getByRole('tab', { name: 'Wallet', exact: true }).click();
   await expect(shown(page, '₦13,482.00').first()).toBeVisible();
   await expect(shown(page, /^₦1,000.00 bonus/)).toBeVisible();
 });

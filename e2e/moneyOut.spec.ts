@@ -110,7 +110,7 @@ test('a withdrawal whose answer is lost is paid once, also when the player leave
   await stepUp(page);
   await button(page, 'Check history').waitFor();
 
-  await page.getByRole('tab', { name: 'Wallet' }).click();
+  await page.getByRole('tab', { name: 'Wallet', exact: true }).click();
   await press(page, 'Withdraw');
   await press(page, '₦1,000');
   await press(page, 'Review withdrawal');

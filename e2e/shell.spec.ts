@@ -70,7 +70,7 @@ test('a signed-out player reaches what a link asked for after the sign-in', asyn
 test('maintenance covers everything and goes by itself', async ({ page, service }) => {
   await startSignedIn(page, service);
   await page.goto('/user/wallet');
-  const wallet = page.getByRole('tab', { name: 'Wallet' });
+  const wallet = page.getByRole('tab', { name: 'Wallet', exact: true });
   await expect(wallet).toBeVisible();
   // Only a connected app hears of it at once.
   await expect(async () => {
