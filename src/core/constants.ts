@@ -1,4 +1,4 @@
-// What the app says when the service gives no better text.
+// Fallback error texts, shown when the service sends no message.
 
 export const GENERAL_APP_ERROR = 'Something went wrong while processing your request. Please try again';
 export const FETCH_WALLETS_ERROR = 'Something went wrong while fetching your wallets. Please try again';

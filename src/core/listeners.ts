@@ -1,11 +1,11 @@
-/** Who wants to hear of something. One listener's fault keeps none of the others from hearing. */
+/** A set of listeners. One that throws does not stop the others from being called. */
 export function createListeners<News extends readonly unknown[] = []>() {
   const listeners = new Set<(...news: News) => void>();
   return {
     get size() {
       return listeners.size;
     },
-    /** Gives the way to leave. */
+    /** Adds a listener and returns its unsubscribe function. */
     add(listener: (...news: News) => void): () => void {
       listeners.add(listener);
       return () => {
@@ -17,7 +17,7 @@ export function createListeners<News extends readonly unknown[] = []>() {
         try {
           listener(...news);
         } catch {
-          // Its own screen shows what went wrong.
+          // A listener's error must not reach the caller or the other listeners.
         }
       }
     },

@@ -14,7 +14,7 @@ export function nativeBuild(): string {
   return Application.nativeBuildVersion ?? '';
 }
 
-/** The phone's own id for this app; empty when it gives none. */
+/** The Android ID, which is unique to this app on this phone; empty when there is none. */
 export function phoneId(): string {
   try {
     return Application.getAndroidId() ?? '';
@@ -24,7 +24,7 @@ export function phoneId(): string {
 }
 
 export type RunningUpdate = {
-  /** Empty while the code that came with the installation runs. */
+  /** Empty while the bundle embedded in the APK runs. */
   readonly id: string;
   readonly createdAt: Date | null;
 };

@@ -7,16 +7,16 @@ export type AudioPlayer = {
   loop: boolean;
   play(): void;
   rewind(): void;
-  /** 1 is the normal speed; the pitch goes with it. */
+  /** Sets the playback speed, where 1 is normal. The pitch changes with it. */
   setRate(rate: number): void;
-  /** Told at each change whether the sound is loaded. */
+  /** Calls the listener on each status change with whether the sound is loaded. */
   onStatus(listener: (isLoaded: boolean) => void): () => void;
   pause(): void;
   remove(): void;
   release(): void;
 };
 
-/** A player for a sound of the app, or for one at an address. */
+/** Creates a player for a bundled sound or a URL. */
 export function createPlayer(source: number | string): AudioPlayer {
   const player = createAudioPlayer(source);
   player.shouldCorrectPitch = false;
@@ -50,8 +50,7 @@ export function createPlayer(source: number | string): AudioPlayer {
 }
 
 /**
- * For every sound of the app: whether the phone's silent switch holds it back. None plays in the background, and none
- * stops what the player listens to.
+ * Sets whether the app's sounds play in silent mode. They never play in the background or interrupt other apps' audio.
  */
 export function setAudioMode({ playsInSilentMode }: { readonly playsInSilentMode: boolean }): Promise<void> {
   return setAudioModeAsync({ playsInSilentMode, shouldPlayInBackground: false, interruptionMode: 'mixWithOthers' });

@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 
 import type { AudioPlayer } from './audio';
 
-/** A browser refuses to play before the first touch; that start stays silent. */
+/** A browser blocks audio before the first user gesture; such a `play` stays silent. */
 export function createPlayer(source: number | string): AudioPlayer {
   const sound = new Audio(typeof source === 'string' ? source : Asset.fromModule(source).uri);
   sound.preload = 'auto';

@@ -1,12 +1,12 @@
 import { createURL } from 'expo-linking';
 import { openAuthSessionAsync } from 'expo-web-browser';
 
-/** The link by which a provider's page leads back to the app's sign-in screen. */
+/** The redirect URL through which a provider's page returns to the app's sign-in screen. */
 export function returnAddress(): string {
   return createURL('/auth/login');
 }
 
-/** Shows a provider's page; gives the link that it came back with, or null when the player closed it. */
+/** Opens a provider's page. Resolves with the redirect URL, or null when the player closed the page. */
 export async function openAuthBrowser(address: string): Promise<string | null> {
   const result = await openAuthSessionAsync(address, returnAddress());
   return result.type === 'success' ? result.url : null;

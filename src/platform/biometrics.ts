@@ -1,10 +1,10 @@
 import * as LocalAuthentication from 'expo-local-authentication';
 import { Platform } from 'react-native';
 
-/** Android 9 and 10 end an app that asks for a strong biometric or else the phone's PIN. */
+/** Android 9 and 10 crash an app that asks for a strong biometric with the device PIN as fallback. */
 const refusesStrongOrPin = Platform.Version === 28 || Platform.Version === 29;
 
-/** A phone that can't say counts as one without. */
+/** Whether the phone has biometric hardware; false when the query fails. */
 export function hasBiometricHardware(): Promise<boolean> {
   return LocalAuthentication.hasHardwareAsync().catch(() => false);
 }
@@ -13,7 +13,7 @@ export function isBiometricEnrolled(): Promise<boolean> {
   return LocalAuthentication.isEnrolledAsync().catch(() => false);
 }
 
-/** The kinds that this phone has, in the words that a player reads. */
+/** The display names of the biometric types that this phone supports. */
 export async function supportedBiometrics(): Promise<string[]> {
   const { AuthenticationType, supportedAuthenticationTypesAsync } = LocalAuthentication;
   const types: readonly number[] = await supportedAuthenticationTypesAsync().catch(() => []);
@@ -33,7 +33,7 @@ const FAILURES: Partial<Record<string, PromptOutcome>> = {
   lockout: 'lockedOut',
 };
 
-/** Asks for finger, face or the phone's own PIN. */
+/** Shows the system prompt for a fingerprint, a face or the device PIN. */
 export async function promptBiometrics(prompt: LocalAuthentication.LocalAuthenticationOptions): Promise<PromptOutcome> {
   const isStrongAlone = prompt.biometricsSecurityLevel === 'strong' && refusesStrongOrPin;
   const asked = isStrongAlone ? { ...prompt, disableDeviceFallback: true } : prompt;

@@ -1,4 +1,4 @@
-/** An app is no page in a browser. */
+/** The browser's user agent; empty in the native app. */
 export function browserAgent(): string {
   return '';
 }

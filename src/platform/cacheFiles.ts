@@ -17,7 +17,7 @@ export type Transfer = {
   readonly pause: () => void;
 };
 
-/** With a trailing slash; null where there is none. */
+/** The cache folder's URI with a trailing slash; null where there is none. */
 export function cacheFolder(): string | null {
   return Paths.cache.uri.replace(/\/?$/, '/');
 }
@@ -43,7 +43,7 @@ export async function deleteFile(uri: string): Promise<void> {
   if (file.exists) file.delete();
 }
 
-/** The address under which another app may read the file. */
+/** The content URI through which another app may read the file. */
 export const contentUriOf = async (uri: string) => new File(uri).contentUri;
 
 export function startTransfer({ url, file: fileUri, from, onProgress }: TransferRequest): Transfer {

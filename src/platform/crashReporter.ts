@@ -4,12 +4,14 @@ import { type UncaughtKind, watchUncaughtErrors } from './uncaughtErrors';
 type Attributes = Readonly<Record<string, string | number>>;
 
 const box = createReportBox('crash-reports.json');
-/** An error in a frame or a timer repeats many times a second, and would push every other report out of the box. */
+/**
+ * The errors already reported. One in a frame or timer repeats many times a second and would evict all other reports.
+ */
 const reported = new Set<string>();
 
-/** Tells of faults that a player met. Reports made before the start wait for it. */
+/** Reports errors to the crash service. Reports made before `start` are queued. */
 export const crashReporter = {
-  /** Without an address nothing is sent or kept; a development build logs the reports instead. */
+  /** Starts reporting. Without a URL nothing is sent or kept, and a development build logs the reports instead. */
   start(token: string, { address }: { address: string }): void {
     void box.open({ address, token });
     watchUncaughtErrors(recordUncaught);

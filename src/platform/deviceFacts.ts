@@ -8,7 +8,7 @@ export function deviceLabel(): string | null {
   return Device.modelName ?? Device.deviceName;
 }
 
-/** In bytes; null when the phone doesn't say. */
+/** The device's RAM in bytes; null when it is unknown. */
 export function totalMemory(): number | null {
   return Device.totalMemory;
 }

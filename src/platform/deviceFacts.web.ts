@@ -1,4 +1,4 @@
-/** A browser names no device. */
+/** A browser does not expose the device's name. */
 export function deviceLabel(): string | null {
   return null;
 }

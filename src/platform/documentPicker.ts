@@ -4,7 +4,7 @@ import type { PickedFile } from './imagePicker';
 
 /** Opens the file picker for a MIME type or pattern; the list is empty when the player cancels. */
 export async function pickDocuments(options: { type: string; multiple?: boolean }): Promise<PickedFile[]> {
-  // The phone lends the original only for a moment; the upload reads a copy.
+  // Android grants access to the original only briefly, so the upload reads a copy.
   const { assets } = await getDocumentAsync({ ...options, copyToCacheDirectory: true, base64: false });
   return (assets ?? []).map(({ uri, name, mimeType, size }) => ({
     uri,

@@ -1,2 +1,2 @@
-/** Runs a worklet on the thread that draws: one message, however many values it sets in motion. */
+/** Runs a worklet on the UI thread: one cross-thread message, however many shared values it changes. */
 export { scheduleOnUI as runOnDrawingThread } from 'react-native-worklets';

@@ -1,4 +1,4 @@
-/** A browser draws on its one thread: at once, not a frame later. */
+/** A browser has one thread, so the worklet runs immediately instead of a frame later. */
 export function runOnDrawingThread<Args extends unknown[]>(worklet: (...args: Args) => void, ...args: Args): void {
   worklet(...args);
 }

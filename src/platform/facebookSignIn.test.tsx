@@ -7,7 +7,7 @@ jest.mock('react-native-fbsdk-next', () => ({
   LoginManager: { logOut: jest.fn() },
 }));
 
-test('a sign-out starts the kit only for a player who signed in with it', async () => {
+test('a sign-out initialises the SDK only for a player who signed in with it', async () => {
   await signOutNativeFacebook();
   expect(Settings.initializeSDK).not.toHaveBeenCalled();
   await signOutNativeFacebook({ wasUsed: true });

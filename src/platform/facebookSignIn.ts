@@ -2,7 +2,7 @@ import type { NativeSignInResult } from './nativeSignInResult';
 
 type Kit = Pick<typeof import('react-native-fbsdk-next'), 'AccessToken' | 'LoginManager' | 'Settings'>;
 
-/** Undefined until it was looked for, null when the build has none. */
+/** The native SDK: undefined before the first lookup, null when the build does not include it. */
 let kit: Kit | null | undefined;
 
 export function nativeFacebookAvailable(): boolean {
@@ -11,7 +11,7 @@ export function nativeFacebookAvailable(): boolean {
 
 /** Gives the player's access token, which the service checks. */
 export async function signInWithNativeFacebook(options: {
-  /** Asks for an account instead of taking that of the Facebook app. */
+  /** Shows the account chooser instead of using the Facebook app's account. */
   readonly forceAccountChooser?: boolean;
 }): Promise<NativeSignInResult> {
   const facebook = findKit();
@@ -31,21 +31,21 @@ export async function signInWithNativeFacebook(options: {
   }
 }
 
-/** Starts the kit only when `wasUsed` says that this session came from it, in an earlier run of the app. */
+/** Signs out of the SDK. Initialises it only when `wasUsed` says that an earlier run signed in through it. */
 export async function signOutNativeFacebook({ wasUsed = false } = {}): Promise<void> {
   try {
     (wasUsed ? findKit() : kit)?.LoginManager.logOut();
   } catch {
-    // Nobody was signed in there.
+    // There was no Facebook session to end.
   }
 }
 
 function findKit(): Kit | null {
   if (kit !== undefined) return kit;
   try {
-    // Loading it throws where the native side is missing.
+    // Importing the SDK throws when its native module is missing.
     const facebook = require('react-native-fbsdk-next') as Kit;
-    // It starts with the first sign-in and not with the app, so that it learns nothing of other players.
+    // Initialise on first use and not at launch, so that the SDK collects nothing about players who never use it.
     facebook.Settings.initializeSDK();
     kit = facebook;
   } catch {

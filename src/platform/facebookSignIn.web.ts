@@ -1,6 +1,6 @@
 import type { NativeSignInResult } from './nativeSignInResult';
 
-/** A browser has no Facebook kit: the provider's own page takes its place. */
+/** There is no native Facebook SDK in a browser: sign-in uses the provider's web page. */
 export function nativeFacebookAvailable(): boolean {
   return false;
 }

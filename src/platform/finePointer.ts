@@ -1,4 +1,4 @@
-/** Whether there is a mouse or a trackpad. A phone is worked by touch. */
+/** Whether there is a mouse or a trackpad; never on a phone. */
 export function hasFinePointer(): boolean {
   return false;
 }

@@ -6,7 +6,7 @@ type Kit = (typeof import('@react-native-google-signin/google-signin'))['GoogleS
 const CANCELLED: NativeSignInResult = { available: true, ok: false, cancelled: true };
 const CANCEL_CODES = ['12501', 'SIGN_IN_CANCELLED', '-5'];
 
-/** Undefined until it was looked for, null when the build has none. */
+/** The native SDK: undefined before the first lookup, null when the build does not include it. */
 let kit: Kit | null | undefined;
 
 /** Gives the player's ID token, which the service checks. */
@@ -15,7 +15,7 @@ export async function signInWithNativeGoogle(): Promise<NativeSignInResult> {
   if (!google) return { available: false, ok: false };
   try {
     await google.hasPlayServices({ showPlayServicesUpdateDialog: true });
-    // Otherwise the last account would be taken without asking.
+    // Sign out first, or the last account would be reused without showing the chooser.
     await google.signOut().catch(() => null);
     const answer = await google.signIn();
     if (answer.type === 'cancelled') return CANCELLED;
@@ -38,7 +38,7 @@ export async function signOutNativeGoogle(): Promise<void> {
 function findKit(): Kit | null {
   if (kit !== undefined) return kit;
   try {
-    // Loading it throws where the native side is missing.
+    // Importing the SDK throws when its native module is missing.
     const { GoogleSignin } = require('@react-native-google-signin/google-signin') as { GoogleSignin: Kit };
     GoogleSignin.configure({
       webClientId: String(runtimeSettings().GOOGLE_CLIENT_ID),

@@ -1,6 +1,6 @@
 import type { NativeSignInResult } from './nativeSignInResult';
 
-/** A browser has no Google kit: the provider's own page takes its place. */
+/** There is no native Google SDK in a browser: sign-in uses the provider's web page. */
 export async function signInWithNativeGoogle(): Promise<NativeSignInResult> {
   return { available: false, ok: false };
 }

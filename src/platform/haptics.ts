@@ -6,12 +6,12 @@ const STYLES = {
   heavy: ImpactFeedbackStyle.Heavy,
 } as const;
 
-/** A short knock; a phone that has none stays still. */
+/** A short haptic impact. Does nothing on a phone without haptics. */
 export function haptic(strength: keyof typeof STYLES): void {
   impactAsync(STYLES[strength]).catch(() => undefined);
 }
 
-/** The phone's own pattern for something that went well. */
+/** The system's success haptic. */
 export function successHaptic(): void {
   notificationAsync(NotificationFeedbackType.Success).catch(() => undefined);
 }

@@ -5,7 +5,7 @@ export async function clearImageCaches(): Promise<void> {
   if (cleared.includes(false)) throw new Error('The picture caches could not be cleared.');
 }
 
-/** Fetches a picture ahead; false when it could not be had. */
+/** Prefetches an image; false when that failed. */
 export async function prefetchImage(url: string): Promise<boolean> {
   return Image.prefetch(url, { cachePolicy: 'memory-disk' });
 }

@@ -1,7 +1,7 @@
-/** A browser keeps and drops its pictures by itself. */
+/** Does nothing: a browser manages its own image cache. */
 export async function clearImageCaches(): Promise<void> {}
 
-/** Fetches a picture ahead; false when it could not be had. */
+/** Prefetches an image; false when that failed. */
 export function prefetchImage(url: string): Promise<boolean> {
   return new Promise((resolve) => {
     const picture = new globalThis.Image();

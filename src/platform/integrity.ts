@@ -6,7 +6,7 @@ const MODIFIED_PHONE =
 /**
  * Why this device may not play for money or take money out, or null when it may. Awaited before an attempt
  * starts, before a score is sent and before a withdrawal is asked for.
- * A check that cannot run is no proof against the player.
+ * If the check itself fails, the device is allowed.
  */
 export async function integrityProblem(): Promise<string | null> {
   const modified = await isRootedExperimentalAsync().catch(() => false);

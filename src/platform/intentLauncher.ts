@@ -1,7 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 import type * as IntentLauncher from 'expo-intent-launcher';
 
-/** An older installation may run newer scripts without having this module. */
+/** An older APK may run a newer over-the-air bundle without having this native module. */
 export function hasIntentLauncher(): boolean {
   return typeof requireOptionalNativeModule('ExpoIntentLauncher')?.startActivity === 'function';
 }

@@ -1,10 +1,10 @@
 export type KeyHandlers = {
-  /** True when the key means something here. */
+  /** Returns true when the key was handled. */
   readonly onDown: (key: string, isRepeat: boolean) => boolean;
   readonly onUp: (key: string) => void;
 };
 
-/** A phone is played by touch. */
+/** Does nothing on a phone, which has no keyboard controls. */
 export function listenToKeys(_handlers: KeyHandlers): () => void {
   return () => undefined;
 }

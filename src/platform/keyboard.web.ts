@@ -1,13 +1,13 @@
 import { hasFinePointer } from './finePointer';
 import type { KeyHandlers } from './keyboard';
 
-/** A computer's browser has keys to play with. */
+/** Listens to key presses on the window. Returns the unsubscribe function. */
 export function listenToKeys({ onDown, onUp }: KeyHandlers): () => void {
   const down = (event: KeyboardEvent) => {
-    // Shortcuts stay the browser's; the control key by itself may be a game's.
+    // Leave shortcuts to the browser. The Control key on its own may be a game control.
     if ((event.ctrlKey && event.key !== 'Control') || event.metaKey || event.altKey) return;
     if (!onDown(event.key, event.repeat)) return;
-    // A game's key is the game's alone: the page must not scroll, nor the space bar press the button that was used last.
+    // Consume a handled key, or the page would scroll and the space bar would press the focused button.
     event.preventDefault();
     event.stopPropagation();
   };

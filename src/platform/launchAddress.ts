@@ -1,4 +1,4 @@
-/** A phone hands its links to the router's own hook. */
+/** Always null on a phone, where links arrive through `+native-intent`. */
 export function launchAddress(): string | null {
   return null;
 }

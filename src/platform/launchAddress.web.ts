@@ -1,7 +1,7 @@
-// Read before the router gets to change it.
+// Read at import, before the router changes the URL.
 const { pathname, search } = globalThis.location;
 
-/** The address that the page was opened with. */
+/** The path and query that the page was opened with. */
 export function launchAddress(): string | null {
   return pathname + search;
 }

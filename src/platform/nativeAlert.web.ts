@@ -1,4 +1,4 @@
-/** A browser's dialog offers no buttons of our own, only the text. */
+/** A browser's alert can't have custom buttons, so only the text is shown. */
 export function nativeAlert(title: string, message?: string): void {
   globalThis.alert?.([title, message].filter(Boolean).join('\n\n'));
 }

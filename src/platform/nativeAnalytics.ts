@@ -7,7 +7,7 @@ export type NativeAnalytics = {
   setUserId(id: string | null): void;
 };
 
-/** The measuring service's client, or null in a build that names no such service. */
+/** The analytics client, or null when the build has no analytics settings. */
 export function openNativeAnalytics(id: string, address: string): NativeAnalytics | null {
   if (!id || !address) return null;
   const box = createReportBox('analytics.json');

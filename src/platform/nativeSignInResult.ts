@@ -1,8 +1,8 @@
-/** How a sign-in with the phone's own Google or Facebook kit ended. */
+/** The outcome of a sign-in with the native Google or Facebook SDK. */
 export type NativeSignInResult =
-  /** This build has no such kit. */
+  /** The build does not include the SDK. */
   | { readonly available: false; readonly ok: false }
   | { readonly available: true; readonly ok: true; readonly token: string }
-  /** The player turned back: nothing to say. */
+  /** The player cancelled, so no error is shown. */
   | { readonly available: true; readonly ok: false; readonly cancelled: true }
   | { readonly available: true; readonly ok: false; readonly cancelled?: undefined; readonly message: string };

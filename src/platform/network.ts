@@ -17,7 +17,7 @@ export function isOnline(): boolean {
   return newest.isConnected !== false && newest.isInternetReachable !== false;
 }
 
-/** Calls the listener with the present reading soon, then with each change; gives the way to stop it. */
+/** Calls the listener soon with the current state, then with each change. Returns the unsubscribe function. */
 export function subscribeNetwork(listener: (reading: NetworkReading) => void): () => void {
   return addEventListener((state) => listener(toReading(state)));
 }

@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** For what can slide off the screen; a phone lets nobody reach it there. */
+/** The style for a view that slides off the screen. A phone needs none: an off-screen view can't get focus. */
 export function offScreenStyle(_isOff: boolean): ViewStyle {
   return {};
 }

@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** In a browser the keyboard's focus would still go there. Hidden takes as long as the way out, so nothing vanishes on it. */
+/** Hides an off-screen view so that it can't get keyboard focus. The transition lets it finish sliding out first. */
 export function offScreenStyle(isOff: boolean): ViewStyle {
   return {
     visibility: isOff ? 'hidden' : 'visible',

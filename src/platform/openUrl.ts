@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Opens an address outside the app; false when the phone could not. */
+/** Opens a URL outside the app; false when that failed. */
 export async function openUrl(address: string): Promise<boolean> {
   try {
     await Linking.openURL(address);

@@ -13,7 +13,7 @@ export async function unlockOrientation(): Promise<void> {
   await ScreenOrientation.unlockAsync().catch(() => undefined);
 }
 
-/** Null when the phone doesn't say. */
+/** Whether the screen is in landscape; null when that is unknown. */
 export async function isLandscape(): Promise<boolean | null> {
   try {
     return WIDE.includes(await ScreenOrientation.getOrientationAsync());

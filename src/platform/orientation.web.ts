@@ -1,4 +1,4 @@
-/** A browser turns with its window, which the room measures itself; a page can't lock it. */
+/** Does nothing: a page can't lock the orientation, and the game room measures the window instead. */
 export async function lockOrientation(): Promise<void> {}
 
 export async function unlockOrientation(): Promise<void> {}

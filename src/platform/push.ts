@@ -26,7 +26,7 @@ export async function fetchPushToken(projectId: string): Promise<string> {
   return (await Notifications.getExpoPushTokenAsync(projectId ? { projectId } : {})).data;
 }
 
-/** Tells of the phone's own token, which the push token is made from. */
+/** Calls the listener when the native device token, from which the push token is derived, changes. */
 export function subscribeDeviceToken(listener: (token: string) => void): () => void {
   const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
   return () => subscription.remove();

@@ -5,7 +5,7 @@ import { createReportBox } from './reportBox';
 
 const mockFiles = new Map<string, string>();
 jest.mock('./textFile', () => ({
-  // A phone's file takes a moment to read.
+  // Reading a file on a phone is asynchronous.
   readTextFile: async (name: string) => {
     await new Promise(setImmediate);
     return mockFiles.get(name) ?? null;
@@ -16,7 +16,7 @@ jest.mock('./textFile', () => ({
 let closeServer: () => Promise<unknown>;
 afterEach(() => closeServer());
 
-test('reports wait for the start and outlive a refusal and a restart', async () => {
+test('reports are queued until the box is opened, and survive a failed send and a restart', async () => {
   const taken: { token?: string; reports: unknown[] }[] = [];
   let status = 503;
   const server = createServer((request, response) => {

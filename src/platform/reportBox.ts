@@ -3,14 +3,14 @@ import { readTextFile, writeTextFile } from './textFile';
 export type Report = Readonly<Record<string, unknown>>;
 
 type Destination = {
-  /** Where reports are sent; empty: nowhere, and none are kept. */
+  /** The URL that reports are sent to. When it is empty, reports are discarded. */
   readonly address: string;
   readonly token: string;
 };
 
 const MAX_KEPT = 100;
 
-/** Keeps reports, also over restarts, until the address given by `open` has taken them. */
+/** A queue of reports that is stored in a file until the URL given to `open` has accepted them. */
 export function createReportBox(fileName: string) {
   let kept: readonly Report[] = [];
   let destination: Destination | null = null;
@@ -18,7 +18,7 @@ export function createReportBox(fileName: string) {
 
   async function open(to: Destination): Promise<void> {
     const stored = to.address ? await readKept(fileName) : [];
-    // Only now: a report made while the file was being read must not take its place.
+    // Set the destination after the read, or a report added meanwhile would overwrite the file.
     destination = to;
     kept = to.address ? [...stored, ...kept].slice(-MAX_KEPT) : [];
     if (kept.length > 0) await storeAndSend();
@@ -55,7 +55,7 @@ export function createReportBox(fileName: string) {
         await writeTextFile(fileName, JSON.stringify(kept));
       }
     } catch {
-      // They stay, and go out with the next one or at the next start.
+      // The reports stay queued and are sent with the next report or at the next launch.
     } finally {
       isSending = false;
     }

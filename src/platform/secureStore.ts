@@ -1,6 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 
-/** Texts in the phone's encrypted storage. Keys hold letters, digits, ".", "-" and "_" alone. */
+/** Reads from the phone's encrypted storage. Keys may hold only letters, digits, ".", "-" and "_". */
 export function getItem(key: string): Promise<string | null> {
   return SecureStore.getItemAsync(key);
 }

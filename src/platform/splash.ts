@@ -1,6 +1,6 @@
 import * as SplashScreen from 'expo-splash-screen';
 
-/** Keeps the phone's own splash up until the app takes it down; call it before the first render. */
+/** Keeps the native splash screen up until `hideSplash`. Call it before the first render. */
 export function holdSplash(fadeMs: number): void {
   SplashScreen.preventAutoHideAsync().catch(() => {});
   SplashScreen.setOptions({ fade: true, duration: fadeMs });

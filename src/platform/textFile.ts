@@ -1,6 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 
-/** A small text of the app's own, kept over restarts; null when there is none. */
+/** Reads a small file from the app's document folder; null when it does not exist. */
 export async function readTextFile(name: string): Promise<string | null> {
   const file = new File(Paths.document, name);
   return file.exists ? file.text() : null;

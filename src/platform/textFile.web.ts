@@ -1,4 +1,4 @@
-/** A browser has no files of the app's own: plain storage. */
+/** A browser has no app files, so localStorage stands in. */
 export async function readTextFile(name: string): Promise<string | null> {
   return localStorage.getItem(name);
 }

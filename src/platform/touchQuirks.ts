@@ -1,5 +1,5 @@
-/** After a long press has opened something, keeps the finger's lift from tapping it. The phone never does that. */
+/** Stops the release of a long press from tapping what the press opened. Only a browser needs this. */
 export function ignoreLift(): void {}
 
-/** Keeps work that waits for `InteractionManager` from starving. The phone runs it at once. */
+/** Keeps work that waits for `InteractionManager` from starving. Only a browser needs this. */
 export function hurryInteractions(): void {}

@@ -1,6 +1,6 @@
 import { InteractionManager } from 'react-native';
 
-/** A browser turns the lift into a click on whatever lies under the finger by then. */
+/** A browser turns the end of a long press into a click on whatever is then under the finger. This cancels it. */
 export function ignoreLift(): void {
   const touch = new AbortController();
   const options = { capture: true, passive: false, signal: touch.signal };

@@ -4,7 +4,7 @@ type RejectionTracking = { readonly allRejections: boolean; onUnhandled(id: numb
 
 declare const HermesInternal: { enablePromiseRejectionTracker?(options: RejectionTracking): void } | undefined;
 
-/** Tells of each error that nothing caught, in a handler, a timer, a frame or a promise, before the runtime acts on it. */
+/** Calls the listener for each uncaught error and unhandled rejection, before the runtime handles it. */
 export function watchUncaughtErrors(listener: (kind: UncaughtKind, error: unknown) => void): void {
   const runtimeHandler = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error: unknown, isFatal) => {

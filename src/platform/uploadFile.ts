@@ -1,6 +1,6 @@
 import { File, UploadType } from 'expo-file-system';
 
-/** Puts a file's raw bytes at a signed address; true when they were taken. */
+/** PUTs a file's raw bytes to a signed URL; true on a 2xx status. */
 export async function uploadFile(address: string, localFile: string, mimeType: string): Promise<boolean> {
   const { status } = await new File(localFile).upload(address, {
     httpMethod: 'PUT',

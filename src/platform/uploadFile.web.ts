@@ -1,4 +1,4 @@
-/** A browser's local file is an address that only this page can read. */
+/** In a browser a local file is a blob or data URL, which is fetched first. */
 export async function uploadFile(address: string, localFile: string, mimeType: string): Promise<boolean> {
   const file = await fetch(localFile);
   const { ok } = await fetch(address, {

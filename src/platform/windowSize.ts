@@ -1,6 +1,6 @@
 import { Dimensions, PixelRatio } from 'react-native';
 
-/** The window's shorter side in layout units, for code that draws nothing. */
+/** The window's shorter side in layout points, for code outside components. */
 export function shorterWindowSide(): number {
   const { width, height } = Dimensions.get('window');
   return Math.min(width, height);

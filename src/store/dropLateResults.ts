@@ -7,8 +7,8 @@ import { watchSession } from '@/core/auth/sessionEpoch';
 import { KEPT_ON_LOGOUT } from './rootReducer';
 
 /**
- * What a thunk dispatches after its player's session is over never reaches the store, so nothing of one player
- * is shown to the next. Slices that outlive a sign-out take it all the same.
+ * Drops what a thunk dispatches after its session has ended, so that one player's data never reaches the next. Actions
+ * of the slices that survive a sign-out are let through.
  */
 export const dropLateResults: Middleware<object, { readonly auth: AuthState }> =
   ({ dispatch, getState }) =>
@@ -23,7 +23,7 @@ export const dropLateResults: Middleware<object, { readonly auth: AuthState }> =
     return action(dispatchInSession, getState, undefined);
   };
 
-/** A late thunk's own thunks would count as the next player's, so they don't run. Their caller may still wait. */
+/** The result of a thunk that a late thunk dispatched. It is not run, but its caller may still await it. */
 function skippedThunk() {
   return Object.assign(Promise.resolve(), { unwrap: () => Promise.reject(SESSION_ENDED), abort: () => {} });
 }

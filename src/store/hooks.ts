@@ -5,5 +5,5 @@ import type { RootState } from './rootReducer';
 
 export const useAppSelector = useSelector.withTypes<RootState>();
 export const useAppDispatch = useDispatch.withTypes<AppStore['dispatch']>();
-/** For handlers that need the state of the moment they run. */
+/** For handlers that must read the state at the time they run. */
 export const useAppStore = useStore.withTypes<AppStore>();

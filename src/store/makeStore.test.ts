@@ -50,7 +50,7 @@ test("an answer of the last player's session never reaches the next one's store"
   expect(getState().wallet.activeWallet?.balance).toBe(222);
 });
 
-test("what a thunk of the last player still says about the session doesn't touch the next one's", async () => {
+test("auth actions from a thunk of the previous player don't affect the next player's session", async () => {
   const { getState, dispatch } = makeStore();
   dispatch(setAuth(ada));
   let answer = () => {};
@@ -102,7 +102,7 @@ test('turning biometric sign-in on without new tokens keeps the session', () => 
   expect(getState().auth).toMatchObject(ada);
 });
 
-test('signing out empties the player and keeps the phone', () => {
+test("signing out clears the player's slices and keeps the device's", () => {
   const { getState, dispatch } = makeStore();
   dispatch(setAuth(ada));
   dispatch(setThemeMode('light'));

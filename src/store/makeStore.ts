@@ -17,7 +17,7 @@ export function makeStore(openSignIn: () => void = () => {}) {
         .prepend(dropLateResults)
         .concat(authPersistMiddleware(openSignIn)),
   });
-  // The first listener: nobody may see a new session under the old epoch.
+  // Subscribed first, so that every other listener sees a new session together with its new epoch.
   store.subscribe(() => followSession(store.getState().auth));
   return store;
 }

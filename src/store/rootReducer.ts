@@ -30,12 +30,12 @@ const combined = combineReducers({
   display: displayReducer,
 });
 
-/** What belongs to the phone and not to a player. */
+/** The slices that belong to the device and not to a player. */
 export const KEPT_ON_LOGOUT = ['display', 'appLoading', 'avatars'] as const;
 
 export function rootReducer(state: RootState | undefined, action: UnknownAction): RootState {
   if (!state || !setLogout.match(action)) return combined(state, action);
-  // The session's slice clears itself.
+  // `auth` is kept because its own reducer handles the logout.
   const { display, appLoading, avatars, auth } = state;
   return combined({ display, appLoading, avatars, auth }, action);
 }

@@ -8,14 +8,14 @@ export const NATIVE_APP_ID = applicationId().trim();
 export const NATIVE_VERSION = (nativeVersion() || APP_VERSION).trim();
 export const RELEASE_PLATFORM = 'android';
 
-/** Tells the service where this build came from. */
+/** The request header that names this build's distribution channel. */
 export const APP_CHANNEL_HEADER = 'x-app-channel';
 export const APP_CHANNEL = IS_STORE_BUILD ? 'play' : 'web';
 
 /** The currencies in which a player may open a wallet. */
 export const ADDABLE_CURRENCIES: readonly WalletCurrency[] = IS_STORE_BUILD ? ['NGN'] : PLAYER_WALLET_CURRENCIES;
 
-/** Empty unless an over-the-air update runs. */
+/** The id of the running over-the-air update, or empty when none runs. */
 function currentUpdateId(): string {
   return runningUpdate()?.id.trim() ?? '';
 }
@@ -29,7 +29,7 @@ function currentReleaseKey(): string {
   return id ? `ota:${id}` : `native:${APP_VERSION}`;
 }
 
-/** What the service needs to know whether a newer release fits this one. */
+/** The URL query that describes this build, so the service can tell whether a newer release applies to it. */
 export function releaseQuery(): string {
   return new URLSearchParams({
     platform: RELEASE_PLATFORM,

@@ -26,7 +26,7 @@ const arrival = async (count: number) => {
   while (batches.length < count) await new Promise(jest.requireActual('node:timers').setImmediate);
 };
 
-test('a burst of 120 events leaves as 50 and 50 at once and 20 after 8 s; a refused batch is not sent again', async () => {
+test('a burst of 120 events is sent as 50 and 50 at once and 20 after 8 s; a refused batch is not retried', async () => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   configureAnalytics({ platform: 'android', appVersion: '1.0.0' });
   for (let i = 0; i < 120; i += 1) recordEvent(`event ${i}`);

@@ -14,7 +14,7 @@ let sessionId: string | null = null;
 let platform = 'unknown';
 let appVersion = '';
 
-/** Queues an event for the service. Events are worth no retry: a batch that fails is lost. */
+/** Queues an analytics event for the service. A batch that fails is dropped, not retried. */
 export function recordEvent(name: string, properties: Properties = {}): void {
   queue = [...queue, { name, properties, at: Date.now() }].slice(-MAX_QUEUED);
   if (queue.length >= BATCH_SIZE) flush();
@@ -26,7 +26,9 @@ export function configureAnalytics(build: { readonly platform: string; readonly 
   sessionId ??= `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
 }
 
-/** The app may never come back from the background, so what is queued leaves before. */
+/**
+ * Sends the queue whenever the app goes to the background, where it may be killed. Returns the unsubscribe function.
+ */
 export function startAnalyticsLifecycle(): () => void {
   return subscribeForeground((isForeground) => {
     if (!isForeground) flush();
@@ -41,6 +43,6 @@ function flush(): void {
   queue = queue.slice(BATCH_SIZE);
   const body = { events, session_id: sessionId, platform, app_version: appVersion };
   callApi('POST', '/v1/events', { body, optionalData: true, fallback: '' }).catch(() => {
-    // Measuring never disturbs the player.
+    // A failed analytics request must not affect the player.
   });
 }

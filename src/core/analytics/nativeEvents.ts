@@ -32,7 +32,7 @@ function analytics(): NativeAnalytics | null {
   return opened;
 }
 
-/** The measuring service refuses longer names and texts. */
+/** Drops missing values and cuts names and texts to the lengths that the analytics service accepts. */
 function withinLimits(parameters: Parameters): Parameters {
   const kept = Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null);
   return Object.fromEntries(

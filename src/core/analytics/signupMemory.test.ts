@@ -36,7 +36,7 @@ test.each([
   expect(await getPreference(KEY)).toBe(code && text);
 });
 
-test('the code of a link that opens the app outlives a stale one that is just being read', async () => {
+test('an invite code from the launch link is kept while a stale stored one is being read', async () => {
   clearSpentInvite();
   await setPreference(KEY, stored(31));
   const hydrating = hydrateInvite();
@@ -45,7 +45,7 @@ test('the code of a link that opens the app outlives a stale one that is just be
   expect(await getPreference(KEY)).toContain('NEW1');
 });
 
-test('a sign-up says which code brought the player and where they heard of the app', () => {
+test('the sign-up request carries the invite code and the heard-from answer', () => {
   clearSpentInvite();
   expect(signupExtras()).toEqual({ signup_source: { app_version: '1.0.0' } });
   rememberInvite('new-1');

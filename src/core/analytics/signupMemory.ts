@@ -21,7 +21,7 @@ const INVITE_KEY = 'qlr:signup_invite';
 const INVITE_LIFETIME_MS = 30 * 24 * 3600 * 1000;
 const MAX_CODE_LENGTH = 24;
 
-/** The code of the link that brought the player, kept until a sign-up uses it. */
+/** The code of the invite link that the player followed, kept until a sign-up uses it. */
 let invite: string | null = null;
 let heardFrom: string | null = null;
 
@@ -44,7 +44,7 @@ export function rememberInvite(text: unknown): void {
   void setPreference(INVITE_KEY, JSON.stringify({ code: invite, at: Date.now() }));
 }
 
-/** At start: brings back the code of an earlier run, unless a link has just brought a newer one. */
+/** Restores the stored invite code at start-up, unless a link has already supplied a newer one. */
 export async function hydrateInvite(): Promise<void> {
   const stored = await getPreference(INVITE_KEY);
   if (!stored) return;
@@ -57,7 +57,7 @@ export function rememberedInvite(): string | null {
   return invite;
 }
 
-/** Once a sign-up or sign-in has used or refused the code. */
+/** Forgets the invite code. Call it once a sign-up or sign-in has used or refused the code. */
 export function clearSpentInvite(): void {
   invite = null;
   void removePreference(INVITE_KEY);
@@ -71,7 +71,7 @@ export function rememberedHeardFrom(): string | null {
   return heardFrom;
 }
 
-/** What a sign-up request also says. */
+/** The referral and attribution fields that are added to a sign-up request. */
 export function signupExtras(): SignupExtras {
   const source = { ...(APP_VERSION && { app_version: APP_VERSION }), ...(heardFrom && { heard_from: heardFrom }) };
   return {

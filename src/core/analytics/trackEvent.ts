@@ -1,7 +1,7 @@
 import { recordEvent } from './eventQueue';
 import { setNativeAnalyticsUser, trackNativeEvent, trackNativeScreen } from './nativeEvents';
 
-/** The events that the app tells of, and what each one carries. */
+/** The app's analytics events and the properties of each. */
 type AppEvents = {
   sign_up: { readonly method: string };
   referral_signup: { readonly method: string };

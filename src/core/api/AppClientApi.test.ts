@@ -79,7 +79,7 @@ test.each([
     { err: CLIENT_ERROR, status: 500, code: 'ERR_BAD_RESPONSE', reason: 'server' },
   ],
   ['nothing, well', 200, '', undefined, { err: CLIENT_ERROR }],
-])('an answer with %s fails in its shape', async (_, status, body, headers, failure) => {
+])('a response with %s gives the matching failure shape', async (_, status, body, headers, failure) => {
   answer = { status, body, headers };
   await expect(AppClientApi.setUrl('x').get()).rejects.toEqual({ ...failure, outcome: expect.any(String) });
 });
@@ -98,7 +98,7 @@ test('without a connection the failure says offline', async () => {
   });
 });
 
-test('overlapping GETs of one address make one request, and each caller owns its record', async () => {
+test('overlapping GETs of one URL make one request, and each caller gets its own copy', async () => {
   answer = { body: '{"success":true,"data":{"list":[1]}}' };
   const load = () => AppClientApi.setUrl('/wins').get<{ list: number[] }>();
   const [first, second] = await Promise.all([load(), load()]);
@@ -106,7 +106,7 @@ test('overlapping GETs of one address make one request, and each caller owns its
   first.data.data?.list.push(2);
   expect(second.data.data).toEqual({ list: [1] });
 
-  // Whoever reloads as soon as an answer came wants a newer one.
+  // A GET that starts right after the response must make a new request.
   await load().then(load);
   expect(requests).toBe(3);
 
@@ -143,7 +143,7 @@ test.each([
   expect([error.message, error.field]).toEqual([message, field]);
 });
 
-test('a body is cleaned in place', () => {
+test('a request body is sanitised in place', () => {
   const body = { name: ' Ada ', more: { path: 'a%20b%2F', broken: '100%', deep: { text: '%C3%A9' } }, count: 2 };
   expect(AppClientApi.sanitizeRequestData(body)).toBe(body);
   expect(body).toEqual({ name: 'Ada', more: { path: 'a b%2F', broken: '100%', deep: { text: 'é' } }, count: 2 });

@@ -17,17 +17,17 @@ const CLIENT_ERROR_TEXT = 'An error occurred processing your request';
 
 const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
 
-/** Headers are no part of the key: within one session they name the same player. */
+/** The key under which GETs are shared. It leaves out the headers, which are the same throughout a session. */
 function getKey(url: string): string {
   return `${sessionEpoch()} GET ${url}`;
 }
 
-/** From now on a GET starts a new request, also while an older one of its address is on the way. */
+/** Makes every later GET start a new request, even while an older one for the same URL is in flight. */
 export function forgetInFlightGets(): void {
   sharedGets.clear();
 }
 
-/** One request: its address, headers and body are set in a chain that ends with the verb. */
+/** Builds one request: the URL, headers and body are set in a chain that ends with the HTTP verb. */
 class RequestBuilder {
   readonly sanitizeRequestData = sanitizeRequestData;
   readonly recursivelySanitize = recursivelySanitize;
@@ -43,7 +43,7 @@ class RequestBuilder {
     return this;
   }
 
-  /** For every request that begins later. */
+  /** Changes the API origin for all later requests. */
   setBaseUrl(origin: string): this {
     if (isString(origin) && origin) httpClient.defaults.baseURL = origin;
     return this;
@@ -80,7 +80,7 @@ class RequestBuilder {
     return this.sendBody('DELETE');
   }
 
-  /** A POST that hands `onExpired` what `read` gives when the service no longer knows the session. */
+  /** A POST that, on a 401, calls `onExpired` with the result of `read` before it rejects. */
   async protectedPost<T, R>(onExpired: (value: R) => unknown, read: () => R): Answer<T> {
     try {
       return await this.post<T>();
@@ -91,14 +91,14 @@ class RequestBuilder {
   }
 
   private sendBody<T>(method: string): Answer<T> {
-    // A reload after a change must not join a GET that left before it.
+    // A reload after a write must not share a GET that was sent before the write.
     return send({ method, url: this.url, headers: this.headers, data: this.body }).finally(
       forgetInFlightGets,
     ) as Answer<T>;
   }
 }
 
-/** The way to the service's API: every chain that starts here starts a new request. */
+/** The entry point to the service's API. Every call chain on it starts a new request. */
 export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(), {
   get(_, name) {
     const builder = new RequestBuilder();
@@ -113,7 +113,7 @@ async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
     .request<ApiEnvelope>({ ...request, epoch: sessionEpoch() })
     .catch((error: unknown) => {
       const failure = toFailure(error);
-      // A 401 may itself have ended the session, and tells nothing about the player.
+      // A 401 is passed on: it may be what ended the session, and it holds no player data.
       throw isLate() && failure.http_status !== 401 ? SESSION_ENDED : failure;
     });
   if (isLate()) throw SESSION_ENDED;
@@ -128,7 +128,7 @@ function toFailure(error: unknown): ApiFailure {
   const status = Number(answer.status) || 0;
   if (!empty(answer.data)) return withServerMessage(answer.data, status, mitigationOf(answer.headers));
   const reason = status === 0 ? 'offline' : [403, 429, 503].includes(status) ? 'blocked' : 'server';
-  // A support view's request is stopped before it leaves.
+  // A write in the read-only support view is blocked before it is sent, so it certainly did not happen.
   const outcome = code === READ_ONLY_CODE ? 'refused' : 'unknown';
   return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason, outcome };
 }

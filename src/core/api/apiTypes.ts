@@ -10,7 +10,7 @@ export type ApiEnvelope<T = unknown> = {
   readonly errors?: Readonly<Record<string, unknown>>;
 };
 
-/** What a request completes with; the REST wrappers complete with the same record and the envelope's data in it. */
+/** The result of a request. The REST wrappers resolve with the same record, with the envelope's `data` as `data`. */
 export type ApiResponse<T = ApiEnvelope> = Pick<
   AxiosResponse<T>,
   'data' | 'status' | 'statusText' | 'headers' | 'config'
@@ -36,10 +36,10 @@ export type ApiFailure = {
   readonly status?: number;
   readonly code?: string;
   readonly reason?: 'offline' | 'blocked' | 'server';
-  /** Something between the app and the service answered. */
+  /** A proxy or CDN answered in place of the service. */
   readonly edge_block?: true;
   readonly edge_mitigation?: string;
-  /** The player who asked is no longer signed in. */
+  /** The session in which the request was made has ended. */
   readonly session_ended?: true;
   readonly rate_limited?: true;
   readonly retry_after_seconds?: number;

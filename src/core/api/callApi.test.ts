@@ -45,7 +45,7 @@ test.each([
   await expect(callApi('POST', '/v1/pay', { schema, fallback })).rejects.toMatchObject({ outcome, ...fields });
 });
 
-test("what comes back after a change of player holds nothing of the first one; a signed-out request's answer stays", async () => {
+test('a response that arrives after a change of player is dropped, unless the request was made signed out', async () => {
   const { dispatch } = makeStore();
   const signIn = (id: string) => dispatch(setAuth({ isLoggedIn: true, token: id, refreshToken: id, user: { id } }));
   const late = deferred();
@@ -66,7 +66,7 @@ test("what comes back after a change of player holds nothing of the first one; a
   await expect(flags).resolves.toMatchObject({ status: 200 });
 });
 
-test('a reload after a change does not join a GET that left before it', async () => {
+test('a reload after a write does not share a GET that was sent before the write', async () => {
   const before = deferred();
   const { routes } = fakeService({ 'GET /v1/gifts': () => before.promise, 'POST /v1/decline': {} });
   void callApi('GET', '/v1/gifts', { fallback });

@@ -32,7 +32,7 @@ export type CallOptions<T> = {
 };
 
 const VERBS = { GET: 'get', POST: 'post', PUT: 'put', PATCH: 'patch', DELETE: 'delete' } as const;
-/** These would address another endpoint, and URL parsers resolve them even when they are encoded. */
+/** Path segments that would reach another endpoint. URL parsers resolve them even when they are encoded. */
 const UNSAFE_SEGMENTS = ['', '.', '..'];
 
 /**
@@ -63,9 +63,9 @@ export async function callApi<T = unknown>(
 
   const checked = v.safeParse(schema, data, { abortEarly: true });
   if (checked.success) return { ...answer, data: checked.output };
-  // Only the place is logged: the values may be personal.
+  // Log only the path of the bad field: the values may be personal data.
   console.warn(`Malformed answer to ${method} ${isString(path) ? path : path[0]} at`, v.getDotPath(checked.issues[0]));
-  // The service did say yes, so whatever was asked for may have happened.
+  // The service reported success, so the operation may have happened.
   throw { message: fallback, outcome: 'unknown' } satisfies ApiFailure;
 }
 

@@ -3,10 +3,10 @@ import { isObject, isString } from '@/core/text/textUtils';
 import type { ApiFailure } from './apiTypes';
 import { messageOf } from './messageOf';
 
-/** What a request fails with when its player has left before the answer came. The answer itself reaches nobody. */
+/** The failure of a request whose session ended before the response arrived. The response itself is discarded. */
 export const SESSION_ENDED: ApiFailure = { outcome: 'unknown', session_ended: true };
 
-/** What the script engine throws at a bug. Its message is for the log, not for a player. */
+/** Error types that mean a programming bug. Their messages are logged, never shown to a player. */
 const BUGS = [TypeError, RangeError, ReferenceError, SyntaxError];
 
 /** Whatever was caught, as a record whose fields can be read: `asFailure(error).kyc_required`. */

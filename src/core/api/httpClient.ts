@@ -4,15 +4,15 @@ import { API_ORIGIN, CLIENT_API_KEY } from '@/core/settings/settings';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** When the request left (ms). */
+    /** When the request was sent (ms). */
     startedAt?: number;
-    /** The session epoch it began in. */
+    /** The session epoch in which the request began. */
     epoch?: number;
-    /** The silent refresh itself. */
+    /** This request is the token refresh. */
     isRefresh?: boolean;
-    /** Carries a token that is not the signed-in player's, and must keep it. */
+    /** The request's token is not the signed-in player's, so the interceptor must not replace it. */
     isOutsideSession?: boolean;
-    /** Sent again after a refresh. */
+    /** This request is the retry after a token refresh. */
     isRepeat?: boolean;
   }
 }

@@ -12,7 +12,7 @@ import { __resetRateLimit } from './rateLimits';
 type Seen = { readonly url: string; readonly headers: IncomingMessage['headers']; readonly body: string };
 type Reply = { readonly status?: number; readonly headers?: Record<string, string>; readonly body?: unknown };
 
-/** A real service on a free port; `reply` decides each answer. */
+/** A real HTTP server on a free port; `reply` decides each response. */
 let reply: (request: Seen) => Reply | Promise<Reply>;
 const seen: Seen[] = [];
 const server = createServer((request, response) => void answer(request, response));
@@ -62,7 +62,7 @@ const expired = (call: Seen): Reply => {
   if (isRefresh(call)) return { headers: newTokens };
   return bearer(call) === 'Bearer ada-2' ? {} : refused;
 };
-/** An answer that the test lets go when it wants to. */
+/** A response that is held back until the test releases it. */
 const held = () => {
   let release: (reply: Reply) => void = () => {};
   const promise = new Promise<Reply>((resolve) => {
@@ -206,7 +206,7 @@ test('a read-only support view sends no writes', async () => {
   expect(seen.map(bearer)).toEqual(['Bearer support']);
 });
 
-test('a 429 tells how long to wait, also when a page came instead of a record', async () => {
+test('a 429 carries its wait, also when the body is an HTML page', async () => {
   reply = () => ({ status: 429, headers: { 'retry-after': '12' }, body: '<html>' });
   __resetRateLimit();
   await expect(get('/a')).rejects.toEqual({
@@ -218,7 +218,7 @@ test('a 429 tells how long to wait, also when a page came instead of a record', 
   });
 });
 
-test("the caller's device id stays, its empty bearer goes", async () => {
+test('a device id set by the caller is kept, and an empty bearer header is removed', async () => {
   await AppClientApi.setUrl('/a').setHeader({ DEVICE_ID: 'own', Authorization: 'Bearer ' }).get();
   expect(seen[0]?.headers).toMatchObject({ device_id: 'own', device_platform: 'android' });
   expect(seen[0]?.headers).not.toHaveProperty('authorization');

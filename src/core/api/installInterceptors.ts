@@ -25,16 +25,16 @@ const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
 const TOO_MANY_REQUESTS = 'Too many requests. Please try again shortly.';
 
 let store: SessionStore | null = null;
-/** A service that keeps refusing the tokens it has just handed out ends the session instead of being hammered. */
+/** Set when token refreshes loop: if the service keeps refusing fresh tokens, the session ends instead of retrying. */
 let isBreakerTripped = false;
-/** When the recent refreshes brought a token. One that failed says nothing against the session, and is not counted. */
+/** The times (ms) of recent successful refreshes. Failed ones don't count, so an outage never trips the breaker. */
 let renewals: readonly number[] = [];
-/** Until when (ms) the service has asked for no further refresh. */
+/** No refresh is sent before this time (ms), which comes from a 429. */
 let refreshBlockedUntil = 0;
 let refreshInFlight: Promise<string | null> | null = null;
 let deviceKey = '';
 
-/** Once, right after the store was made. */
+/** Installs the request and response interceptors. Call it once, right after the store is created. */
 export function installAuthInterceptor(appStore: SessionStore): void {
   if (store) return;
   store = appStore;
@@ -59,13 +59,13 @@ function resetAuthInterceptorBreaker(): void {
   refreshInFlight = null;
 }
 
-/** For a token that was refused elsewhere than in an answer; whether there is a new one. */
+/** Refreshes a token that was refused outside HTTP, as in a socket handshake. True when there is a new token. */
 export async function renewSession(): Promise<boolean> {
   if (!store?.getState().auth.refreshToken || isBreakerTripped) return false;
   return (await refreshOnce(store)) !== null;
 }
 
-/** The phone's own id for this app, or empty when it gives none. */
+/** The `device_key` header: the id that Android gives this app, or empty when there is none. */
 function getDeviceKey(): string {
   const id = deviceKey ? '' : phoneId();
   if (id) deviceKey = `a:${id}`;
@@ -115,7 +115,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
   }
 
   if (config.isRefresh || config.isOutsideSession) return config;
-  // A screen may still hold an older token: the live one always wins.
+  // A screen may pass an outdated token, so the store's current one always replaces it.
   if (auth?.token) headers.set('Authorization', `Bearer ${auth.token}`);
   else if (/^\s*bearer\s*$/i.test(String(headers.get('Authorization')))) headers.delete('Authorization');
   return config;
@@ -141,9 +141,9 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   return httpClient.request(config);
 }
 
-/** A new token for a request that was refused with 401, or null when it shall fail. */
+/** A new token for a request that got a 401, or null when the request should fail. */
 async function renewToken(config: InternalAxiosRequestConfig): Promise<string | null> {
-  // A late refusal of an earlier session says nothing about this one.
+  // A late 401 from an earlier session must not refresh or end the current one.
   if (!store || config.epoch !== sessionEpoch()) return null;
   const { auth } = store.getState();
   if (!auth.refreshToken) {
@@ -156,7 +156,7 @@ async function renewToken(config: InternalAxiosRequestConfig): Promise<string | 
   return config.epoch === sessionEpoch() ? token : null;
 }
 
-/** The new token, or null; whoever asks while a refresh is on its way gets what that one brings. */
+/** Refreshes the token, sharing a refresh that is already in flight. Gives the new token or null. */
 async function refreshOnce(appStore: SessionStore): Promise<string | null> {
   const refresh = refreshInFlight ?? startRefresh(appStore);
   return (await refresh?.catch(() => null)) ?? null;
@@ -181,7 +181,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
   return refresh;
 }
 
-/** Any answer may renew the session's tokens, but none opens a session: a sign-in stores its tokens itself. */
+/** Any response may rotate a session's tokens, but none opens a session: a sign-in stores its own tokens. */
 function storeTokens(headers: AxiosResponse['headers']): void {
   const auth = store?.getState().auth;
   const token = headerText(headers, 'access_token');

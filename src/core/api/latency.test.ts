@@ -1,6 +1,6 @@
 import { noteSample, resetSamples, subscribe } from './latency';
 
-test('the network turns slow at a median of 3 s and well again below 1.5 s', () => {
+test('the network counts as slow from a median of 3 s, and as normal again below 1.5 s', () => {
   jest.useFakeTimers();
   const judgements: boolean[] = [];
   subscribe((isDegraded) => judgements.push(isDegraded));

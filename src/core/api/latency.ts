@@ -10,7 +10,7 @@ let samples: readonly { readonly ms: number; readonly at: number }[] = [];
 let degraded = false;
 const listeners = createListeners<[isDegraded: boolean]>();
 
-/** Takes the duration of one request. Two thresholds keep the judgement from flickering. */
+/** Records the duration of one request. Separate enter and exit thresholds keep the slow flag from flickering. */
 export function noteSample(ms: number): void {
   if (!Number.isFinite(ms) || ms < 0) return;
   const now = Date.now();

@@ -2,7 +2,7 @@ import { sessionEpoch } from '@/core/auth/sessionEpoch';
 
 /**
  * For one list that can be filtered, refreshed and paged: call `begin` before each request, and after it
- * drop the answer unless the returned check still holds. Calling `begin` alone outdates whatever is on its way.
+ * drop the answer unless the returned check still holds. Calling `begin` alone invalidates any request in flight.
  *
  *     const begin = latestAnswer();
  *     const isLatest = begin();

@@ -6,7 +6,7 @@ import { retryAfterSecondsOf } from './rateLimits';
 
 type LoadFailure = {
   readonly kind: 'rate_limited' | 'blocked' | 'session' | 'account' | 'busy' | 'other' | 'offline';
-  /** For a banner, without its full stop. */
+  /** The banner text, without a full stop. */
   readonly text: string;
   /** Trying again soon may help. */
   readonly transient: boolean;
@@ -46,7 +46,7 @@ export function classifyLoadFailure(failure: unknown): LoadFailure {
   return { kind: 'offline', text: `No connection to Brevanto${shownCode}`, ...passing };
 }
 
-/** Runs a screen's load again while its failure is one that passes by itself. */
+/** Runs a screen's load and retries it after transient failures, at most three tries in all. */
 export async function withLoadRetry<T>(
   load: () => Promise<T>,
   sleep: (ms: number) => Promise<unknown> = wait,
@@ -59,7 +59,7 @@ export async function withLoadRetry<T>(
       const failure = classifyLoadFailure(error);
       if (!failure.transient || retries + 1 >= MAX_LOAD_TRIES || failure.waitSeconds > MAX_WAIT_SECONDS) throw error;
       await sleep(retryDelayMs(failure, retries));
-      // The next try would leave with the next player's token.
+      // The retry would be sent with the next player's token.
       if (isLate()) throw SESSION_ENDED;
     }
   }

@@ -5,7 +5,7 @@ export function messageOf(failure: unknown): string | undefined {
   return isObject(failure) && isString(failure.message) && failure.message ? failure.message : undefined;
 }
 
-/** Words a failure by its own message, and by `fallback` when it has none. Fits the `fallback` of `useLoad`. */
+/** Makes a function that gives a failure's own message, or else `fallback`. Pass it as the `fallback` of `useLoad`. */
 export function messageOr(fallback: string): (failure: unknown) => string {
   return (failure) => messageOf(failure) ?? fallback;
 }

@@ -7,14 +7,14 @@ export type ApiError = {
   readonly body: Readonly<Record<string, unknown>>;
 };
 
-/** One message out of whatever a request answered or failed with. */
+/** Extracts one error message, and the field that it concerns, from a response or a failure. */
 export function parseApiError(input: unknown, fallback: string): ApiError {
   const body = toErrorBody(input);
   const { message, field } = findMessage(body);
   return { message: message || fallback, ...(field !== undefined && { field }), body };
 }
 
-/** The service's own record inside a failure, an answer or an envelope. */
+/** Finds the service's JSON body inside a failure, a response or an envelope. */
 function toErrorBody(input: unknown): Readonly<Record<string, unknown>> {
   if (!isObject(input)) return {};
   if (isObject(input.response) && isObject(input.response.data)) return input.response.data;

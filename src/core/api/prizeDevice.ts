@@ -3,7 +3,7 @@ import { ANDROID_PACKAGE, APP_SCHEME, DOWNLOAD_URL } from '@/core/settings/setti
 export const PRIZE_IN_APP_MESSAGE =
   'Prize games are played in the Brevanto app on Android, or on an iPhone or iPad. Practice is open here, and your wallet and account work on any device.';
 
-/** Why prize games can't be played on this kind of device; the app itself bars none. */
+/** The device type that blocks prize games. Always null, because the app allows them on every device. */
 export function prizeDeviceBlock(): 'desktop' | 'android-web' | null {
   return null;
 }

@@ -34,7 +34,7 @@ test.each([
   expect(retryAfterSecondsOf(body, headers)).toBe(seconds);
 });
 
-test('waits in words', () => {
+test('a wait is formatted in minutes and seconds, minutes or hours', () => {
   const waits = [-1, 0, 61.5, 599, 600, 601, 3600, 3601].map((seconds) => formatWait(seconds * 1000));
   expect(waits).toEqual(['0:00', '0:00', '1:02', '9:59', '10 min', '11 min', '1 h', '2 h']);
 });

@@ -8,11 +8,11 @@ const BROAD_LIMITS = ['account', 'signed_out'];
 const DEFAULT_WAIT_SECONDS = 30;
 const MAX_WAIT_SECONDS = 86_400;
 
-/** Until when (ms) each limit that the service named blocks further calls. */
+/** For each rate limit that the service has named, the time (ms) until which it blocks calls. */
 const blockedUntil = new Map<string, number>();
 const listeners = createListeners();
 
-/** Remembers a 429 answer. A shorter wait never ends a longer one. */
+/** Records a 429 response. A shorter wait never replaces a longer one. */
 export function noteRateLimited(body: unknown, headers?: Headers): { until: number; limit: string } {
   const named = isObject(body) ? body.limit : undefined;
   const limit = isString(named) && named ? named : 'account';

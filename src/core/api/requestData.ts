@@ -8,7 +8,7 @@ export function sanitizeRequestData<T>(data: T): T {
   return data;
 }
 
-/** A text is trimmed; inside a record, texts that were encoded for an address are read back. */
+/** Trims a string. In an object, URI-decodes every string member in place, recursively. */
 export function recursivelySanitize(value: unknown): unknown {
   if (isString(value)) return value.trim();
   if (!isObject(value)) return value;

@@ -38,7 +38,7 @@ export function listOf<Item extends v.GenericSchema>(item: Item) {
   return v.pipe(v.array(item), v.readonly());
 }
 
-/** The same, read as empty when the answer leaves it out. */
+/** Like `listOf`, but a missing list reads as empty. */
 export function listOrEmpty<Item extends v.GenericSchema>(item: Item) {
   return v.nullish(listOf(item), []);
 }

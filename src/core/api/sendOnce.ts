@@ -9,7 +9,7 @@ type Options = {
 
 type Held = {
   readonly id: string;
-  /** Tries that are on their way or whose outcome never became known. */
+  /** The number of tries that are in flight or ended with an unknown outcome. */
   doubts: number;
 };
 
@@ -48,7 +48,7 @@ export function createSendOnce(newId: () => string, { keepAfterRefusal = false }
     }
   }
 
-  /** Whether a try of this request may have gone through without our knowing. */
+  /** Whether an earlier try of this request may have succeeded without a response. */
   const isInDoubt = (signature: string) => epoch === sessionEpoch() && (held.get(signature)?.doubts ?? 0) > 0;
 
   return { send, renew, isInDoubt };

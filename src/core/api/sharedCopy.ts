@@ -1,7 +1,7 @@
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
 
-/** One record of the service that many screens read: loaded once at a time, handed to all of them. */
+/** A service record that many screens share: one load runs at a time, and every subscriber gets its result. */
 export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
   let newest: T | null = null;
   let loading: Promise<T | null> | null = null;
@@ -22,7 +22,7 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
         pushesBefore = pushes;
         isLate = watchSession();
         copy = await fetchCopy();
-        // What was pushed meanwhile may be newer than this answer, and a sign-out has cut the request short.
+        // Load again if a socket push came meanwhile (it may be newer) or a sign-out cancelled the request.
       } while (pushes !== pushesBefore || isLate());
       publish(copy);
       return copy;
@@ -33,7 +33,7 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
     }
   }
 
-  /** Joins the load that is on its way, if one is. */
+  /** Starts a load, or shares the one in flight. */
   function load(): Promise<T | null> {
     loading ??= fetchAndPublish();
     return loading;
@@ -42,13 +42,13 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
   return {
     /** Null before the first load and while a refresh runs. */
     newest: () => newest,
-    /** Takes what the service tells by itself. */
+    /** Replaces the copy with one that the service pushed. */
     push(copy: T): void {
       pushes += 1;
       publish(copy);
     },
     load,
-    /** Who shows the old copy keeps it until the new one is there. */
+    /** Forgets the copy and loads it again. Subscribers keep the old one until the new one arrives. */
     refresh(): Promise<T | null> {
       newest = null;
       return load();

@@ -2,7 +2,7 @@ import type { ApiResponse } from './apiTypes';
 
 type Entry<T> = {
   joiners: number;
-  /** Gives each joiner its answer. */
+  /** Resolves with a function that gives each later caller its copy of the result. */
   readonly landed: Promise<() => T>;
 };
 
@@ -13,8 +13,8 @@ export type SingleFlight<T> = {
 };
 
 /**
- * Overlapping requests of one key make one: the first caller gets the answer itself, later ones what
- * `copy` makes of it, so no caller changes another's record.
+ * Merges overlapping requests with the same key into one. The first caller gets the result itself and later ones get
+ * what `copy` makes of it, so that no caller can mutate another's data.
  */
 export function createSingleFlight<T>(copy: (answer: T) => () => T): SingleFlight<T> {
   const entries = new Map<string, Entry<T>>();
@@ -26,7 +26,7 @@ export function createSingleFlight<T>(copy: (answer: T) => () => T): SingleFligh
       return shared.landed.then((take) => take());
     }
     const first = start();
-    // The entry goes in the same step that the answer comes: who asks after that gets a new request.
+    // Remove the entry as soon as the request settles, so that any later call starts a new request.
     const landed = first.then(
       (answer) => {
         forget();
@@ -40,7 +40,7 @@ export function createSingleFlight<T>(copy: (answer: T) => () => T): SingleFligh
     const entry: Entry<T> = { joiners: 0, landed };
     entries.set(key, entry);
     landed.catch(() => {
-      // The first caller has this failure; without joiners nobody else would take it.
+      // The first caller handles this failure. Without joiners it would be reported as an unhandled rejection.
     });
 
     function forget() {

@@ -39,7 +39,7 @@ afterAll(() => new Promise((closed) => server.close(closed)));
 
 const upload = () => uploadAvatar('ada', 'data:text/plain,picture', 'image/jpeg');
 
-test('the raw bytes go to the signed address, and nothing of the session with them', async () => {
+test('the raw bytes go to the signed URL without any session header', async () => {
   expect(await upload()).toMatch(/^https:\/\/files\.test\/users\/ada\/avatar\/\d+\.jpeg$/);
   const [file] = stored;
   expect(file?.body).toBe('picture');
@@ -47,7 +47,7 @@ test('the raw bytes go to the signed address, and nothing of the session with th
   expect(JSON.stringify(file?.headers)).not.toMatch(/secret|device_id|x-api-key/);
 });
 
-test('a storage that refuses and an address that is missing are told apart', async () => {
+test('a refused upload and a missing signed URL give different errors', async () => {
   storageStatus = 403;
   await expect(upload()).rejects.toEqual({ message: "Couldn't upload the file." });
   isPrepared = false;

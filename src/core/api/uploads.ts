@@ -16,7 +16,7 @@ export type PresignedUpload = { readonly signedUrl: string; readonly fileS3Url: 
 const NOT_PREPARED = { message: "Couldn't prepare the upload." };
 const NOT_UPLOADED = { message: "Couldn't upload the file." };
 
-/** Each gives the address of the stored file. */
+/** Like the other upload functions, resolves with the URL of the stored file. */
 export function uploadAvatar(userId: string, localFile: string, mimeType: string): Promise<string> {
   return upload(buildAvatarKey(userId, mimeType), 'avatar', localFile, mimeType);
 }
@@ -33,7 +33,7 @@ export function uploadChatAttachment(userId: string, localFile: string, mimeType
   return upload(buildChatAttachmentKey(userId, mimeType), 'attachment', localFile, mimeType);
 }
 
-/** Asks for one signed address a file, in their order. */
+/** Requests one signed upload URL for each file, in the same order. */
 function generatePresignedUrls(requests: readonly PresignRequest[]): Promise<ApiResponse<readonly PresignedUpload[]>> {
   const options = { body: requests, fallback: NOT_PREPARED.message, wording: 'fixed' } as const;
   return callApi('POST', '/v1/s3_uploads/generate_presigned_urls', options);
@@ -59,7 +59,7 @@ async function upload(fileName: string, purpose: string, localFile: string, mime
   const { data } = await generatePresignedUrls([{ fileName, fileFieldName: purpose, fileType: mimeType }]);
   const target = data[0];
   if (!target?.signedUrl || !target.fileS3Url) return Promise.reject(NOT_PREPARED);
-  // The storage is a foreign host: this goes past the API client, so no token leaves with it.
+  // The storage is a third-party host: bypass the API client so that no token is sent there.
   const isStored = await uploadFile(target.signedUrl, localFile, mimeType);
   return isStored ? target.fileS3Url : Promise.reject(NOT_UPLOADED);
 }

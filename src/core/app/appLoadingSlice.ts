@@ -6,7 +6,7 @@ import { ProcessStatusEnum, StoreEntitiesEnum } from '@/core/enums';
 import { empty, isObject } from '@/core/text/textUtils';
 
 export type AppLoadingState = {
-  /** COMPLETED once the essential faces are loaded. */
+  /** COMPLETED once the essential fonts are loaded. */
   status: ProcessStatusEnum;
   /** The player has seen the welcome slides, or was signed in once on this device. */
   completedOnboarding: boolean;
@@ -62,7 +62,7 @@ export const { updateAppLoadingStatus, setCompletedOnboarding, updateShowOnboard
   appLoadingSlice.actions;
 export const appLoadingReducer = appLoadingSlice.reducer;
 
-/** The stored flags, or nothing. */
+/** Reads the stored start-up flags, if there are any. */
 export async function dbAppLoadingData(): Promise<Partial<AppLoadingState> | undefined> {
   const value = (await readEntity())?.value;
   return isObject(value) ? value : undefined;

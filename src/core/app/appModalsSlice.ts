@@ -84,7 +84,7 @@ const appModalsSlice = createSlice({
   name: 'appModals',
   initialState,
   reducers: {
-    /** Replaces the whole record: what the caller leaves out is absent. */
+    /** Replaces the whole alert: fields that the caller leaves out get no defaults. */
     showAlert(state, { payload }: PayloadAction<Partial<AlertRecord>>) {
       state.alert = { ...payload, show: true };
     },

@@ -54,12 +54,12 @@ test.each<[string, Stored, object]>([
   expect(start(stored)).toMatchObject({ ...expected, storeInitStatus: 'completed' });
 });
 
-test('a start that can read nothing still takes the stored device id', () => {
+test("the stored device id is used even when the stored session can't be read", () => {
   const state = authReducer({ ...initial, deviceId: 'provisional' }, { type: initDBAuthData.rejected.type });
   expect(state).toMatchObject({ deviceId: 'device', storeInitStatus: 'completed' });
 });
 
-test('what happened while the stored session was read wins over it', () => {
+test('a sign-in or sign-out during the read of the stored session wins over it', () => {
   expect(start({ local, secure: record }, authReducer(initial, setAuth(ben)))).toMatchObject({
     token: 'b1',
     user: { id: 'ben' },
@@ -77,7 +77,7 @@ test('signing out ends a support view', () => {
   expect(authReducer(view, setLogout()).supportView).toBeNull();
 });
 
-test("the screens' token stays the same until somebody else signs in", () => {
+test('selectAuthToken stays the same until somebody else signs in', () => {
   let auth = authReducer(initial, setAuth(ada));
   expect(selectAuthToken({ auth })).toBe('a1');
   auth = authReducer(auth, setRefreshedTokens({ token: 'a2', refreshToken: 'ar2' }));

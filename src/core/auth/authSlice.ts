@@ -131,7 +131,7 @@ const authSlice = createSlice({
     appInitData: Object.fromEntries(APP_INIT_KEYS.map((key) => [key, ''])),
   }),
   reducers: {
-    /** The end of every road into a session. */
+    /** Opens the session. Every sign-in flow ends here. */
     setAuth(state, { payload }: PayloadAction<SetAuthPayload>) {
       state.supportView = null;
       state.isLoggedIn = payload.isLoggedIn;
@@ -149,7 +149,9 @@ const authSlice = createSlice({
       if (state.enabledBiometricAuth !== ItemYesNoEnum.YES) state.enabledBiometricAuth = '';
       state.user = { email: state.user?.email ?? '' };
     },
-    /** A sign-in was given up half way. If the service opened its session anyway, the next start must not take it up. */
+    /**
+     * A sign-in was cancelled half way. If the service opened a session anyway, the next launch must not restore it.
+     */
     abandonSignIn(state) {
       if (!state.isLoggedIn) state.signedOut = true;
     },
@@ -171,7 +173,7 @@ const authSlice = createSlice({
     setLoginProcessing(state, { payload }: PayloadAction<boolean>) {
       state.isLoginProcessing = payload;
     },
-    /** With YES it brings the tokens of the activation answer; a field that it leaves out keeps its value. */
+    /** Stores the biometric choice and, with YES, the activation's tokens. Omitted fields keep their values. */
     setEnableBiometricAuth(state, { payload }: PayloadAction<BiometricPayload>) {
       state.enabledBiometricAuth = payload.enabledBiometricAuth;
       if (payload.enabledBiometricAuth !== ItemYesNoEnum.YES) return;
@@ -184,7 +186,7 @@ const authSlice = createSlice({
     setDisableBiometricAuth(state) {
       state.enabledBiometricAuth = ItemYesNoEnum.NO;
     },
-    /** A credential that outlived the records brings the choice back, unless that was NO. */
+    /** Turns biometric sign-in back on when its credential is still stored, unless the player chose NO. */
     restoreBiometricEnrolment(state, { payload }: PayloadAction<string | null | undefined>) {
       if (state.enabledBiometricAuth === ItemYesNoEnum.NO || !payload) return;
       state.enabledBiometricAuth = ItemYesNoEnum.YES;
@@ -261,8 +263,8 @@ let rememberedToken: string | null = null;
 let lastUserId = '';
 
 /**
- * The token that screens hand to their requests and reload on. It stays the first one of the signed-in user,
- * so a rotated token reloads nothing; the request itself always leaves with the live one.
+ * The token that screens pass to requests and use as an effect dependency. It stays the signed-in user's first token,
+ * so a rotation triggers no reload; the interceptor puts the current token on each request.
  */
 export function selectAuthToken({ auth }: { readonly auth: AuthState }): string | null {
   const token = auth.token ?? null;
@@ -278,11 +280,11 @@ export function selectAuthToken({ auth }: { readonly auth: AuthState }): string 
   return rememberedToken;
 }
 
-/** What the local table holds of the session, checked; nothing is stored when `value` is no record. */
+/** Validates the session row of the local table. Null when `value` is not an object. */
 export function toStoredAuth(value: unknown): StoredAuth | null {
   if (!isObject(value)) return null;
   return {
-    // Written by this app as the service sent it.
+    // This app stored the user record unchanged from the service, so it is trusted.
     user: isObject(value.user) ? (value.user as AuthUser) : undefined,
     deviceId: isString(value.deviceId) ? value.deviceId : '',
     enabledBiometricAuth: yesNoOrEmpty(value.enabledBiometricAuth),
@@ -300,7 +302,10 @@ function endSession(state: AuthState): void {
   state.supportView = null;
 }
 
-/** The secure record brings the tokens, the local table the user; a credential in its own key outweighs both. */
+/**
+ * Merges the stored session into the state: tokens from secure storage, the user from the local table. A separately
+ * stored biometric credential overrides the biometric choice of both.
+ */
 function mergeStored(
   state: AuthState,
   value: unknown,

@@ -20,7 +20,7 @@ test.each<[string, () => Promise<Response>, string | null]>([
   expect(JSON.stringify(ask.mock.calls)).not.toMatch(/authorization/i);
 });
 
-test("the service's hint comes first, a useless one changes nothing", async () => {
+test("the service's hint comes first, and an invalid one changes nothing", async () => {
   const { detectCountry, setEdgeCountry } = fresh();
   setEdgeCountry(' gh ');
   expect(await detectCountry()).toBe('GH');

@@ -6,10 +6,10 @@ const GEOLOCATION_LIMIT_MS = 3500;
 const LOCALE_COUNTRIES = new Set(['NG', 'GH']);
 
 let hint: string | null = null;
-/** Not looked for yet while undefined. */
+/** The detected country; undefined until the first detection. */
 let detected: string | null | undefined;
 
-/** The service's own idea of where this player is. */
+/** Stores the country that the service derived from the player's connection. */
 export function setEdgeCountry(code: string | null | undefined): void {
   const next = toCountryCode(code);
   if (next && next !== hint) detected = undefined;
@@ -20,7 +20,7 @@ export function setEdgeCountry(code: string | null | undefined): void {
 export async function detectCountry(force = false): Promise<string | null> {
   if (!force && detected !== undefined) return detected;
   const found = hint ?? (await fromIpGeolocation()) ?? fromLocale();
-  // A hint that came meanwhile knows better.
+  // A hint that arrived during the lookup takes precedence.
   detected = hint ?? found;
   return detected;
 }
@@ -30,7 +30,7 @@ export function getCachedDetectedCountry(): string | null {
   return detected ?? null;
 }
 
-/** A foreign host: nothing of the API client's, above all no bearer token, goes there. */
+/** Asks a third-party host, with plain `fetch` so that no bearer token or API header is sent there. */
 async function fromIpGeolocation(): Promise<string | null> {
   const abort = new AbortController();
   const limit = setTimeout(() => abort.abort(), GEOLOCATION_LIMIT_MS);

@@ -9,7 +9,7 @@ let current: string | null = null;
 let isProvisional = false;
 let loading: Promise<string> | null = null;
 
-/** The installation's id at once; provisional until the stored one has been looked for. */
+/** The device id, synchronously. It is provisional until `ensureDeviceId` has read the stored one. */
 export function getDeviceId(): string {
   if (current === null) {
     current = generateUniqueID();
@@ -19,7 +19,7 @@ export function getDeviceId(): string {
   return current;
 }
 
-/** The final id. */
+/** Resolves with the permanent device id, creating and storing one on the first launch. */
 export function ensureDeviceId(): Promise<string> {
   if (current !== null && !isProvisional) return Promise.resolve(current);
   loading ??= load().finally(() => {
@@ -30,7 +30,7 @@ export function ensureDeviceId(): Promise<string> {
 
 async function load(): Promise<string> {
   const stored = await readStoredDeviceId();
-  // Without a stored id the provisional one, which requests may carry already, stays.
+  // Without a stored id, keep the provisional one: requests may already have used it.
   const id = stored ?? current ?? generateUniqueID();
   current = id;
   isProvisional = false;

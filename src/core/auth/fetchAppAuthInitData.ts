@@ -19,7 +19,7 @@ export type InitAnswer = {
   readonly deviceSession?: DeviceSession | null;
 };
 
-/** The session as the service's answer would leave it. */
+/** The session state that follows from the service's response. */
 type DeviceAuth = {
   readonly isLoggedIn: boolean;
   readonly token: string | null;

@@ -3,7 +3,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { crashReporter } from '@/platform/crashReporter';
 import { deleteItem, getItem, setItem } from '@/platform/secureStore';
 
-/** What the session leaves in secure storage, the only place on the device that holds its tokens. */
+/** The session record in secure storage, the only place on the device that holds tokens. */
 export type SecureAuthTokens = {
   readonly token: string | null;
   readonly refreshToken: string | null;
@@ -30,7 +30,7 @@ export function readSecureAuthTokens(): Promise<SecureAuthTokens | null> {
   });
 }
 
-/** True as well when the storage can't tell. */
+/** Whether a session record is stored. Also true when the storage can't be read. */
 export async function hasSecureAuthTokens(): Promise<boolean> {
   try {
     return Boolean(await getItem(SESSION_KEY));
@@ -44,7 +44,7 @@ export async function clearSecureAuthTokens(): Promise<void> {
   await guarded('clearSecureAuthTokens', () => deleteItem(SESSION_KEY));
 }
 
-/** A blank credential leaves the stored one. */
+/** Stores the biometric sign-in credential. A blank value leaves the stored one unchanged. */
 export async function writeBiometricCredential(value: string | null | undefined): Promise<void> {
   await guarded('writeBiometricCredential', () => writeText(BIOMETRIC_KEY, value));
 }
@@ -57,7 +57,7 @@ export async function clearBiometricCredential(): Promise<void> {
   await guarded('clearBiometricCredential', () => deleteItem(BIOMETRIC_KEY));
 }
 
-/** Stored with its owner, because it outlives the sign-out. A blank credential leaves the stored one. */
+/** Stores the transaction credential with its owner's id, because it survives sign-out. A blank value is ignored. */
 export async function writeTransactionBiometricCredential(
   value: string | null | undefined,
   userId: string,
@@ -69,7 +69,7 @@ export async function writeTransactionBiometricCredential(
   );
 }
 
-/** Null as well when the stored credential is another player's. */
+/** The player's transaction credential; null when there is none or it belongs to another player. */
 export function readTransactionBiometricCredential(userId: string): Promise<string | null> {
   return guarded('readTransactionBiometricCredential', async () => {
     const stored: unknown = JSON.parse((await readText(TRANSACTION_BIOMETRIC_KEY)) ?? 'null');
@@ -111,7 +111,7 @@ async function readText(key: string): Promise<string | null> {
   return (await getItem(key))?.trim() || null;
 }
 
-/** A failing secure storage is reported and looks like an empty one. */
+/** Runs a secure-storage operation. A failure is reported and gives null, as if nothing were stored. */
 async function guarded<Result>(operation: string, work: () => Promise<Result>): Promise<Result | null> {
   try {
     return await work();
@@ -125,6 +125,6 @@ function reportSecureStoreError(operation: string): void {
   try {
     crashReporter.recordCustomEvent('SecureStoreError', operation, { operation });
   } catch {
-    // The report is a courtesy.
+    // A failed crash report must not fail the storage call.
   }
 }

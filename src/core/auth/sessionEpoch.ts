@@ -27,7 +27,9 @@ export function watchSession(): () => boolean {
   return () => began !== null && began !== epoch;
 }
 
-/** For the store's first listener: nobody may see a new session under the old number. */
+/**
+ * Updates the epoch from the auth state. It must be the store's first listener, so that the others see the new epoch.
+ */
 export function followSession(session: Session): void {
   const next = ownerOf(session);
   if (!isSameOwner(owner, next)) epoch += 1;
@@ -36,7 +38,7 @@ export function followSession(session: Session): void {
 
 function ownerOf({ isLoggedIn, user, supportView }: Session): typeof owner {
   if (!isLoggedIn) return null;
-  // Whose account a support view shows becomes known later; that is no change of session.
+  // A support view learns its user's id later, which must not count as a new session.
   if (supportView) return { userId: '', supportView: supportView.ticketRef };
   return { userId: userIdOf(user), supportView: '' };
 }

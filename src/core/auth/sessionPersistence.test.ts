@@ -57,7 +57,7 @@ async function until(isDone: () => boolean): Promise<void> {
   while (!isDone()) await new Promise((resolve) => setTimeout(resolve, 5));
 }
 
-test('the device ends with the last change, and no token ever enters the local table', async () => {
+test('storage ends up with the last change, and no token ever enters the local table', async () => {
   const db = DBInstance.platformDBInstance;
   const localWrites = jest.spyOn(db, 'createUpdateAppStoreEntity');
   const openSignIn = jest.fn();
@@ -76,7 +76,7 @@ test('the device ends with the last change, and no token ever enters the local t
   expect(JSON.stringify(await db.getAllAppStoreEntities())).toContain('ada@example.com');
 });
 
-test('a support view changes nothing that is stored, nor does its end', async () => {
+test('neither opening nor ending a support view changes the stored session', async () => {
   const { dispatch } = makeStore();
   dispatch(setAuth(ada));
   await until(() => sessionRecord().token === 'secret');
@@ -90,7 +90,7 @@ test('a support view changes nothing that is stored, nor does its end', async ()
   expect(sessionWrites()).toBe(writes + 1);
 });
 
-test('with a broken local table, tokens are still stored and a sign-out still removes them, also unread', async () => {
+test("with a broken local table, tokens are still stored, and a sign-out removes them even if they can't be read", async () => {
   jest.spyOn(DBInstance.platformDBInstance, 'connect').mockRejectedValue(new Error('disk full'));
   const { dispatch } = makeStore();
   dispatch(setEnableBiometricAuth({ ...ada, enabledBiometricAuth: 'Yes', biometricAuthToken: 'credential' }));

@@ -56,7 +56,7 @@ export function authPersistMiddleware(openSignIn: () => void): Middleware<object
     };
 }
 
-/** Whole handlers one after the other: a late write can't undo the sign-out that followed it. */
+/** Runs the writes one at a time, reads included, so that a slow write can't undo a later sign-out. */
 function enqueue({ name, run }: Write): void {
   queue = queue.then(run).catch((error: unknown) => reportError(`${name} persist failed`, error));
 }
@@ -147,7 +147,7 @@ async function readLocal(): Promise<StoredAuth | null> {
 
 async function writeToDb(auth: AuthState, { token: biometricAuthToken, choice }: Biometrics): Promise<void> {
   const { token, refreshToken, biometricAuthToken: _, ...fields } = auth;
-  // First and whatever the local table does: an app that is killed now must find its tokens again.
+  // Write the tokens first, whether or not the local table works: they must survive if the app is killed now.
   await writeSecureAuthTokens({
     token,
     refreshToken,
@@ -170,7 +170,7 @@ function quietly(work: () => void): void {
   try {
     work();
   } catch {
-    // Neither a report nor a change of screen may disturb the session.
+    // A failed crash report or navigation must not break session handling.
   }
 }
 

@@ -14,7 +14,7 @@ async function loseStore(): Promise<void> {
   request.result.close();
 }
 
-test('one row for each entity; the first writer names it', async () => {
+test('each entity has one row, which keeps the id of its first write', async () => {
   const api = await new IndexedDBAPI().connect();
   const first = newEntity(StoreEntitiesEnum.GAMES, { a: 1 });
   await api.createUpdateAppStoreEntity(first);

@@ -36,7 +36,7 @@ export class IndexedDBAPI implements AppStoreBackEnd {
     return this.connect();
   }
 
-  /** The store is made while opening. */
+  /** Does nothing: the object store is created when the database opens. */
   async createAppStoreTable(): Promise<void> {}
 
   async dropAppStoreTable(): Promise<void> {
@@ -147,7 +147,7 @@ export class IndexedDBAPI implements AppStoreBackEnd {
       if (last && Date.now() - last < RECOVERY_PAUSE_MS) return false;
       localStorage.setItem(RECOVERY_KEY, String(Date.now()));
     } catch {
-      // Without a local store nothing can be remembered.
+      // Without localStorage the daily limit can't be enforced, so recovery is allowed.
     }
     return true;
   }
@@ -168,7 +168,7 @@ function openDatabase(name: string, storeName: string): Promise<IDBDatabase> {
     });
     request.addEventListener('success', () => {
       clearTimeout(limit);
-      // An opening that was given up would hold back every later version.
+      // Close a connection that opened after the timeout, or it would block later version changes.
       if (isOver) request.result.close();
       resolve(request.result);
     });

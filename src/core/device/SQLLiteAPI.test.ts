@@ -30,7 +30,7 @@ beforeEach(async () => {
     });
 });
 
-test('one row for each entity, opened once, whatever the texts hold', async () => {
+test('the database opens once and keeps one row for each entity, whatever characters the values hold', async () => {
   const api = new SQLLiteAPI();
   await Promise.all([api.init(), api.connect()]);
   expect(openDatabase).toHaveBeenCalledTimes(1);

@@ -55,7 +55,7 @@ export class SQLLiteAPI implements AppStoreBackEnd {
     return rows.map(parsed);
   }
 
-  /** Never rejects: a write that stays refused is logged and dropped. */
+  /** Never rejects: a write that still fails after its retries is logged and dropped. */
   async createUpdateAppStoreEntity(entity: AppStoreEntity): Promise<unknown> {
     for (let attempt = 1; ; attempt += 1) {
       try {
@@ -92,7 +92,7 @@ export class SQLLiteAPI implements AppStoreBackEnd {
   private async upsert(entity: AppStoreEntity, text: string): Promise<unknown> {
     const { id, uniqueHash, entityId, created, updated } = entity;
     const db = await this.database();
-    // First the row, then its value: two first writes at once still make one row.
+    // Insert the row if it is missing, then set its value: two concurrent first writes still make one row.
     await db.run(
       `INSERT INTO ${this.table} (id, uniqueHash, entityId, created, updated)
         SELECT ?, ?, ?, ?, ? WHERE NOT EXISTS (SELECT 1 FROM ${this.table} WHERE entityId = ?)`,
@@ -122,7 +122,7 @@ function toJsonText(value: unknown): string {
   return isJsonAlready ? value : (JSON.stringify(value) ?? 'null');
 }
 
-/** Text that is no JSON stays as it is. */
+/** Parses JSON; text that is not JSON is returned unchanged. */
 function fromJson(text: string): unknown {
   try {
     return JSON.parse(text);

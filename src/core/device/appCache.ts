@@ -6,7 +6,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { DBInstance } from './database';
 import { newEntity } from './newEntity';
 
-/** A last good answer of the service; who reads it knows what was stored. */
+/** A cached service response. The reader of a key knows the type of its value. */
 export type CacheEntry<Value = unknown> = {
   readonly value: Value;
   /** When it was stored, in milliseconds. */
@@ -24,13 +24,13 @@ const LOAD_WAIT_MS = 3000;
 let cache: AppCacheBlob | null = null;
 let firstRead: Promise<AppCacheBlob> | null = null;
 let writes: Promise<void> = Promise.resolve();
-/** A call that began before the last clear belongs to the player who left. */
+/** Counts the clears, so that a call which began before one (for the previous player) can be dropped. */
 let clears = 0;
-/** After a clear nothing is kept until somebody owns the cache. */
+/** True from a clear until an owner is set. Nothing is cached in between. */
 let isSealed = false;
 const listeners = createListeners<[key: string, entry: CacheEntry]>();
 
-/** Resolves when the cache is loaded, or takes too long to wait for. */
+/** Resolves when the cache is loaded, or after `LOAD_WAIT_MS`. */
 export async function ensureAppCacheLoaded(): Promise<void> {
   await loadedOrTemporary();
 }
@@ -39,12 +39,12 @@ export async function cacheGet(key: string): Promise<CacheEntry | null> {
   return (await loadedOrTemporary()).entries[key] ?? null;
 }
 
-/** For a screen's first picture: what is in memory right now. */
+/** Reads from memory without waiting, for a screen's first render. */
 export function cacheGetSync(key: string): CacheEntry | null {
   return cache?.entries[key] ?? null;
 }
 
-/** The same, unless the cache belongs to somebody else. */
+/** Like `cacheGetSync`, but null when the cache belongs to another user. */
 export function cacheGetSyncFor(key: string, userId: string | null | undefined): CacheEntry | null {
   return cache && (cache.userId ?? '') === (userId ?? '') ? cacheGetSync(key) : null;
 }
@@ -71,7 +71,7 @@ export async function cacheRemove(key: string): Promise<void> {
   await write();
 }
 
-/** At once, also while the first read is running: what it brings is then dropped. */
+/** Empties the cache immediately. If the first read is still running, its result is dropped. */
 export async function clearAppCache(): Promise<void> {
   clears += 1;
   isSealed = true;
@@ -79,7 +79,7 @@ export async function clearAppCache(): Promise<void> {
   await write();
 }
 
-/** Another player's login empties the cache. */
+/** Sets whose data the cache holds. A change from one player to another empties it. */
 export async function setAppCacheOwner(userId: string | null): Promise<void> {
   const began = clears;
   await load();
@@ -91,14 +91,14 @@ export async function setAppCacheOwner(userId: string | null): Promise<void> {
   await write();
 }
 
-/** Hears what is set under the key; gives the function that ends it. */
+/** Calls the listener for each `cacheSet` of the key. Returns the unsubscribe function. */
 export function subscribeCacheKey(key: string, listener: (entry: CacheEntry) => void): () => void {
   return listeners.add((changed, entry) => {
     if (changed === key) listener(entry);
   });
 }
 
-/** A slow first read leaves its caller with an empty cache that nobody remembers. */
+/** The cache, or a throwaway empty one when the first read takes too long. */
 async function loadedOrTemporary(): Promise<AppCacheBlob> {
   if (cache) return cache;
   let limit: ReturnType<typeof setTimeout> | undefined;
@@ -129,13 +129,13 @@ async function readStored(): Promise<AppCacheBlob> {
   }
 }
 
-/** One after the other; the next one mends a failure. */
+/** Queues a write to disk. A failure is ignored, since the next write stores everything again. */
 function write(): Promise<void> {
   writes = writes.then(store).catch(() => undefined);
   return writes;
 }
 
-/** The cache as it stands when its turn comes. */
+/** Writes the cache as it is when this queued write starts. */
 async function store(): Promise<void> {
   if (!cache) return;
   const copy: unknown = JSON.parse(JSON.stringify(cache));

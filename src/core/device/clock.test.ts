@@ -1,6 +1,6 @@
 import { lastTick, setClock, subscribeClock } from './clock';
 
-test('one clock ticks for everybody, each second, while somebody listens', () => {
+test('one clock ticks each second for all subscribers, and only while there are any', () => {
   jest.useFakeTimers({ now: 10_400 });
   const heard: number[] = [];
   const leave = subscribeClock(() => heard.push(lastTick()));

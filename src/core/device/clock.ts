@@ -1,13 +1,12 @@
 import { useSyncExternalStore } from 'react';
 
 import { createListeners } from '@/core/listeners';
+import { SECOND_MS } from '@/core/time/durations';
 import { isForeground, subscribeForeground } from '@/platform/appState';
 
 import { freezeNow, now } from './now';
 
 export { now };
-
-const SECOND_MS = 1000;
 
 let tickedAt = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -15,7 +14,7 @@ let leaveForeground: (() => void) | undefined;
 const listeners = createListeners();
 
 /**
- * What `read` makes of the time, kept up to date: the component draws again only when that changes.
+ * A value derived from the current time. The component re-renders only when that value changes.
  *
  *     const isOpen = useClock((ms) => ms < closesAt);
  */
@@ -60,7 +59,7 @@ export function setClock(ms: number | null): void {
   tickClock();
 }
 
-/** At the turn of the second; a phone in the pocket needs no ticks. */
+/** Schedules the next tick for the next whole second. There are no ticks in the background. */
 function schedule(): void {
   clearTimeout(timer);
   if (isForeground()) timer = setTimeout(tickClock, SECOND_MS - (Date.now() % SECOND_MS));

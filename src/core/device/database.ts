@@ -18,7 +18,7 @@ export type AppStoreBackEnd = {
   init(dbName?: string, tableName?: string): Promise<AppStoreBackEnd>;
   createAppStoreTable(): Promise<unknown>;
   dropAppStoreTable(): Promise<void>;
-  /** The value comes from the device: its reader checks it. */
+  /** The value is read from disk unchecked: the caller validates it. */
   getAppStoreEntity(entityId: StoreEntitiesEnum): Promise<AppStoreEntity | null>;
   getAllAppStoreEntities(): Promise<AppStoreEntity[]>;
   /** A row that exists keeps its `id`, `uniqueHash` and `created`. */

@@ -3,7 +3,7 @@ import { generateObjectID, generateUniqueID } from '@/core/text/freshIds';
 
 import type { AppStoreEntity } from './database';
 
-/** A row as of now; an upsert keeps the id, hash and creation time of a row that exists. */
+/** A new row with fresh ids and timestamps. An upsert keeps the id, hash and creation time of an existing row. */
 export function newEntity<Value>(entityId: StoreEntitiesEnum, value: Value): AppStoreEntity<Value> {
   const now = new Date().toISOString();
   return { id: generateObjectID(), uniqueHash: generateUniqueID(), entityId, value, created: now, updated: now };

@@ -1,4 +1,5 @@
-// Apart from the ticking clock, which needs the phone, so that the local service can share code that reads the time.
+// Separate from the ticking clock, which needs native modules, so that the local service can share code that reads the
+// time.
 
 let testNow: number | null = null;
 
@@ -7,7 +8,7 @@ export function now(): number {
   return testNow ?? Date.now();
 }
 
-/** The half of `setClock` that stops the time. */
+/** Fixes the value of `now()`, or releases it with null. Tests use it through `setClock`. */
 export function freezeNow(ms: number | null): void {
   testNow = ms;
 }

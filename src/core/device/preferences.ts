@@ -1,6 +1,6 @@
 import { deleteItem, getItem, setItem } from '@/platform/secureStore';
 
-/** Short texts that survive a restart. Nothing here ever fails towards its caller. */
+/** Reads a preference: a short text that survives a restart. No function in this file ever rejects. */
 export async function getPreference(key: string): Promise<string | null> {
   try {
     return await getItem(storageKey(key));
@@ -23,11 +23,11 @@ export async function removePreference(key: string): Promise<void> {
   try {
     await deleteItem(storageKey(key));
   } catch {
-    // It stays until the next try.
+    // The preference stays stored until the next removal succeeds.
   }
 }
 
-/** The storage takes no other characters. */
+/** Replaces the characters that secure storage does not allow in a key. */
 function storageKey(key: string): string {
   return key.replace(/[^A-Za-z0-9_.-]/g, '.');
 }

@@ -4,7 +4,7 @@ jest.mock('@/core/settings/settings', () => ({ WEB_ORIGIN: 'https://app.brevanto
 jest.mock('@/platform/appInfo', () => ({ applicationId: () => 'com.Brevanto.app' }));
 
 test.each([
-  // Join links, in every form and from every door.
+  // Join links, in every form and on every host and scheme.
   ['https://brevanto.test/join/ab12cd', '/user/join/AB12CD'],
   ['HTTPS://Staging-App.Brevanto.test/JOIN/ab12cd/?x=1#top', '/user/join/AB12CD'],
   ['brevanto://invite/join/abcd', '/user/join/ABCD'],

@@ -14,7 +14,7 @@ type SplitLink = {
   readonly ours: boolean;
 };
 
-/** Old path, its route of today, and whether the old path may go on (and the rest is then kept). */
+/** Legacy paths and their current routes. With `more`, longer paths match too, and their rest is kept or dropped. */
 const OLD_LINKS: readonly { old: string; now: string; more?: 'kept' | 'dropped' }[] = [
   { old: '/settings/security', now: '/user/security', more: 'dropped' },
   { old: '/settings/notifications', now: '/user/settings/notifications', more: 'dropped' },
@@ -32,7 +32,7 @@ export function inviteCodeFromUrl(link: unknown): string | null {
   return split?.ours ? inviteCodeOf(split) : null;
 }
 
-/** Today's route for an old or shared link of the service; null when the link needs no mapping or is foreign. */
+/** The current route for a legacy or shared link; null when the link needs no mapping or is not ours. */
 export function legacyAppPath(link: unknown): string | null {
   const split = splitLink(link);
   if (!split?.ours) return null;
@@ -80,7 +80,7 @@ export function inviteCodesInText(text: unknown): string[] {
   return [...codes];
 }
 
-/** The router walks up at "..", so such a path lies elsewhere than it seems to. */
+/** Whether a path has a "." or ".." segment. The router resolves those, so the path leads elsewhere than it reads. */
 export function hasDotSegment(path: string): boolean {
   return /\/(\.|%2e){1,2}(\/|$)/i.test(path);
 }

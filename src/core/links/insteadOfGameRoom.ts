@@ -1,11 +1,12 @@
 import { extractExpoPathFromURL } from 'expo-router/build/fork/extractPathFromURL';
 
 /**
- * Opening the game room begins or goes on with an attempt, and no link from outside may use one up: it leads to the
- * group's lobby instead. The router's own function makes the path, since any other reading differs from it somewhere.
+ * The route to open in place of an external link to the game room, or null for any other link. Opening the room uses up
+ * an attempt, so such a link leads to the group's lobby. The path is extracted with the router's own function, because
+ * any other parser disagrees with it on some input.
  */
 export function insteadOfGameRoom(link: string): string | null {
-  // The router then reads that path against this base, walks the dots and skips the groups in brackets.
+  // Like the router: resolve the path against this base, which removes dot segments, and skip "(group)" segments.
   const { pathname, searchParams } = new URL(extractExpoPathFromURL([], link), 'file:');
   const [first] = pathname.split('/').filter((segment) => segment && !/^\(.*\)$/.test(segment));
   if (decodeURIComponent(first ?? '').toLowerCase() !== 'play') return null;

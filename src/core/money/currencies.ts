@@ -4,11 +4,11 @@ export type WalletCurrency = keyof typeof WalletCurrency;
 export const WalletType = { LOCAL: 'LOCAL', GLOBAL: 'GLOBAL' } as const;
 export type WalletType = keyof typeof WalletType;
 
-/** The currencies a player can hold a wallet in; the others appear in prices alone. */
+/** The currencies that a player can hold a wallet in; the others appear only in prices. */
 export const PLAYER_WALLET_CURRENCIES: readonly WalletCurrency[] = ['NGN', 'GHS'];
 
 /**
- * By upper-case country code.
+ * Each country's local currency, by upper-case country code.
  * @public
  */
 export const SUPPORTED_LOCAL_CURRENCIES: Readonly<Record<string, WalletCurrency | undefined>> = {

@@ -1,6 +1,6 @@
 import { getCurrencySymbol } from './currencies';
 
-/** In the phone's own number format. */
+/** Both formatters use the phone's locale. */
 const wholeUnits = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
 const withCents = new Intl.NumberFormat(undefined, { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
@@ -12,7 +12,7 @@ export function formatMoneyMinor(amount: number | string | null | undefined, cod
 }
 
 /**
- * MAJOR units, always with two decimals.
+ * Formats an amount in MAJOR units, always with two decimals.
  * @public
  */
 export function formatCurrency(amount: number, code: string | null | undefined): string {

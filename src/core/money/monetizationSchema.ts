@@ -9,7 +9,7 @@ const flag = maybe(v.boolean());
 const amountByCurrency = maybe(byKey(finiteNumber));
 
 const methodFeeRule = v.object({
-  /** The first tier whose bound holds the amount applies; null is no bound. */
+  /** The first tier whose upper bound is at least the amount applies; null means no bound. */
   tiers: maybe(listOf(v.object({ up_to_minor: v.nullish(finiteNumber), flat_minor: amount }))),
   percentage_bps: amount,
   cap_minor: amount,
@@ -30,7 +30,7 @@ const referralConfig = v.object({
   enabled: flag,
   reward_to_referrer: amountByCurrency,
   reward_to_referee: amountByCurrency,
-  /** "signup", or else the friend's first deposit. */
+  /** When the reward is earned: "signup", or any other value for the friend's first deposit. */
   qualify_on: maybe(v.string()),
   min_qualifying_deposit_minor: amountByCurrency,
 });

@@ -15,7 +15,7 @@ export type ReferOffer = { readonly currency: string; readonly terms: ReferTerms
 
 const YOU_GET = 'you get ';
 
-/** What inviting a friend brings in one currency, or null when it brings nothing. */
+/** The referral reward in one currency, or null when there is none. */
 export function referTerms(config: Config, currency: string | null | undefined): ReferTerms | null {
   const referral = config?.referral;
   if (!referral?.enabled) return null;

@@ -4,7 +4,7 @@ import { useMonetizationConfig } from './monetization';
 import { inviteLine, referOffers, referOfferText } from './referralTerms';
 import { selectLocalWallet, selectWallets } from './walletSlice';
 
-/** The refer-a-friend offers in the player's currencies; none until the configuration is there. */
+/** The refer-a-friend offers in the player's currencies; none until the configuration has loaded. */
 export function useReferOffers(currency?: string | null) {
   const { config } = useMonetizationConfig();
   const local = useAppSelector(selectLocalWallet);

@@ -25,7 +25,7 @@ export type Wallet = {
 };
 
 export type WalletState = {
-  /** In the service's order, player currencies alone. */
+  /** Only wallets in player currencies, in the service's order. */
   wallets: readonly Wallet[];
   activeWallet: Wallet | null;
   activeWalletCurrency: string | null;
@@ -54,7 +54,7 @@ export const fetchWallets = createAsyncThunk<
   const number = (loads.started += 1);
   try {
     const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
-    // Everybody has a wallet from sign-up on, so none is a broken answer.
+    // Every player has a wallet from sign-up on, so an empty list is a bad response.
     if (!wallets || empty(wallets)) return rejectWithValue(FETCH_FAILED);
     if (number < loads.newestAnswered) return { wallets: selectWallets(getState()), preferred: null };
     loads.newestAnswered = number;
@@ -64,7 +64,7 @@ export const fetchWallets = createAsyncThunk<
   }
 });
 
-/** The choice holds here at once; the service remembers it for the next launch if it can. */
+/** Makes the wallet active immediately, then saves the choice on the service. A failed save is ignored. */
 export const persistActiveWalletCurrency = createAsyncThunk<string, string, ThunkConfig>(
   'wallet/persistActiveWalletCurrency',
   async (code, { dispatch, getState }) => {
@@ -144,8 +144,8 @@ function firstOfType({ wallet }: WithWallet, type: Wallet['wallet_type']): Walle
 }
 
 /**
- * A choice the player made outlives every refresh while its wallet exists; then comes the service's memory
- * of one, then what is active, then the local wallet.
+ * Stores the list and picks the active wallet: the player's explicit choice while that wallet exists, then the choice
+ * saved on the service, then the currently active wallet, then the local one.
  */
 function withWallets(state: WalletState, list: readonly Wallet[], preferred: string | null): WalletState {
   const wallets = list.filter(({ currency }) => isPlayerWalletCurrency(currency));

@@ -16,7 +16,7 @@ export function withdrawalTerms(amount: number, currency: string, config: Config
   };
 }
 
-/** From the id of a payout corridor, such as "GH:MOMO". */
+/** The payout method of a corridor id such as "GH:MOMO". */
 export function payoutMethodOfCorridor(corridor: string | null | undefined): PayoutMethod | null {
   if (!corridor) return null;
   return /:momo$/i.test(corridor) ? 'mobile_money' : 'bank';

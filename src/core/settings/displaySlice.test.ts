@@ -21,7 +21,7 @@ test.each([
   expect(state).toMatchObject({ ...expected, hydrated: true });
 });
 
-test('a choice is stored at once, without what belongs to this launch', () => {
+test('a preference is stored at once, without the hydrated flag', () => {
   displayReducer(initial, setThemeMode('light'));
   expect(setPreference).toHaveBeenCalledWith(
     'qlr_display_prefs_v1',

@@ -13,7 +13,7 @@ type DisplayPrefs = {
 };
 
 type DisplayState = DisplayPrefs & {
-  /** The stored choices are in, or there are none. */
+  /** The stored preferences have been applied, or there are none. */
   hydrated: boolean;
 };
 
@@ -74,7 +74,7 @@ const displaySlice = createSlice({
 export const { setThemeMode, setLanguage, setDefaultStatsCurrency } = displaySlice.actions;
 export const displayReducer = displaySlice.reducer;
 
-/** Not waited for: a choice that could not be stored still holds for this launch. */
+/** Saves the preferences without waiting. If that fails, they still apply until the app closes. */
 function store({ themeMode, language, defaultStatsCurrency }: DisplayPrefs): void {
   void setPreference(PREFERENCE_KEY, JSON.stringify({ themeMode, language, defaultStatsCurrency }));
 }

@@ -58,7 +58,7 @@ test('all screens share one copy, which follows the service, the foreground and 
   expect(result.current[0].enabled('deposits_enabled')).toBe(true);
 });
 
-test('a push that comes while the flags are on their way is newer than they are', async () => {
+test('a push that arrives during a load is not overwritten by that load', async () => {
   let push: (news: unknown) => void = () => {};
   const socket = { on: (_: string, listener: typeof push) => (push = listener), off: jest.fn() };
   const wrapper = ({ children }: { children: ReactNode }) => (

@@ -36,7 +36,7 @@ export const FEATURE_FLAG = {
 
 const DEFAULT_GAME_RENDER: GameRender = { nova_profile: 'B', diagnostics: false };
 
-/** While nothing better is known everything is on. */
+/** The flags before the first load and after a failed one: everything is on. */
 const EMPTY_FLAGS: FeatureFlags = {
   flags: {},
   disabled_game_ids: [],
@@ -97,7 +97,7 @@ async function fetchFeatureFlags(): Promise<FeatureFlags> {
   }
 }
 
-/** The service pushes the whole state of maintenance: without any, there is none any more. */
+/** Applies a maintenance push. It carries the whole state, so a push without `maintenance` ends the maintenance. */
 function applyMaintenancePush(push: unknown): void {
   const { flags, maintenance } = isObject(push) ? push : {};
   const known = shared.newest();

@@ -15,7 +15,7 @@ export const JOIN_LINK_BASE = API_ORIGIN.replace(/\/v1$/, '');
 /** Origin of the web app. Without a setting it is the API's host with "app" in place of a leading "api". */
 export const WEB_ORIGIN =
   withoutTrailingSlash(setting('WEB_ORIGIN')) || JOIN_LINK_BASE.replace(/\/\/(staging-)?api\./, '//$1app.');
-/** Where the sign-in pages of the social providers are reached. */
+/** The origin of the social sign-in endpoints. */
 export const API_BASE_URL = API_ORIGIN;
 /** @public */
 export const BASE_URL = WEB_ORIGIN;
@@ -29,7 +29,7 @@ export const GEOLOCATION_ORIGIN = withoutTrailingSlash(setting('GEOLOCATION_ORIG
 export const COMMUNITY_URL = IS_STAGING ? setting('COMMUNITY_STAGING_URL') : setting('COMMUNITY_URL');
 /** Page from which the app is downloaded. */
 export const DOWNLOAD_URL = setting('DOWNLOAD_URL');
-/** The current Android package. */
+/** The download URL of the current APK. */
 export const APK_URL = setting('APK_URL');
 /** The one folder from which the app downloads an update of itself; empty without a content host. */
 export const APK_URL_PREFIX = AUDIO_CDN_BASE.replace(/^(https?:\/\/[^/]+).*/, '$1/app-releases/');
@@ -48,7 +48,7 @@ export const CRASH_AGENT_URL = setting('CRASH_AGENT_URL');
 export const ANALYTICS_ID = setting('ANALYTICS_ID');
 export const ANALYTICS_URL = setting('ANALYTICS_URL');
 export const ANALYTICS_OFF = isOn(setting('ANALYTICS_OFF'));
-/** A build for an app store adds fewer wallet currencies and names itself to the service. */
+/** A store build offers fewer wallet currencies and sends its own channel header. */
 export const IS_STORE_BUILD = isOn(setting('STORE_BUILD'));
 
 function setting(name: string): string {

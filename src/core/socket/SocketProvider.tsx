@@ -16,7 +16,7 @@ const CLOSED: Connection = { socket: null, status: 'disconnected', error: null }
 export function SocketProvider({ children }: { readonly children: ReactNode }) {
   const store = useAppStore();
   const deviceId = useAppSelector(({ auth }) => auth.deviceId);
-  // A renewed token keeps the connection, another session does not.
+  // A refreshed token keeps the connection; a new session replaces it.
   const session = useAppSelector(({ auth }) => (auth.isLoggedIn && auth.token ? sessionEpoch() : null));
   const [connection, setConnection] = useState<Connection>({ ...CLOSED, status: 'idle' });
 

@@ -2,9 +2,9 @@ import { io, type Socket } from 'socket.io-client';
 
 export type SocketOptions = {
   readonly baseUrl: string;
-  /** Asked at each attempt, so a token that was renewed meanwhile is the one presented. */
+  /** Called for each connection attempt, so the handshake always carries the current token. */
   readonly token: () => string;
-  /** Looks for a new token; false when there is none. */
+  /** Refreshes the token; false when that failed. */
   readonly renewToken: () => Promise<boolean>;
   readonly deviceId: string;
   readonly devicePlatform: string;
@@ -14,7 +14,7 @@ const TIMEOUT_MS = 12_000;
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 10_000;
 
-/** A connection that the caller opens, and that then comes back by itself until `closeSocket`. */
+/** Creates a socket that the caller connects. It then reconnects by itself until `closeSocket`. */
 export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatform }: SocketOptions): Socket {
   const socket = io(baseUrl, {
     path: '/socket.io',
@@ -33,7 +33,7 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
       }),
   });
 
-  // The client gives up where the service itself refused or ended the connection; the next token may be welcome.
+  // Socket.IO does not reconnect after the server refuses or closes the connection. Retry: a new token may work.
   let refusals = 0;
   let isRenewed = false;
   const comeBack = () => {
@@ -49,7 +49,7 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
     refusals = 0;
     isRenewed = false;
   });
-  // The token may have grown old while the app asked for nothing else.
+  // The token may have expired while the app made no HTTP request that would have refreshed it.
   socket.on('connect_error', async () => {
     if (!socket.active && !isRenewed) isRenewed = await renewToken();
   });
@@ -64,7 +64,7 @@ export function closeSocket(socket: Socket): void {
     socket.disconnect();
     return;
   }
-  // A phone can't close a connection that is still opening.
+  // On a phone, a WebSocket can't be closed while it is still opening.
   const stop = () => socket.disconnect();
   socket.once('connect', stop);
   socket.once('connect_error', stop);

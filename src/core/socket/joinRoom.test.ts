@@ -7,7 +7,7 @@ function join({ socket }: ReturnType<typeof fakeSocket>, id: string) {
   return { ...member, leave: joinRoom(socket, 'group', id, ['group:settled'], member) };
 }
 
-test("a room is left with its last screen, and hears only its own group's events", () => {
+test("a room is left when its last subscriber leaves, and delivers only its own group's events", () => {
   const fake = fakeSocket();
   const [lobby, chat] = [join(fake, 'g1'), join(fake, 'g1')];
   fake.sent.length = 0;
@@ -35,7 +35,7 @@ test('a room is joined again after a reconnection, unless it was left meanwhile'
 test.each([
   [{ ok: false, error: 'not_member' }, 'not_member'],
   [undefined, 'subscribe_failed'],
-])('the acknowledgement %j is a refusal for whoever is still there', async (acknowledgement, error) => {
+])('the acknowledgement %j is reported as a refusal to the remaining subscribers', async (acknowledgement, error) => {
   const fake = Object.assign(fakeSocket(), { acknowledgement });
   const [stays, leaves] = [join(fake, 'g1'), join(fake, 'g1')];
   leaves.leave();

@@ -11,7 +11,7 @@ type Member = {
   readonly onRejoin: () => void;
 };
 
-/** How the app's events and the service's events spell a room's id. */
+/** The name of the room id field in events that the app sends and in events that it receives. */
 const ROOMS = {
   group: { sent: 'groupId', received: 'group_id' },
   conversation: { sent: 'conversationId', received: 'conversation_id' },

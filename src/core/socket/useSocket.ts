@@ -23,7 +23,7 @@ export function useSocket(): SocketContextValue {
   return use(SocketContext);
 }
 
-/** Catches up on what was pushed while the connection was down. */
+/** Calls `catchUp` after each reconnection, to load what was pushed while the connection was down. */
 export function useReconnect(catchUp: () => unknown): void {
   const { status } = useSocket();
   const wasDown = useRef(false);

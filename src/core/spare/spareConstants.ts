@@ -1,6 +1,6 @@
 import { WEB_ORIGIN } from '@/core/settings/settings';
 
-// The rest of the shared vocabulary: no screen reads these yet.
+// Shared constants that nothing in the app reads yet.
 
 export const VALID_EMAIL_REGEX = '^[A-Za-z0-9._%+-]+@[A-Za-z0-9.-]+\\.[A-Za-z]{2,}$';
 export const MAX_INVALID_PASSWORD_COUNT = 5;

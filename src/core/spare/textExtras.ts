@@ -1,6 +1,6 @@
 import { capitalizeWords, isString } from '@/core/text/textUtils';
 
-// Small text functions that complete the set; the ones that screens live on are in textUtils.
+// Text helpers that nothing in the app calls yet. The ones in use are in textUtils.
 
 type Replacer = (match: RegExpMatchArray) => string;
 type UrlMode = keyof typeof URL_PATTERNS;
@@ -37,7 +37,7 @@ export function makeRandomString(): string {
   return randomText(32, 'abcdefghijklmnopqrstuvwxyz0123456789');
 }
 
-/** One code as a text, any other number of them as a list. Not for secrets. */
+/** Random codes: a single string for a count of 1, otherwise a list. Not for secrets. */
 export function generateRandomCodes(
   count: number,
   shortest = 10,
@@ -98,7 +98,7 @@ export function preg_match(pattern: string | RegExp, subject: unknown): RegExpMa
   return String(subject).match(pattern);
 }
 
-/** The pattern comes between delimiters, its flags behind them: "/a+/i". */
+/** The pattern is written between delimiters and followed by its flags: "/a+/i". */
 export function preg_replace(pattern: string, replacement: string, subject: string): string {
   return subject.replace(delimited(pattern, 'g'), replacement);
 }

@@ -1,6 +1,6 @@
 import { randomBytes } from '@/platform/random';
 
-/** From a secure source: a device id made of it can re-open a session. */
+/** A random id from a cryptographic source, because a device id made with it can restore a session. */
 export function generateUniqueID(): string {
   const digits = hex(randomBytes(16));
   return [0, 8, 12, 16, 20].map((start, i, starts) => digits.slice(start, starts[i + 1])).join('-');

@@ -23,14 +23,14 @@ test.each([
   expect(objectIdToString(id)).toBe(text);
 });
 
-test('only what holds nothing is empty', () => {
+test('empty is true only for missing values and for values without content', () => {
   for (const nothing of [undefined, null, false, 0, '', [], {}]) expect(empty(nothing)).toBe(true);
   for (const something of [true, 1, ' ', [0], { a: undefined }, new Date(), new Error()]) {
     expect(empty(something)).toBe(false);
   }
 });
 
-test('words are cleaned, other values pass', () => {
+test('the text helpers change strings and pass other values through', () => {
   expect(humanize(' BONUS__DEBIT ')).toBe('Bonus Debit');
   expect(humanize(3)).toBe(3);
   expect(trim(undefined)).toBe('');

@@ -1,4 +1,4 @@
-/** Missing, false, zero, or holding nothing: what a failed answer's `success` or `data` looks like. */
+/** True for a falsy value, an empty list or an empty plain object. Used to test a response's `success` and `data`. */
 export function empty(value: unknown): value is null | undefined {
   if (!value) return true;
   if (Array.isArray(value)) return value.length === 0;
@@ -46,7 +46,7 @@ export function humanize(value: unknown): unknown {
 
 const ACRONYMS = new Set(['USSD', 'NGN', 'GHS', 'ZAR', 'USD', 'OTP', 'PIN', 'KYC', 'ID', 'API', 'QR', 'SMS', '2FA']);
 
-/** What a player reads for a code of the service: "BANK_TRANSFER" to "Bank Transfer", "ussd" to "USSD". */
+/** The display text of a service code: "BANK_TRANSFER" to "Bank Transfer", "ussd" to "USSD". */
 export function displayLabel(code: unknown, fallback = '—'): string {
   const text = String(code ?? '').trim();
   if (!text) return fallback;
