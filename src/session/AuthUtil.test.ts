@@ -9,7 +9,7 @@ const details = {
   date_of_birth: '1995-04-12',
 };
 
-test('a form with nothing in it hears of every field at once', () => {
+test('an empty form reports every field at once', () => {
   const nothing = { first_name: '', last_name: '', phone: '', email: '', date_of_birth: '' };
   expect(validateJoiPost(AuthUtil.createAccountEmailFormSchema, nothing)).toEqual({
     first_name: "'First Name' cannot be empty",
@@ -52,7 +52,7 @@ test('a code is six digits', () => {
   expect(['12345', '12345a', '1234567'].map(failureOf)).toEqual(Array(3).fill("'OTP' must be a 6-digit number."));
 });
 
-test('a failure inside a nested record stands under the outer field', () => {
+test('an error inside a nested record is reported under the outer field', () => {
   const token = {
     user: { id: 'a1', email: 'ada', unique_hash: 'x' },
     loginProvider: 'email',

@@ -39,7 +39,7 @@ const avatar = textField('Avatar', {
   refuse: pattern(/^[a-z][a-z\d+.-]*:\S+$/i, "'Avatar' must be a valid address"),
 });
 
-/** What the signed-out forms ask of their fields, and what they say when a field fails. */
+/** The validation schemas of the signed-out forms, with the message for each way a field can fail. */
 class AuthUtil {
   readonly createAccountSchema: Schema = { ...names, phone, ...newPassword, email, loginProvider, avatar };
 

@@ -8,7 +8,7 @@ import type { AppStore } from '@/store/makeStore';
 import { readFailure, showSignInError } from './completeSignIn';
 import type { AuthAnswer } from './sessionApi';
 
-/** What the player has answered so far, carried from step to step. A password is never part of it. */
+/** The values entered so far, carried from step to step. It never holds a password. */
 export type AuthFormFields = {
   readonly email: string;
   readonly otp?: string;
@@ -25,11 +25,11 @@ export type AuthFormFields = {
 
 type Step = {
   readonly request: () => Promise<ApiResponse<AuthAnswer>>;
-  /** What the player reads when the failure itself says nothing. */
+  /** The error text to show when the failure has no message. */
   readonly fallback: string;
-  /** By default the answer must name the account. */
+  /** Whether the response counts as a success. By default it must contain the user's id. */
   readonly accepts?: (answer: AuthAnswer) => boolean;
-  /** How long a message of the service holds the next step back; 0 leaves the message out. */
+  /** How long the service's success message shows before the next step; 0 skips the message. */
   readonly messageMs?: number;
   readonly onDone: (answer: AuthAnswer) => void;
 };
@@ -37,7 +37,7 @@ type Step = {
 const MESSAGE_MS = 2000;
 export const CODE_LIFE_MS = 60 * 60 * 1000;
 
-/** One step of signing up or resetting: on to the next, or an alert that says what to do. */
+/** Runs one step of sign-up or password reset: calls `onDone` on success, and shows an error alert otherwise. */
 export async function completeAuthStep(
   store: AppStore,
   { request, fallback, accepts = namesAccount, messageMs = MESSAGE_MS, onDone }: Step,
@@ -75,7 +75,9 @@ export async function completeAuthStep(
   onDone(answer);
 }
 
-/** When a code that has just been sent expires, or empty. On a phone whose clock is behind, its hour begins now. */
+/**
+ * When a code that was just sent expires, or empty. Capped at an hour from now, in case the phone's clock is behind.
+ */
 export function codeExpiryOf({ auth }: AuthAnswer): string {
   const expiry = Date.parse(auth?.user?.otp_expiration_time ?? '');
   return Number.isNaN(expiry) ? '' : new Date(Math.min(expiry, Date.now() + CODE_LIFE_MS)).toISOString();

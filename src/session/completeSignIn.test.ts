@@ -111,8 +111,8 @@ describe('biometrics', () => {
   });
 });
 
-describe('the phone’s own Google and Facebook', () => {
-  test('a new account uses the invite up and is told of once', async () => {
+describe('native Google and Facebook sign-in', () => {
+  test('a new account spends the invite code and is tracked once', async () => {
     rememberInvite('FRIEND1');
     reply = accepted({ new_account: true });
     jest.mocked(signInWithNativeGoogle).mockResolvedValue({ available: true, ok: true, token: 'identity' });
@@ -138,7 +138,7 @@ describe('the phone’s own Google and Facebook', () => {
     expect(store.getState().auth).toMatchObject({ isLoggedIn: true, isLoginProcessing: false });
   });
 
-  test('an account that exists tells why the invite was not used', async () => {
+  test('an existing account is told why the invite code was not used', async () => {
     rememberInvite('FRIEND1');
     reply = accepted({ referral_ignored: 'existing_account' });
     jest.mocked(signInWithNativeFacebook).mockResolvedValue({ available: true, ok: true, token: 'secret' });
@@ -151,7 +151,7 @@ describe('the phone’s own Google and Facebook', () => {
     expect(rememberedInvite()).toBeNull();
   });
 
-  test('a player who turns back hears nothing, a failure is said, and neither opens a browser', async () => {
+  test('a cancel shows nothing, a failure shows its message, and neither opens a browser', async () => {
     const store = makeStore();
     jest.mocked(signInWithNativeGoogle).mockResolvedValueOnce({ available: true, ok: false, cancelled: true });
     await handleSocialLogin(store, 'google');

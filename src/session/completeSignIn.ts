@@ -12,20 +12,20 @@ import type { AppStore } from '@/store/makeStore';
 
 import { tokensOf, type AuthAnswer } from './sessionApi';
 
-type Road = {
+type SignInFlow = {
   readonly request: () => Promise<ApiResponse<AuthAnswer>>;
-  /** What the player reads when the failure itself says nothing. */
+  /** The error text to show when the failure has no message. */
   readonly fallback: string;
-  /** The credential itself opened the session, without a password. */
+  /** The sign-in used the stored biometric credential. */
   readonly isBiometric?: boolean;
-  /** A road's own answer to a refusal; true when there is nothing left to say. */
+  /** Lets the flow handle a failure itself. Returning true suppresses the error alert. */
   readonly onRefused?: (failure: ClientErrorInfo) => boolean;
 };
 
-/** How every sign-in ends: in a session, on the second-factor screen, or in an alert that says what to do. */
+/** Runs a sign-in request. It ends in a session, on the second-factor screen or in an error alert. */
 export async function completeSignIn(
   store: AppStore,
-  { request, fallback, isBiometric, onRefused }: Road,
+  { request, fallback, isBiometric, onRefused }: SignInFlow,
 ): Promise<void> {
   store.dispatch(setShowProcessingOverlay(true));
   let failure: ClientErrorInfo = { message: '', errors: {} };
@@ -36,7 +36,7 @@ export async function completeSignIn(
     const user = answer.data.auth?.user;
     if (tokens && user?.id) {
       const credential = isBiometric ? { biometricAuthToken: tokens.refreshToken } : {};
-      // Whatever shows the way on listens to the store: the signed-out screens are gone at once.
+      // No navigation here: the signed-out screens unmount at once, and `SessionRoutes` moves the player on.
       store.dispatch(setAuth({ ...tokens, user, isLoggedIn: true, ...credential }));
       return;
     }

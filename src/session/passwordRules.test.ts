@@ -18,7 +18,7 @@ test.each([
   expect(passwordRejectionReason(password)).toBe(reason);
 });
 
-test('the list of common passwords knows the service and its countries', () => {
+test("the list of common passwords includes the service's name and its countries", () => {
   expect(COMMON_PASSWORDS_COUNT).toBe(218);
   expect(['Brevanto123', 'naija123', 'iloveyou', null].map(isCommonPassword)).toEqual([true, true, true, false]);
 });

@@ -12,7 +12,7 @@ export type PasswordEvaluation = {
 
 const LABELS: readonly PasswordLabel[] = ['Weak', 'Weak', 'Fair', 'Good', 'Strong'];
 
-/** What everybody tries first, in lower case. The short ones only tell the player why the strength stays at none. */
+/** Common passwords, in lower case. The short ones already fail on length and only affect the rule list shown. */
 const COMMON_PASSWORDS = new Set(
   [
     '123 1234 12345 123456 1234567 12345678 123456789 1234567890 0123456789 987654321 87654321 654321 54321',
@@ -45,7 +45,7 @@ export function isCommonPassword(text: string | null | undefined): boolean {
   return COMMON_PASSWORDS.has((text ?? '').trim().toLowerCase());
 }
 
-/** Length and a list of common passwords decide; kinds of characters only raise the strength. */
+/** A password is valid by its length and by not being common. Character classes only raise its strength score. */
 export function evaluatePassword(text: string | null | undefined): PasswordEvaluation {
   const password = text ?? '';
   const longEnough = password.length >= MIN_PASSWORD_LEN;
@@ -74,7 +74,7 @@ export function passwordRejectionReason(text: string | null | undefined): string
 
 function strength(password: string): number {
   const { length } = password;
-  // The underscore counts as no kind of its own.
+  // The underscore belongs to no character class.
   const kinds = [/[a-z]/, /[A-Z]/, /[0-9]/, /[^\w]/].filter((kind) => kind.test(password)).length;
   if (length >= 16 && kinds >= 2) return 4;
   if (length >= 14) return 3;

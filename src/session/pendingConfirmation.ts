@@ -1,6 +1,6 @@
 let pending = '';
 
-/** The address that a sign-in found unconfirmed, on its way to the sign-up screen's code step. */
+/** Passes the e-mail address that a sign-in found unconfirmed to the code step of the sign-up screen. */
 export function setPendingConfirmation(email: string | null | undefined): void {
   pending = (email ?? '').trim().toLowerCase();
 }

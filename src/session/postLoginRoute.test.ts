@@ -19,7 +19,7 @@ test.each([
   expect(resolvePostLoginTarget(route)).toBe(returnable ? route : '/user/home');
 });
 
-test('a route intent keeps what the path does not say already', () => {
+test('a route intent keeps only the parameters that are not part of the path', () => {
   expect(buildRouteIntent('/user/tournaments/group/123', { groupId: '123' })).toBe('/user/tournaments/group/123');
   expect(buildRouteIntent('/user/games', { tag: ['a b', 'c'], gone: undefined, initial: false })).toBe(
     '/user/games?tag=a%20b&tag=c',

@@ -18,7 +18,7 @@ import { SocialProvidersEnum, UserLoginProviderEnum } from '@/core/enums';
 import { empty, isString } from '@/core/text/textUtils';
 import { Alert } from '@/kit/messages/Alert';
 
-/** What the endpoints of signing in and up answer; the session's tokens come in the headers. */
+/** The response body of the sign-in and sign-up endpoints. The session's tokens come in the headers. */
 export type AuthAnswer = {
   readonly auth?: {
     readonly user?: (AuthUser & { readonly otp_expiration_time?: string }) | null;
@@ -64,7 +64,7 @@ export async function completeEmailLogin(provider: UserLoginProviderEnum | '', d
   return answer;
 }
 
-/** The credential and what it is for travel in the headers as well. */
+/** Exchanges a biometric credential for a session. The body's fields are also sent as headers. */
 export async function completeBiometricLogin(
   _provider: string,
   deviceId: string,
@@ -113,7 +113,7 @@ export function logoutAuthUser(deviceId: string, body: Body): Answer {
   return post('/v1/auth/logout', deviceId, body, APP_AUTH_LOGOUT_ERROR);
 }
 
-/** Both tokens of an answer, or null: one alone makes no session. */
+/** The access and refresh tokens of a response; null unless both are present. */
 export function tokensOf({ headers }: Pick<ApiResponse, 'headers'>) {
   const token: unknown = headers.access_token;
   const refreshToken: unknown = headers.refresh_token;

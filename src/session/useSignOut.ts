@@ -24,7 +24,7 @@ export function useSignOut(): () => Promise<void> {
       console.warn('best-effort server logout failed:', failure);
     }
     await Promise.all([signOutNativeGoogle(), signOutNativeFacebook({ wasUsed })]);
-    // The end of the session brings up the sign-in screen.
+    // The store's logout handler navigates to the sign-in screen.
     dispatch(setLogout());
     dispatch(setShowProcessingOverlay(false));
   };

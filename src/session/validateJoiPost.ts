@@ -1,6 +1,6 @@
 import { isObject } from '@/core/text/textUtils';
 
-/** One text of a form: how it may fail, and what the player reads then. */
+/** The rules of a text field, with the message for each way it can fail. */
 export type TextField = {
   readonly missing: string;
   readonly empty: string;

@@ -1,6 +1,6 @@
 const SERVICE_WAIT_MS = 5000;
 
-/** Waits for a call, but on a network that swallows everything the player is not kept any longer for its sake. */
+/** Waits for a call, but for at most five seconds, so that a dead network doesn't hold the player up. */
 export async function waitForService(call: Promise<unknown>): Promise<void> {
   await Promise.race([call, new Promise((resolve) => setTimeout(resolve, SERVICE_WAIT_MS))]);
 }

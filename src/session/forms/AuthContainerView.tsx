@@ -12,10 +12,10 @@ import { ScrollIntoViewContext } from './useScrollIntoView';
 type Props = { readonly children: ReactNode };
 
 const EDGE = 24;
-/** What stays in view above a field that was scrolled to: its label. */
+/** Space kept above a field that is scrolled into view, so that its label shows. */
 const LABEL_ROOM = 48;
 
-/** The frame of every signed-out screen; framed twice, a screen still gets one. */
+/** The frame around every signed-out screen. Nested inside another one, it renders only its children. */
 export function AuthContainerView({ children }: Props) {
   const isFramed = useContext(AuthCentringContext) !== null;
   return isFramed ? children : <Frame>{children}</Frame>;
@@ -29,7 +29,7 @@ function Frame({ children }: Props) {
   const pathname = usePathname();
   const shown = useRef(pathname);
   useEffect(() => {
-    // The frame outlives its screens, and each begins at its top.
+    // The frame stays mounted between screens, so scroll each new screen to its top.
     if (shown.current !== pathname) scroll.current?.scrollTo({ y: 0, animated: false });
     shown.current = pathname;
   }, [pathname]);
@@ -42,7 +42,7 @@ function Frame({ children }: Props) {
   return (
     <AuthCentringContext value={setCentred}>
       <AuthGradientBackground>
-        {/* The frame stands below the status bar, the keyboard's place is told from the top of the screen. */}
+        {/* The keyboard's position is measured from the top of the screen, and the frame starts below the status bar. */}
         <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={insets?.top ?? 0} style={styles.fill}>
           <ScrollView
             ref={scroll}

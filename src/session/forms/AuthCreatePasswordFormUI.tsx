@@ -17,7 +17,7 @@ type Props = {
   readonly isSignUp?: boolean;
 };
 
-/** The step in which a player chooses a password. It is taken as typed, blanks included. */
+/** The step in which a player chooses a password. It is not trimmed. */
 export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }: Props) {
   const authStyles = useAuthStyles();
   const confirmationField = useRef<TextInput>(null);
@@ -38,7 +38,7 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
         label="Your Password"
         value={values.password}
         onChangeText={(password) => change({ password })}
-        // The rules below the field tell what is missing.
+        // No message here: the rule list below the field shows what is missing.
         error={Boolean(errors.password)}
         secret={secret}
         autoFocus

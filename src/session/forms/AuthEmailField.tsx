@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 
 import { AuthTextField } from './AuthTextField';
 
-/** The address field of the signed-out forms. */
+/** The e-mail field of the signed-out forms. */
 export function AuthEmailField(field: Omit<ComponentProps<typeof AuthTextField>, 'heading' | 'secret'>) {
   return (
     <AuthTextField

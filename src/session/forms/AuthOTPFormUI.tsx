@@ -74,7 +74,7 @@ export function AuthOTPFormUI({
       <View style={styles.boxes}>
         {digits.map((digit, box) => (
           <TextInput
-            // The boxes never change places.
+            // The index is a stable key: the boxes are never reordered.
             key={box}
             ref={(input) => {
               boxes.current[box] = input;
@@ -131,7 +131,7 @@ export function AuthOTPFormUI({
   );
 }
 
-/** Whole seconds, never below 0; also 0 when there is no such moment. */
+/** Whole seconds until a moment; 0 when it has passed or is NaN. */
 function useSecondsUntil(moment: number): number {
   return useClock((now) => Math.max(0, Math.floor((moment - now) / 1000)) || 0);
 }

@@ -7,7 +7,7 @@ import { useAuthStyles } from './authStyles';
 
 type Props = { readonly question: string; readonly action: string; readonly href: Href };
 
-/** The way from signing in to signing up, and back. */
+/** The link between the sign-in and sign-up screens. */
 export function AuthSwitchNote({ question, action, href }: Props) {
   const authStyles = useAuthStyles();
   const router = useRouter();

@@ -8,15 +8,15 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAuthStyles } from './authStyles';
 
 type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'mode' | 'right' | 'secureTextEntry'> & {
-  /** Stands above the field and names it. */
+  /** The label above the field, also its accessibility label. */
   readonly heading?: string;
-  /** A text shows under the field; true and false only mark the field, or not. */
+  /** A string is shown under the field; `true` only marks the field as invalid. */
   readonly error?: string | boolean;
   /** Makes it a password field. Without `toggle` there is no eye to press. */
   readonly secret?: { readonly shown: boolean; readonly toggle?: () => void };
 };
 
-/** A field of the signed-out forms: its heading, the outlined input, what is wrong with it. */
+/** A field of the signed-out forms: its heading, the outlined input and its error message. */
 export function AuthTextField({ heading, error, secret, ref, ...input }: Props) {
   const styles = useAuthStyles();
   const { colors } = useAppTheme();
@@ -57,7 +57,7 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
   );
 }
 
-/** What is wrong with a field. Its line is there before the text is, so that the form stands still when one comes. */
+/** A field's error message. Its line is always reserved, so the form doesn't shift when a message appears. */
 export function FieldMessage({ text }: { readonly text?: string }) {
   const { errorText } = useAuthStyles();
   return (

@@ -6,7 +6,7 @@ import { evaluatePassword } from '@/session/passwordRules';
 
 const BARS = [0, 1, 2, 3] as const;
 
-/** How strong a password is, and which rules it keeps. */
+/** A password's strength meter and the list of rules that it meets. */
 export function PasswordStrength({
   password,
   caption = 'Password Strength: ',
@@ -16,7 +16,7 @@ export function PasswordStrength({
 }) {
   const { dark, colors } = useAppTheme();
   const { score, label, rules } = evaluatePassword(password);
-  // Yellow can't be read on the light ground.
+  // Yellow is unreadable on the light background.
   const fair = dark ? colors.warning : colors.warningBannerText;
   const color = { Strong: colors.successBright, Good: colors.success, Fair: fair, Weak: colors.errorText }[label];
 

@@ -6,7 +6,7 @@ import { PwaUpdatePrompt } from '@/notifications/updates/PwaUpdatePrompt';
 
 import { AuthContainerView } from './AuthContainerView';
 
-/** Everything around a signed-out screen. */
+/** The offline banner and the scrolling frame around every signed-out screen. */
 export function SignedOutFrame({ children }: { readonly children: ReactNode }) {
   return (
     <View style={styles.page}>

@@ -32,7 +32,7 @@ function build({ colors }: AppTheme) {
   const box = { width: otpBoxWidth(Dimensions.get('window').width), height: 56 };
 
   return StyleSheet.create({
-    // Wider than within a group, so that a message reads as its own field's.
+    // A larger gap than inside a group, so that an error message clearly belongs to the field above it.
     formFieldsHolder: { width: '100%', gap: 14 },
     formGroup: { gap: 8 },
     formLabel: { fontFamily: appFonts.lexend.medium, fontSize: 18, color: colors.onBackground },

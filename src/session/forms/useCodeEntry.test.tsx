@@ -14,7 +14,7 @@ function start() {
   return { result, handOver, type, wait, unmount };
 }
 
-test('a complete code goes by itself, half a second after its last digit', () => {
+test('a complete code is submitted half a second after its last digit', () => {
   const { result, handOver, type, wait } = start();
   type('12345');
   expect(result.current.error).toBe("'OTP' must be a 6-digit number.");
@@ -27,7 +27,7 @@ test('a complete code goes by itself, half a second after its last digit', () =>
   expect(handOver.mock.calls).toEqual([[{ otp: '123456' }]]);
 });
 
-test('a new change, Continue and leaving each cancel what would have gone', () => {
+test('another change, Continue and unmounting each cancel the automatic submit', () => {
   const { result, handOver, type, wait, unmount } = start();
   type('123456');
   act(() => result.current.submit());

@@ -6,7 +6,7 @@ import { validateJoiPost } from '@/session/validateJoiPost';
 const CODE_LENGTH = 6;
 const AUTO_SUBMIT_MS = 500;
 
-/** Six boxes for one code. A complete code is handed over by itself, once, soon after its last digit. */
+/** The state of the six code boxes. A complete code is submitted automatically, once, shortly after its last digit. */
 export function useCodeEntry(handOver: (values: { readonly otp: string }) => unknown) {
   const [digits, setDigits] = useState<readonly string[]>(() => Array.from({ length: CODE_LENGTH }, () => ''));
   const [error, setError] = useState('');

@@ -4,7 +4,7 @@ import { GENERAL_APP_ERROR } from '@/core/constants';
 
 type Data = Readonly<Record<string, unknown>>;
 
-// The service's passkey calls, for a form of the app that can run the browser's side of the ceremony.
+// The passkey endpoints. Only a web client that can run a WebAuthn ceremony would call them.
 
 /** @public */
 export const postWebauthnRegisterOptions = (device_label: string, any_authenticator = false): Promise<Data> =>
@@ -13,8 +13,7 @@ export const postWebauthnRegisterOptions = (device_label: string, any_authentica
 export const postWebauthnRegisterVerify = (response: unknown, device_label: string): Promise<Data> =>
   post('/v1/auth/webauthn/register/verify', { response, device_label });
 /**
- * Tells the service how a ceremony went; nobody waits for it.
- *
+ * Reports a ceremony's outcome to the service. A failure is ignored.
  * @public
  */
 export const postWebauthnCeremonyReport = async (phase: string, name: string, message: string): Promise<void> => {

@@ -15,7 +15,7 @@ test.each([
   expect(explainWebauthnError(name, undefined, count)).toMatch(text);
 });
 
-test('the client says no; its calls post no empty address and fail with a text of ours', async () => {
+test('passkeys are unsupported; the wrappers omit an empty e-mail and fail with the general error text', async () => {
   expect(await signInWithWebauthn()).toEqual({
     ok: false,
     message: 'This browser does not support biometric sign-in.',

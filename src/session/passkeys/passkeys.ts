@@ -3,7 +3,7 @@ import { WEB_ORIGIN } from '@/core/settings/settings';
 /** How a passkey ceremony ended. Without passkeys it is always `ok` false with a message. */
 export type PasskeyResult = {
   readonly ok: boolean;
-  /** The player closed the system's prompt: nothing to say. */
+  /** The player dismissed the system prompt, so no error is shown. */
   readonly cancelled?: true;
   readonly message?: string;
   readonly errorName?: string;
@@ -15,7 +15,7 @@ export type PasskeyResult = {
 
 const UNSUPPORTED: PasskeyResult = { ok: false, message: 'This browser does not support biometric sign-in.' };
 
-// The phone signs in with its own biometrics instead, so each of these says no at once.
+// The app uses the phone's biometrics instead of passkeys, so every function below reports "unsupported".
 
 /** @public */
 export const webauthnSupported = (): boolean => false;

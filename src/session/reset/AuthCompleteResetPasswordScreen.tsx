@@ -4,7 +4,7 @@ import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
 
 import { CompleteResetPasswordFormUI } from './CompleteResetPasswordFormUI';
 
-/** What the link of a reset e-mail opens. */
+/** The screen that the link in a password reset e-mail opens. */
 export function AuthCompleteResetPasswordScreen() {
   return (
     <View>

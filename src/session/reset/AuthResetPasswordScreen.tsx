@@ -13,7 +13,7 @@ const TITLES = {
   [FormTypes.PASSWORD]: 'CREATE NEW PASSWORD',
 } as const;
 
-/** The way back in for a player who forgot the password. */
+/** The password reset screen. */
 export function AuthResetPasswordScreen() {
   const [formType, setFormType] = useState<FormTypes>(FormTypes.EMAIL);
   const [fields, setFields] = useState<AuthFormFields>({ email: '' });

@@ -16,7 +16,7 @@ import { useAppStore } from '@/store/hooks';
 
 const MESSAGE_MS = 5000;
 
-/** The code of an e-mailed reset link, for the address that the link names. */
+/** The code form of a password reset link. The e-mail address comes from the link. */
 export function CompleteResetPasswordFormUI() {
   const authStyles = useAuthStyles();
   const store = useAppStore();

@@ -22,7 +22,9 @@ type Values = {
 
 const { EMAIL } = UserLoginProviderEnum;
 
-/** Resetting a password: the address, the code that is e-mailed there, the new password. None of it signs the player in. */
+/**
+ * The three steps of a password reset: e-mail address, e-mailed code, new password. None of them signs the player in.
+ */
 export function ResetPasswordFormUI({
   formType,
   setFormType,

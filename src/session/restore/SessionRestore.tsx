@@ -1,7 +1,7 @@
 import { useSupportViewBoot } from './useSupportViewBoot';
 import { useValidateAuthSession } from './useValidateAuthSession';
 
-/** What brings a session back at start without the player's doing. */
+/** Restores a session at start-up, from a support-view code or from the service's device session. */
 export function SessionRestore() {
   useSupportViewBoot();
   useValidateAuthSession();

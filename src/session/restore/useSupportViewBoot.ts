@@ -13,7 +13,7 @@ const supportAccess = v.object({
   expires_at: v.fallback(v.string(), ''),
 });
 
-/** Opens the read-only view that a support code stands for. */
+/** Exchanges a support-view code, if the app was opened with one, for a read-only session. */
 export function useSupportViewBoot(): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
@@ -29,7 +29,7 @@ export function useSupportViewBoot(): void {
   }, [dispatch]);
 }
 
-/** Staff open the web app with such a code in its address; a phone is never handed one. */
+/** Staff open the web app with this code in its URL. On a phone there is never one. */
 function takeSupportViewCode(): string | null {
   const [, query = ''] = launchAddress()?.split('?') ?? [];
   return new URLSearchParams(query).get('support_view');

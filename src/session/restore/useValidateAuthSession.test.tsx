@@ -23,7 +23,7 @@ test.each([
   { meanwhile: 'nothing', restores: true },
   { meanwhile: 'somebody signed in and out', restores: false },
 ])(
-  'a silent service keeps nobody for long; its late answer restores the session after $meanwhile: $restores',
+  'an unresponsive service blocks the screen only briefly; its late answer restores the session after $meanwhile: $restores',
   async ({ restores }) => {
     jest.useFakeTimers();
     let answer: (value: never) => void = () => {};
@@ -49,7 +49,7 @@ test.each([
   },
 );
 
-test("tokens that were stored without the user's record bring the record back", async () => {
+test('the user record is reloaded when only the tokens were stored', async () => {
   fakeService({ 'GET /v1/me': found.user });
   const store = makeStore();
   store.dispatch(setAuth({ ...found, user: {} }));

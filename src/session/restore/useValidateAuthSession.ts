@@ -13,14 +13,14 @@ import { waitForService } from '@/session/waitForService';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { AppStore } from '@/store/makeStore';
 
-/** At start asks the service for this device's session, and takes it up when the app holds none. */
+/** At start-up, asks the service for this device's session and restores it if the app has none. */
 export function useValidateAuthSession(): void {
   const store = useAppStore();
   const isReady = useAppSelector(
     ({ appLoading }) => appLoading.completedOnboarding && !appLoading.showOnboardingSplashScreen,
   );
   const { code } = useGlobalSearchParams();
-  // A start that returns from a provider's page opens a session of its own.
+  // A launch from a social sign-in redirect opens its own session.
   const [isReturning] = useState(Boolean(code));
 
   useEffect(() => {
@@ -28,7 +28,7 @@ export function useValidateAuthSession(): void {
     validateAuthSession(store).catch((error: unknown) => console.warn('Error while validating auth session - ', error));
   }, [store, isReady, isReturning]);
 
-  // The tokens are stored before the user's record, and apart from it: a start can find the one without the other.
+  // Tokens and the user record are stored separately, so a launch can find the tokens without the record.
   const lacksUser = useAppSelector((state) => state.auth.isLoggedIn && !state.auth.supportView && !selectUserId(state));
   useEffect(() => {
     if (lacksUser) void reloadUser(store);
@@ -38,7 +38,7 @@ export function useValidateAuthSession(): void {
 async function validateAuthSession(store: AppStore): Promise<void> {
   if ((await dbAppLoadingData())?.completedOnboarding !== true) return;
   const restored = restoreSession(store);
-  // Signed in, there is nothing to wait for.
+  // A player who is already signed in is not made to wait.
   if (!isSignedIn(store)) {
     store.dispatch(setShowProcessingOverlay(true));
     await waitForService(restored).finally(() => store.dispatch(setShowProcessingOverlay(false)));
@@ -51,7 +51,7 @@ async function restoreSession(store: AppStore): Promise<void> {
   const { authEntity, appInitData } = await fetchAppAuthInitData();
   if (!empty(appInitData)) store.dispatch(updateAppInitData(appInitData));
   const { isLoggedIn, token, refreshToken, user } = authEntity.value;
-  // Whoever did not wait may have signed in since, and out again.
+  // If the wait timed out, the player may have signed in, or in and out, since.
   if (epoch !== sessionEpoch() || isSignedIn(store)) return;
   if (isLoggedIn && token) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
 }

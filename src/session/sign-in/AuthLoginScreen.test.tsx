@@ -38,12 +38,12 @@ test.each([
       </PaperProvider>
     </Provider>,
   );
-  // The phone has answered by then.
+  // Wait until the biometric hardware query has resolved.
   await act(async () => {});
   if (shows === 'hint') expect(screen.queryByText(HINT)).not.toBeNull();
   else expect(screen.queryByText(HINT)).toBeNull();
   if (shows === 'button') {
-    // The phone's own question is not up yet when a quick second press comes.
+    // A quick second press comes before the system prompt has opened.
     const button = screen.getByLabelText('Sign in with biometrics');
     fireEvent.press(button);
     fireEvent.press(button);

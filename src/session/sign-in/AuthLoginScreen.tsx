@@ -61,7 +61,7 @@ export function AuthLoginScreen() {
   );
 }
 
-/** Whether the phone has a sensor and knows a finger or a face. */
+/** Whether the phone has biometric hardware and an enrolled fingerprint or face. */
 function useCanUseBiometrics(): boolean {
   const [canUse, setCanUse] = useState(false);
   useEffect(() => {

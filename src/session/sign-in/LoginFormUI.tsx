@@ -29,7 +29,7 @@ export function LoginFormUI() {
   const passwordField = useRef<TextInput>(null);
   const { values, errors, change } = useCheckedFields(
     () => ({ email: store.getState().auth.user?.email ?? '', password: '' }),
-    // A blank may belong to the password, but never to an address.
+    // Only the e-mail is trimmed: spaces can be part of a password.
     ({ email, password }) => validateJoiPost(AuthUtil.signInAccountSchema, { email: email.trim(), password }),
   );
   const [startsAtEmail] = useState(values.email === '');

@@ -10,7 +10,7 @@ import type { AppStore } from '@/store/makeStore';
 const SET_UP_AGAIN =
   'Biometric sign-in needs to be set up again. Please sign in again, then re-enable biometrics in Settings.';
 
-/** After a match, exchanges the credential that the phone keeps for a session. */
+/** Shows the biometric prompt and, on a match, exchanges the stored credential for a session. */
 export async function signInWithBiometrics(store: AppStore): Promise<void> {
   if (!(await confirmBiometrics(BIOMETRICS_CONFIG))) return;
   const credential = (await readBiometricCredential()) || (await readSecureAuthTokens())?.biometricAuthToken;

@@ -28,14 +28,14 @@ const TITLES = {
 export function AuthSignUpScreen() {
   const { setCentred } = useAuthCentring();
   const { step } = useLocalSearchParams();
-  // An address that a sign-in found unconfirmed needs nothing but its code.
+  // An account whose e-mail is still unconfirmed starts at the code step.
   const [unconfirmed] = useState(() => (step === 'confirm' ? takePendingConfirmation() : undefined));
   const [formType, setFormType] = useState<FormTypes>(unconfirmed ? FormTypes.OTP : FormTypes.EMAIL);
   const [fields, setFields] = useState<AuthFormFields>({ email: unconfirmed ?? '' });
   const [isFormOpen, setFormOpen] = useState(Boolean(unconfirmed));
   const isFirstStep = formType === FormTypes.EMAIL;
 
-  // Here and not in the field, where the player may have erased it since.
+  // Remember the link's code here and not in the field, so that a code which the player erased stays erased.
   const routeInvite = useRouteInvite();
   useEffect(() => rememberInvite(routeInvite), [routeInvite]);
 

@@ -73,7 +73,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
 
   return (
     <View ref={field} collapsable={false}>
-      {/* On the phone the input has the touch; in a browser the box around it. */}
+      {/* On a phone the input receives the press; in a browser this wrapper does. */}
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -97,7 +97,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
           autoCorrect={false}
           autoComplete="off"
           selectTextOnFocus
-          // Larger, the code would no longer fit beside the number.
+          // At a larger font scale the dialling code would not fit beside the number.
           maxFontSizeMultiplier={1.15}
           style={[styles.input, { color: colors.onBackground }]}
         />
@@ -147,7 +147,7 @@ function labelOf({ flag, dialCode }: DialCountry): string {
 }
 
 const styles = StyleSheet.create({
-  // As high as the outline of the fields beside it, and as far down.
+  // Matches the height and the offset of the outlined fields beside it.
   box: { height: 50, marginTop: 6, flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 14 },
   input: {
     flex: 1,
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     paddingLeft: 12,
     fontFamily: appFonts.lexend.regular,
     fontSize: 16,
-    // The box shows the focus.
+    // No browser focus ring: the surrounding box shows the focus.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

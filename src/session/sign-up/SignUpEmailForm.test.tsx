@@ -40,6 +40,6 @@ test.each([
   await act(async () => find('GH'));
   fill();
   press('Continue');
-  // The day was beyond the end of its month.
+  // The chosen day does not exist in this month, so it was clamped.
   expect(handOver).toHaveBeenCalledWith(expect.objectContaining({ ...expected, date_of_birth: '1995-02-28' }));
 });

@@ -42,7 +42,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
   const [errors, setErrors] = useState<Errors>({});
   const [isTicked, setTicked] = useState(false);
   const { shownErrors, showNow } = useCalmErrors(errors);
-  // Only there must a player ask for our e-mails; elsewhere it is enough to say that they come.
+  // Marketing e-mail needs an opt-in in South Africa or an unknown country; elsewhere a notice is enough.
   const asksForConsent = ['', 'ZA'].includes(values.country_code.toUpperCase());
 
   const handleInputChange = (field: keyof Values, value: string, validate = true) => {
@@ -150,7 +150,7 @@ function errorsOf({ email, first_name, last_name, phone_code, phone_number, date
   );
 }
 
-/** A complaint waits for a pause in the typing, so that none flashes up at a first letter; a mended one goes at once. */
+/** Shows a new error only after a pause in typing, so none flashes at the first letter. A fixed error goes at once. */
 function useCalmErrors(errors: Errors) {
   const [settled, setSettled] = useState(errors);
   useEffect(() => {
@@ -164,7 +164,7 @@ function useCalmErrors(errors: Errors) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   fill: { flex: 1 },
-  // Lets both labels stand in full on a narrow phone.
+  // A smaller font, so that both labels fit on a narrow phone.
   halfWidth: { fontSize: 15 },
   // The list of dialling codes lies over what follows.
   above: { zIndex: 1 },

@@ -14,7 +14,7 @@ import { AuthTextField, FieldMessage } from '@/session/forms/AuthTextField';
 
 import { useRouteInvite } from './useRouteInvite';
 
-/** A friend's invite code. Whatever way the player signs up, it goes along. */
+/** The field for a friend's invite code, which is sent with every kind of sign-up. */
 export function SignUpInviteField() {
   const routeInvite = useRouteInvite();
   const [code, setCode] = useState(() => routeInvite || (rememberedInvite() ?? ''));
@@ -30,7 +30,7 @@ export function SignUpInviteField() {
     else clearSpentInvite();
   };
 
-  /** Only a clear no is shown, and even then the code goes along: the service decides. */
+  /** Shows an error only when the service says that the code is unknown. The code is still sent with the sign-up. */
   const check = async () => {
     const asked = normaliseInviteCode(code);
     if (!isInviteCode(asked) || asked === lastAsked.current) return;

@@ -27,7 +27,7 @@ const OPTIONS = [
   },
 ] as const;
 
-/** The Facebook kit takes the phone's own account without asking, so the app asks first. */
+/** Asks which Facebook account to use, since the SDK would take the Facebook app's account without asking. */
 export function FacebookAccountSheet({ visible, onClose, onChoose }: Props) {
   const { colors } = useAppTheme();
   return (

@@ -14,7 +14,7 @@ import { chromeIntentUrl, detectInAppBrowser, isAndroidAgent } from './inAppBrow
 const agent = browserAgent();
 const isInAppBrowser = detectInAppBrowser(agent) !== null;
 
-/** Google refuses to sign anybody in inside another app's browser: shows the way out of it. */
+/** Google blocks sign-in inside other apps' built-in browsers. This note helps the player open a real browser. */
 export function InAppBrowserNote() {
   return isInAppBrowser ? <Note /> : null;
 }
@@ -49,7 +49,7 @@ function Note() {
   );
 }
 
-/** The other browser has not seen the link that brought the player. */
+/** The page's URL with the invite code added, since the other browser has not stored that code. */
 function addressWithInvite(): string {
   const address = new URL(pageAddress());
   const invite = rememberedInvite();

@@ -32,7 +32,8 @@ export function SocialLoginUI({ sectionTitle = 'Sign In With' }: Props) {
   useEffect(() => {
     if (!code) return;
     void completeOAuthCode(store, { code, state, login_provider });
-    // Used up: a reload must not try it again. At a start the address follows the screen only from the next turn on.
+    // Clear the used code from the URL so that a reload doesn't retry it. At launch the router accepts this only on the
+    // next tick.
     const timer = setTimeout(
       () => router.setParams({ code: undefined, state: undefined, login_provider: undefined }),
       0,

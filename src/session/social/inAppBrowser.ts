@@ -16,7 +16,7 @@ export function isAndroidAgent(agent: string): boolean {
   return /Android/i.test(agent);
 }
 
-/** A link that opens the same page in Chrome; null for an address that is not secure. */
+/** An intent link that opens the same page in Chrome; null unless the URL is https. */
 export function chromeIntentUrl(address: string): string | null {
   const [, rest] = /^https:\/\/(.*)$/i.exec(address) ?? [];
   return rest === undefined ? null : `intent://${rest}#Intent;scheme=https;package=com.android.chrome;end`;

@@ -3,14 +3,14 @@ import { isObject } from '@/core/text/textUtils';
 import { randomBytes } from '@/platform/random';
 import { deleteItem, getItem, setItem } from '@/platform/secureStore';
 
-/** The providers that have a page of their own. */
+/** The providers that support sign-in through a web page. */
 export type BrowserProvider = typeof SocialProvidersEnum.GOOGLE | typeof SocialProvidersEnum.FACEBOOK;
 
 const KEY = 'qlr_social_request_v1';
 
 /**
- * Notes that the app sends the player to this provider, and gives the `state` that must come back with them.
- * Stored, because the phone may end the app while the provider's page shows.
+ * Starts an OAuth request and returns the `state` that its redirect must carry. It is stored, because Android may kill
+ * the app while the provider's page is open.
  */
 export async function beginSocialRequest(provider: BrowserProvider): Promise<string> {
   const state = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0')).join('');
@@ -18,7 +18,7 @@ export async function beginSocialRequest(provider: BrowserProvider): Promise<str
   return state;
 }
 
-/** The provider of the request that this `state` belongs to, once; null for any other. */
+/** The provider of the pending request with this `state`, or null. A request can be taken only once. */
 export async function takeSocialRequest(state: string): Promise<BrowserProvider | null> {
   const request = await readRequest().catch(() => null);
   if (!isObject(request) || !state || request.state !== state) return null;

@@ -14,7 +14,7 @@ import type { AppStore } from '@/store/makeStore';
 
 import { beginSocialRequest, takeSocialRequest, type BrowserProvider } from './socialRequest';
 
-/** What a provider's page sends back in its link. */
+/** The parameters of a provider's redirect URL. */
 type Returned = { readonly code?: unknown; readonly state?: unknown; readonly login_provider?: unknown };
 
 const BROWSER_REQUESTS = {
@@ -22,10 +22,12 @@ const BROWSER_REQUESTS = {
   facebook: { scope: 'public_profile email', loginProvider: 'facebook' },
 } as const;
 
-/** One return reaches the app twice: as the browser's result and as a link that opens the sign-in screen. */
+/**
+ * The last OAuth code handled. A redirect arrives twice: as the browser's result and as a link to the sign-in screen.
+ */
 let lastCode = '';
 
-/** Signs in with the phone's own kit or, where there is none, on the provider's page. */
+/** Signs in with the provider's native SDK or, when there is none, on its web page. */
 export async function handleSocialLogin(
   store: AppStore,
   provider: BrowserProvider,
@@ -38,12 +40,12 @@ export async function handleSocialLogin(
   if (!result.cancelled) showSignInError(store, result.message);
 }
 
-/** Turns a return from a provider's page into a session, if this app has sent the player there. */
+/** Exchanges the code of an OAuth redirect for a session, provided that this app started the request. */
 export async function completeOAuthCode(store: AppStore, { code, state, login_provider }: Returned): Promise<void> {
   if (!isString(code) || !code || code === lastCode || store.getState().auth.isLoginProcessing) return;
   lastCode = code;
   const provider = isString(state) ? await takeSocialRequest(state) : null;
-  // The provider is the one that was asked; a link that names something else is not to be trusted at all.
+  // Use the provider of the stored request, and reject a link that names an unknown provider.
   if (!provider || (login_provider && !isProvider(login_provider))) {
     showSignInError(store, APP_SOCIAL_LOGIN_CALLBACK_ERROR);
     return;

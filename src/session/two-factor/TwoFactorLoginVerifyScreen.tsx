@@ -48,7 +48,7 @@ export function TwoFactorLoginVerifyScreen() {
           : 'Open your authenticator app and enter the 6-digit code for Brevanto.'}
       </AppText>
       <CenteredTextInput
-        // The phone reads a field's keyboard and autofill when the field appears.
+        // Remount on a mode change: Android reads the keyboard type and autofill hints only when a field mounts.
         key={isBackup ? 'backup' : 'code'}
         {...(isBackup ? BACKUP_FIELD : CODE_FIELD)}
         value={code}
@@ -122,9 +122,9 @@ const styles = StyleSheet.create({
   title: { marginTop: 16 },
   subtitle: { marginTop: 8 },
   fieldHolder: { alignSelf: 'stretch', marginTop: 24, marginBottom: 10 },
-  // Its line is there before the text is, so that the button stands still.
+  // Reserves the error's line, so that the button doesn't move.
   error: { minHeight: 20 },
-  // The border shows the focus.
+  // No browser focus ring: the border shows the focus.
   field: { height: 62, borderWidth: 1.5, borderRadius: 14, outlineStyle: 'solid', outlineWidth: 0 },
   codeText: { fontFamily: appFonts.lexend.semiBold, fontSize: 26, letterSpacing: 8 },
   backupText: { fontFamily: 'monospace', fontSize: 16, letterSpacing: 2 },

@@ -23,7 +23,7 @@ async function sendCodeTwice() {
 test.each([
   { leaves: false, auth: { isLoggedIn: true, token: 'a' }, ended: [] },
   { leaves: true, auth: { isLoggedIn: false, token: null, signedOut: true }, ended: [['a']] },
-])('given up before the answer comes: $leaves', async ({ leaves, auth, ended }) => {
+])('cancelled before the response arrives: $leaves', async ({ leaves, auth, ended }) => {
   const { result, after, answer, store } = await sendCodeTwice();
   if (leaves) await after(result.current.signInAgain);
   await after(() => answer.resolve(ACCEPTED as never));

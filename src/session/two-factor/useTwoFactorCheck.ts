@@ -12,7 +12,7 @@ import { useAppDispatch } from '@/store/hooks';
 
 const BACK_TO_SIGN_IN_MS = 1200;
 
-/** Exchanges a sign-in's challenge and a code for the session. Leaving the screen gives the sign-in up. */
+/** Exchanges a sign-in's challenge token and a code for a session. Leaving the screen cancels the sign-in. */
 export function useTwoFactorCheck(challengeToken: string) {
   const dispatch = useAppDispatch();
   const router = useRouter();
@@ -32,7 +32,7 @@ export function useTwoFactorCheck(challengeToken: string) {
     return leave;
   }, [dispatch]);
 
-  /** To a new, empty form: the old one, which still holds the password, must not stay one Back away. */
+  /** Opens a fresh sign-in form. The old one still holds the password, so it is removed from the history. */
   function signInAgain() {
     if (router.canDismiss()) router.dismissAll();
     router.replace('/auth/login');
