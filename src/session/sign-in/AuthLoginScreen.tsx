@@ -11,7 +11,7 @@ import { BrandLogo } from '@/kit/theme/BrandLogo';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
 import { AuthSwitchNote } from '@/session/forms/AuthSwitchNote';
-import { EmailRoadButton } from '@/session/forms/EmailRoadButton';
+import { OpenEmailFormButton } from '@/session/forms/OpenEmailFormButton';
 import { useAuthCentring } from '@/session/forms/useAuthCentring';
 import { InAppBrowserNote } from '@/session/social/InAppBrowserNote';
 import { SocialLoginUI } from '@/session/social/SocialLoginUI';
@@ -44,7 +44,11 @@ export function AuthLoginScreen() {
           For faster sign in, enable biometrics after signing in.
         </AppText>
       ) : null}
-      {isFormOpen ? <LoginFormUI /> : <EmailRoadButton text="Sign in with Email" onPress={() => setIsFormOpen(true)} />}
+      {isFormOpen ? (
+        <LoginFormUI />
+      ) : (
+        <OpenEmailFormButton text="Sign in with Email" onPress={() => setIsFormOpen(true)} />
+      )}
       {canUseBiometrics && isBiometricOn ? (
         <Touchable
           label="Sign in with biometrics"

@@ -7,7 +7,7 @@ import { FormTypes } from '@/core/enums';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
 import type { AuthFormFields } from '@/session/authStep';
 import { AuthSwitchNote } from '@/session/forms/AuthSwitchNote';
-import { EmailRoadButton } from '@/session/forms/EmailRoadButton';
+import { OpenEmailFormButton } from '@/session/forms/OpenEmailFormButton';
 import { useAuthCentring } from '@/session/forms/useAuthCentring';
 import { takePendingConfirmation } from '@/session/pendingConfirmation';
 import { InAppBrowserNote } from '@/session/social/InAppBrowserNote';
@@ -62,7 +62,7 @@ export function AuthSignUpScreen() {
           updateParentFormFields={setFields}
         />
       ) : (
-        <EmailRoadButton text="Sign up with Email" onPress={() => setFormOpen(true)} />
+        <OpenEmailFormButton text="Sign up with Email" onPress={() => setFormOpen(true)} />
       )}
       {isFirstStep ? <SocialLoginUI sectionTitle="Sign Up With" /> : null}
       <AuthSwitchNote question="Already have an account?" action="Sign In" href="/auth/login" />

@@ -8,7 +8,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 type Props = { readonly text: string; readonly onPress: () => void };
 
 /** Opens the e-mail form in its place. */
-export function EmailRoadButton({ text, onPress }: Props) {
+export function OpenEmailFormButton({ text, onPress }: Props) {
   const { colors } = useAppTheme();
   return (
     <Touchable
