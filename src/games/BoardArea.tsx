@@ -10,7 +10,9 @@ type Props = ComponentProps<typeof AttemptCovers> & {
   readonly children: ReactNode;
 };
 
-/** The space that is left for a board. Its covers lie beside the children, so no gesture of the board takes their touches. */
+/**
+ * The space left for a board. The status covers are siblings of the board, so its gestures can't take their touches.
+ */
 export function BoardArea({ room, onSize, children }: Props) {
   return (
     <View
@@ -23,7 +25,7 @@ export function BoardArea({ room, onSize, children }: Props) {
   );
 }
 
-// With no basis of its own a board that is too large can't stretch the area that it is measured by.
+// `flex: 1` with zero minimums keeps an oversized board from stretching the area that it is measured against.
 const styles = StyleSheet.create({
   area: { flex: 1, minWidth: 0, minHeight: 0, alignItems: 'center', justifyContent: 'center' },
 });

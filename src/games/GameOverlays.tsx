@@ -9,24 +9,24 @@ import { GameOverModal } from '@/play/room/GameOverModal';
 import { PracticeCards } from './practice/PracticeCards';
 
 export type GameOverlaysProps = {
-  /** What `useGameRoom` gave. */
+  /** The result of `useGameRoom`. */
   readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'preRoll' | 'sheet'>;
   readonly guide?: ReturnType<typeof useGameGuide>;
-  /** Zero-based: the level of the guide's cards. */
+  /** The zero-based level that the guide's cards explain. */
   readonly level: number;
-  /** The best level of the run as the player counts, for the title on the game-over sheet; none shows no title. */
+  /** The run's best display level, for the mastery title on the game-over sheet. Without it no title is shown. */
   readonly bestLevel?: number;
-  /** Of the count, and of the guide unless that has its own. */
+  /** The colour of the countdown, and of the guide unless `guideAccent` is given. */
   readonly accent: string;
   readonly guideAccent?: string;
   readonly guideLook?: GuideLook;
-  /** Above the count; "Get ready" by default. */
+  /** The text above the countdown; "Get ready" by default. */
   readonly label?: string;
   /** How the game is played, by touch and by keyboard. */
   readonly hint: readonly [touch: string, keyboard: string];
 };
 
-/** What covers any game, whatever its HUD: the count, the how-to-play cards and the game-over sheet. Render it last. */
+/** The overlays that every game has: the countdown, the how-to-play cards and the game-over sheet. Render it last. */
 export function GameOverlays({
   room,
   guide,

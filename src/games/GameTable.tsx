@@ -11,23 +11,23 @@ type Props = GameOverlaysProps & {
   readonly room: Pick<ReturnType<typeof useGameRoom>, 'hud'>;
   readonly objective?: ComponentProps<typeof ArcadeHUD>['objective'];
   readonly moves?: ComponentProps<typeof ArcadeHUD>['moves'];
-  /** A game's own bar, in place of the usual one with its objective and moves. */
+  /** Renders the game's own HUD instead of `ArcadeHUD`. */
   readonly renderHud?: (topInset: number) => ReactNode;
-  /** Between the bar and the board. */
+  /** Shown between the HUD and the board. */
   readonly goal?: ReactNode;
   readonly controls?: ReactNode;
-  /** Goal and controls stand beside the board, under the bar. */
+  /** Puts the goal and the controls beside the board, under the HUD. */
   readonly isWide?: boolean;
-  /** The board: it gets all that is left. */
+  /** The board, which gets all remaining space. */
   readonly children: ReactNode;
 };
 
-/** A turned phone has no room above and below a board; what is there moves to its sides. */
+/** In a window lower than this (a phone in landscape), the HUD and the controls move to the sides of the board. */
 export const LOW_WINDOW = 520;
-/** There the bar begins under the room's own button. */
+/** The height of the room's back button. In a low window the HUD starts below it. */
 const ROOM_BUTTON = 44;
 
-/** What a board game has around its board: the bar above it, the how-to-play cards, the count and the end. */
+/** The layout of a board game: the HUD, the goal, the board, the controls and the overlays. */
 export function GameTable({
   objective,
   moves,

@@ -15,7 +15,7 @@ type Props = {
   readonly inAppPath?: string;
 };
 
-/** Instead of a prize game, on a device where those aren't played. */
+/** Shown instead of a prize game on a device where prize games are not allowed. */
 export function PlayOnPhoneGate({ kind = 'desktop', inAppPath = '/' }: Props) {
   const { colors } = useAppTheme();
   const isPhone = kind === 'android-web';

@@ -14,13 +14,13 @@ import { getGameEntry } from './registry';
 
 type Props = {
   readonly slug: string;
-  /** None: practice. */
+  /** The tournament group; null in practice. */
   readonly groupId: string | null;
   readonly competitionEndsAt: string | null;
   readonly attemptsTotal: number | null;
 };
 
-/** The game that a launch asked for. It is unmounted whenever something else comes over it. */
+/** Shows the game for a slug. The game is unmounted whenever the screen loses focus. */
 export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: Props) {
   const { colors } = useAppTheme();
   const isFocused = useIsFocused();

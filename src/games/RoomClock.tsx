@@ -7,7 +7,7 @@ export type RoomHud = ReturnType<typeof useGameRoom>['hud'];
 
 type Props = { readonly hud: RoomHud; readonly expiredLabel: string; readonly textStyle: StyleProp<TextStyle> };
 
-/** The attempt's clock for a game that draws its own HUD. It tells the room of the last seconds and of the end. */
+/** The attempt's clock for a game with its own HUD. It reports the last seconds and time-up to the room. */
 export function RoomClock({ hud, expiredLabel, textStyle }: Props) {
   return (
     <Countdown
@@ -22,7 +22,7 @@ export function RoomClock({ hud, expiredLabel, textStyle }: Props) {
   );
 }
 
-/** "2/3", when both numbers are known. */
+/** The attempt as "2/3", or null when either number is unknown. */
 export function attemptLabelOf({ attemptNumber, attemptsTotal }: RoomHud): string | null {
   return attemptNumber !== null && attemptsTotal !== null ? `${attemptNumber}/${attemptsTotal}` : null;
 }

@@ -16,7 +16,7 @@ import { makeTileMotion, moveTiles, settleTiles, type TileSeat } from './tileMot
 
 type Props = {
   readonly tiles: readonly Game2048Tile[];
-  /** Its side. */
+  /** The board's side, in points. */
   readonly size: number;
   readonly gap?: number;
 };
@@ -27,11 +27,11 @@ type Drawn = {
   readonly seats: readonly TileSeat[];
 };
 
-/** After the last change. */
+/** This long after the last change, every tile is snapped to its cell. */
 const SETTLE_MS = 800;
 const NO_SEATS: readonly TileSeat[] = [];
 
-/** The tray with its cells, and the tiles on it. A tile is drawn when its face changes; it moves without that. */
+/** The board's cells and tiles. A tile renders only when its value or kind changes; it moves through shared values. */
 export function Board({ tiles, size, gap = BOARD_GAP }: Props) {
   const { colors } = useAppTheme();
   const cell = cellSide(size, gap);
@@ -82,7 +82,7 @@ function useTileMotion({ seats, ghosts }: Drawn, step: number): void {
   );
 }
 
-/** Memo: they stay while the tiles move. */
+/** The 25 empty cells. Memoised so that a move doesn't render them. */
 const Cells = memo(function Cells({ size, gap }: { readonly size: number; readonly gap: number }) {
   const { gameCellSurface } = useAppTheme().colors;
   return (
@@ -106,6 +106,6 @@ const styles = StyleSheet.create({
   board: { alignSelf: 'center', borderRadius: 18, borderWidth: 1 },
   cells: { position: 'absolute', inset: BOARD_INSET - 1, flexDirection: 'row', flexWrap: 'wrap' },
   cell: { borderRadius: 12, overflow: 'hidden' },
-  // A level of its own: no tile comes over what lies on the board.
+  // Its own stacking context, so that no tile's zIndex covers the layers above the board.
   tiles: { position: 'absolute', inset: BOARD_INSET - 1, zIndex: 0 },
 });

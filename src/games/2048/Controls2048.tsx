@@ -15,7 +15,7 @@ type Props = {
   readonly kinds: readonly BoosterKind[];
   readonly boosters: ReturnType<typeof useBoosters>;
   readonly isPlaying: boolean;
-  /** Picked for the hammer. */
+  /** The row or column that is selected for the hammer. */
   readonly line: Line | null;
   readonly onArm: (kind: BoosterKind) => void;
   readonly onFire: (kind: BoosterKind) => void;
@@ -25,7 +25,7 @@ type Props = {
   readonly onNewGame?: () => void;
 };
 
-/** Under the board: the boosters, or what to do with the picked line. */
+/** The controls under the board: the booster tray, or Cancel and Confirm while a line is selected for the hammer. */
 export function Controls2048({
   kinds,
   boosters,
@@ -85,6 +85,6 @@ export function Controls2048({
 const styles = StyleSheet.create({
   controls: { gap: 10, paddingTop: 8, paddingHorizontal: 12 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 10 },
-  // As high as what it takes the place of: the board stays where it is.
+  // As tall as the controls that it replaces, so that the board doesn't jump.
   confirm: { minHeight: 90 },
 });

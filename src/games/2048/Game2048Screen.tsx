@@ -62,7 +62,7 @@ function Game2048(props: RoomProps) {
   const [levelUp, setLevelUp] = useRoundState<(LevelUp & { readonly from: number }) | null>(round, null);
   const guide = useGameGuide({
     storageKey: '2048_guide_seen_v1',
-    // A new level is celebrated first and explained then.
+    // Hold the old level while its banner shows, so that the new level's tour opens after the banner.
     level: levelUp?.from ?? level,
     ready: isPlaying,
     guideForLevel,

@@ -28,7 +28,7 @@ function Hammer() {
   );
 }
 
-test('a drag picks the row or the column under the finger, a tap the kind of line that was picked last', () => {
+test('a drag selects the row or column under the finger; a tap selects a line of the last orientation', () => {
   render(<Hammer />);
   const at = (row: number, col: number) => {
     const { x, y } = grid.centreOf(row, col);

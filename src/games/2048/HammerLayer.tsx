@@ -11,7 +11,7 @@ export type Line = { readonly orient: 'row' | 'col'; readonly index: number };
 
 type Props = {
   readonly grid: BoardGrid;
-  /** Of the last selection: a tap selects this kind of line. */
+  /** The last selection's orientation, which a tap without a drag uses again. */
   readonly orient: Line['orient'];
   readonly selected: Line | null;
   readonly onChange: (orient: Line['orient'], selected: Line | null) => void;
@@ -19,10 +19,10 @@ type Props = {
 
 type Drag = { readonly x: number; readonly y: number; readonly target: { readonly row: number; readonly col: number } };
 
-/** Shares of a step after which a drag tells a row from a column: while it goes on, and when it ends. */
+/** How far a drag must go, in cell steps, to choose between row and column: while moving, and at release. */
 const TURN = { moving: 0.4, ended: 0.35 };
 
-/** Over the board while the hammer is armed: a drag across a row or down a column picks it. */
+/** Covers the board while the hammer is armed. A drag along a row or a column selects it. */
 export function HammerLayer({ grid, orient, selected, onChange }: Props) {
   const [drag, setDrag] = useState<Drag | null>(null);
 

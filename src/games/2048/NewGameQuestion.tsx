@@ -7,7 +7,7 @@ import { PillButton } from '@/play/kit/PillButton';
 
 type Props = { readonly onClose: () => void; readonly onNewGame: () => void };
 
-/** Before a practice board is thrown away. */
+/** Asks for confirmation before a practice board is discarded. */
 export function NewGameQuestion({ onClose, onNewGame }: Props) {
   const { colors } = useAppTheme();
   return (

@@ -19,16 +19,16 @@ type Props = {
   readonly kind: Game2048Tile['kind'];
   readonly cellSize: number;
   readonly motion: TileMotion;
-  /** Of its view, which other tiles had before it. */
+  /** A unique id of this view. Views are reused, so it is not the tile's id. */
   readonly uid: string;
 };
 
-/** One tile. Memo: a move changes the face of two or three; the others only move. */
+/** One tile. Memoised: a move changes the value of only two or three tiles. */
 export const Tile = memo(function Tile({ value, kind = 'normal', cellSize, motion: { x, y, scale }, uid }: Props) {
   const place = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
   }));
-  // The higher tile of a merge hides the one that it absorbs.
+  // Higher values are stacked on top, so a merged tile covers the one that it absorbs.
   const depth = kind === 'normal' ? Math.round(Math.log2(value)) : 0;
   return (
     <Animated.View style={[styles.tile, { width: cellSize, height: cellSize, zIndex: depth }, place]}>

@@ -1,6 +1,6 @@
 import { BOARD_SIZE } from './engine';
 
-/** Points on the square board. */
+/** The board's padding and the gap between its cells, in points. */
 export const BOARD_INSET = 8;
 export const BOARD_GAP = 7;
 const MARGIN = 24;
@@ -8,7 +8,7 @@ const LARGEST = 520;
 
 export type BoardGrid = ReturnType<typeof boardGrid>;
 
-/** The board as large as the window's width allows, and the room that the screen leaves for it once that is known. */
+/** The board's geometry: as large as the window's width allows, and no larger than the measured free space. */
 export function boardGrid(windowWidth: number, freeSide = Infinity) {
   const side = Math.min(Math.max(320, windowWidth || 360) - MARGIN, LARGEST, freeSide);
   const cell = cellSide(side, BOARD_GAP);

@@ -13,7 +13,7 @@ jest.mock('react-native-paper', () => ({ MD3DarkTheme: {}, MD3LightTheme: {} }))
 
 const { colors } = darkTheme;
 
-/** Moves a row of these values to the left and tells what was seen, heard and felt. */
+/** Slides a row of these values to the left and returns the effects, sounds and haptics that it caused. */
 function celebrate(values: readonly number[], changes: Partial<Game2048State>) {
   jest.useFakeTimers();
   jest.clearAllMocks();
@@ -33,7 +33,7 @@ function celebrate(values: readonly number[], changes: Partial<Game2048State>) {
   return { seen, heard: jest.mocked(SoundService.play).mock.calls, felt: jest.mocked(haptic).mock.calls.flat() };
 }
 
-test('the cue, the points and the knock rise with the chain', () => {
+test("the cue's pitch, the points and the haptic grow with the merge streak", () => {
   const first = celebrate([2, 2, 4, 4, 8], {});
   expect(first).toEqual({
     seen: ['burst 40 40', 'burst 111 40', '+12 (20)'],
@@ -49,7 +49,7 @@ test('the cue, the points and the knock rise with the chain', () => {
   });
 });
 
-test('a new level is a moment, and names the locks that it brought', () => {
+test('a level-up is celebrated, and a float says how many locks it added', () => {
   const { seen, heard } = celebrate([1024, 1024], { level: 3, maxLevel: 3 });
   expect(seen).toEqual([
     'shake',

@@ -15,10 +15,10 @@ type Stage = {
   shake(level: 'medium'): void;
 };
 
-/** When sliding tiles meet. The large effects are made only then: the slide itself begins sooner without them. */
+/** When the sliding tiles meet. Effects wait until then, so that mounting them doesn't delay the slide. */
 const IMPACT_MS = 80;
 
-/** What a move that moved something sounds, looks and feels like. */
+/** Plays the sounds, haptics and effects of an accepted move. */
 export function celebrateMove(result: Game2048MoveResult, stage: Stage): void {
   const { comboMultiplier, leveledUp, milestone, mergedAt, state } = result;
   const hasMerged = mergedAt.length > 0;

@@ -36,7 +36,7 @@ function board(rows: readonly string[], changes: Partial<Game2048State> = {}): G
 
 const locks = (state: Game2048State) => state.tiles.filter(({ kind }) => kind === 'blocker').length;
 
-test('a seed gives its first tiles, and moves their points', () => {
+test('a seed gives the expected first tiles, and moves give the expected points', () => {
   const first = createInitialState(0, 1);
   expect(first).toMatchObject({ rngState: -1895507009, highestTile: 4, isOver: false });
   expect(first.tiles).toMatchObject([
@@ -73,7 +73,7 @@ test.each([
   expect([text, slide.gained, slide.moved]).toEqual([after, gained, before !== after]);
 });
 
-test('merging moves in a row are worth more, up to 2.5 times; others start again', () => {
+test('consecutive merging moves raise the multiplier up to 2.5; a move without a merge resets it', () => {
   const pair = ['8 8 _ _ _'];
   const deltas = [0, 1, 2, 3, 4].map((mergeStreak) => applyMove(board(pair, { mergeStreak }), 'left').scoreDelta);
   expect(deltas).toEqual([16, 24, 32, 40, 40]);
@@ -102,14 +102,14 @@ test('the sixteenth merge earns a powerup', () => {
   expect(move).toMatchObject({ powerupsGranted: ['shuffle'], state: { earnedTotal: 2, powerups: { shuffle: 1 } } });
 });
 
-test('a move that moves nothing and a finished game answer the given record', () => {
+test('a move that moves nothing, or one in a finished game, returns the same state', () => {
   const stuck = board(['2 4 _ _ _']);
   const over = board(['2 2 _ _ _'], { isOver: true });
   expect(applyMove(stuck, 'left').state).toBe(stuck);
   expect(applyMove(over, 'left')).toMatchObject({ moved: false, state: over });
 });
 
-test('a line clear takes one lock and leaves a board that can be played', () => {
+test('a line clear removes one lock and leaves a playable board', () => {
   const cleared = boosterLineClear(board(['2 L 4 L 8', '2 _ _ _ _']), 'row', 0);
   expect(cleared.tiles.map(({ row, col }) => [row, col])).toEqual([
     [0, 3],
@@ -129,7 +129,7 @@ test('a shuffle keeps the locks in place', () => {
   expect(new Set(shuffled.tiles.map(({ row, col }) => row * 5 + col)).size).toBe(6);
 });
 
-test('a stored board is checked, repaired, and its ids are not given again', () => {
+test('a stored board is checked and repaired, and its tile ids are not reused', () => {
   expect(
     [null, { tiles: [], score: '1' }, { tiles: [], score: 1, boardSize: 4 }, { tiles: [], score: 1 }].map(canResume),
   ).toEqual([false, false, false, true]);
@@ -141,7 +141,7 @@ test('a stored board is checked, repaired, and its ids are not given again', () 
 });
 
 test('a log replays to the same state, also when the app was closed half way', () => {
-  // Ids go on within one process, so boards are compared without them.
+  // Tile ids come from a process-wide counter, so boards are compared without them.
   const seen = ({ score, rngState, moveCount, tiles }: Game2048State) => ({
     score,
     rngState,
@@ -155,7 +155,7 @@ test('a log replays to the same state, also when the app was closed half way', (
   }
 });
 
-test('a log can use up no booster that its run has not earned', () => {
+test('a replay ignores boosters that the run has not earned', () => {
   const logged = (...ops: ReplayEvent[]) =>
     replayRun({ v: 1, game: '2048', engine: 1, seed: 7, events: ops }, randomPlayer.rules).tiles.map(({ row, col }) => [
       row,

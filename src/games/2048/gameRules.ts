@@ -48,7 +48,10 @@ export const gameRules: GameRules<Game2048State> = {
   level: ({ maxLevel }) => maxLevel + 1,
 };
 
-/** A tile on a whole cell, with a power of two or a lock's 0. Cells outside the board and shared ones show in the count. */
+/**
+ * A tile has whole coordinates and a power of two, or 0 for a lock. `isSound` finds off-board and stacked tiles by
+ * count.
+ */
 function isTile({ id, value, row, col, kind }: Game2048Tile): boolean {
   const hasValue =
     kind === 'blocker' ? value === 0 : Number.isInteger(value) && value >= 2 && (value & (value - 1)) === 0;

@@ -1,7 +1,7 @@
 import { applyMove, createInitialState } from './engine';
 import { ghostsFor, NO_GHOSTS } from './ghosts';
 
-test('absorbed tiles follow into the merge, and only those', () => {
+test('only absorbed tiles become ghosts, placed on the cell of the merge', () => {
   const before = {
     ...createInitialState(0, 1),
     tiles: [0, 2, 4].map((col) => ({ id: `t${50 + col}`, value: col === 4 ? 8 : 2, row: 1, col })),

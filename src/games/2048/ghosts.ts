@@ -1,9 +1,9 @@
 import type { Game2048Tile } from './engine';
 
-/** The one empty list: the board tells by it that nothing needs to vanish. */
+/** The shared empty list, returned whenever a move absorbed no tile. */
 export const NO_GHOSTS: readonly Game2048Tile[] = [];
 
-/** Tiles that the last move absorbed, on their way to the tile that took them in. */
+/** Copies of the tiles that the last move absorbed, placed on their merge cells so that they are seen sliding there. */
 export function ghostsFor(previous: readonly Game2048Tile[], next: readonly Game2048Tile[]): readonly Game2048Tile[] {
   const before = new Map(previous.map((tile) => [tile.id, tile]));
   const ghosts = next.flatMap(({ mergedFromId, row, col }) => {

@@ -2,7 +2,7 @@ import type { GuideStep } from '@/play/progress/useGameGuide';
 
 import { targetForLevel } from './engine';
 
-/** Levels 1 and 2 as the player counts them, then 3, 4, and all above. */
+/** Band 0 covers display levels 1 and 2, band 1 level 3, band 2 level 4, and band 3 the rest. */
 export function bandForLevel(level: number): number {
   return Math.min(3, Math.max(0, level - 1));
 }

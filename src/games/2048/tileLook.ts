@@ -1,7 +1,7 @@
 import type { AppThemeColors } from '@/kit/theme/themes';
 
 const COLORED = [2, 4, 8, 16, 32, 64, 128, 256, 512, 1024, 2048, 4096, 8192] as const;
-/** Digits keep their size in cells of these sides; they grow and shrink with others. */
+/** Digits have their normal size in cells between these two sides, and scale with smaller or larger cells. */
 const CELL = { smallest: 50, largest: 64 };
 
 export function tileColor(colors: AppThemeColors, value: number): string {
@@ -9,7 +9,7 @@ export function tileColor(colors: AppThemeColors, value: number): string {
   return colors[`tile${known}`];
 }
 
-/** The picture's name: two values share one. */
+/** The name of a value's picture. Two consecutive values share one. */
 export function tilePicture(value: number): string {
   const power = 31 - Math.clz32(value);
   return `2048-tile-t${Math.min(6, Math.max(1, Math.ceil(power / 2)))}`;

@@ -13,7 +13,7 @@ import type { Seat } from '@/play/kit/seatPieces';
 
 import type { Game2048Tile } from './engine';
 
-/** Where a tile's view stands and how large it is, as the thread that draws knows it. */
+/** The shared values for a tile view's position and scale. */
 export type TileMotion = {
   readonly x: SharedValue<number>;
   readonly y: SharedValue<number>;
@@ -23,9 +23,9 @@ export type TileSeat = Seat<Game2048Tile, TileMotion>;
 
 type TilesOnBoard = {
   readonly seats: readonly TileSeat[];
-  /** Pieces among them that the last move absorbed. */
+  /** The seated tiles that the last move absorbed. */
   readonly ghosts: readonly Game2048Tile[];
-  /** From one cell to the next. */
+  /** The distance from one cell to the next, in points. */
   readonly step: number;
 };
 
@@ -36,7 +36,7 @@ const SLIDE_MS = 100;
 const SLIDE = { duration: SLIDE_MS, easing: Easing.out(Easing.cubic) };
 const GROW = { duration: 110, easing: SLIDE.easing };
 const AT_ONCE = { duration: 0 };
-/** Springs end when the rest of their swing is a small part of a point: each frame of it costs as much as a visible one. */
+/** The energy threshold ends a spring once its motion is invisible; such frames cost as much as visible ones. */
 const SPRING = { mass: 0.55, energyThreshold: 1e-5 };
 const POP = { ...SPRING, damping: 12, stiffness: 240 };
 const BUMP = { ...SPRING, damping: 9, stiffness: 260 };
@@ -45,7 +45,7 @@ export function makeTileMotion({ row, col, isNew }: Game2048Tile, step: number):
   return { x: makeMutable(col * step), y: makeMutable(row * step), scale: makeMutable(isNew ? 0 : 1) };
 }
 
-/** Moves what has changed since `before`: one message to the thread that draws, however many tiles there are. */
+/** Animates the tiles that changed since `before`, with one message to the UI thread for all of them. */
 export function moveTiles(before: TilesOnBoard, { seats, ghosts, step }: TilesOnBoard): void {
   const steps = seats.flatMap((seat, index) => {
     const act = actOf(before.seats[index], seat, ghosts) ?? (before.step === step ? null : 'slide');
@@ -54,7 +54,7 @@ export function moveTiles(before: TilesOnBoard, { seats, ghosts, step }: TilesOn
   if (steps.length > 0) runOnDrawingThread(play, steps);
 }
 
-/** An animation that was cut short leaves no tile beside its cell, and none half grown. */
+/** Snaps every tile to its cell and its full size, in case an animation was interrupted. */
 export function settleTiles({ seats, ghosts, step }: TilesOnBoard): void {
   const steps = seats.map((seat) =>
     stepOf(seat, seat.isTaken && !ghosts.includes(seat.piece) ? 'stand' : 'leave', step),

@@ -9,7 +9,7 @@ import { BOARD_SIZE, boosterLineClear, boosterShuffle, type Game2048State } from
 import type { Line } from './HammerLayer';
 
 type Effects = {
-  /** At the middle cell of the line that the hammer cleared. */
+  /** Shows a particle burst at the middle cell of the line that the hammer cleared. */
   burstAt(row: number, col: number): void;
   shake(level: 'light' | 'medium'): void;
 };

@@ -8,6 +8,6 @@ test.each([
   [-40, 39, 'left'],
   [40, 40, 'down'],
   [0, -24, 'up'],
-])('a finger that went %d, %d swipes %s', (dx, dy, direction) => {
+])('a drag of %d, %d is the swipe %s', (dx, dy, direction) => {
   expect(swipeDirection(dx, dy)).toBe(direction);
 });

@@ -7,7 +7,7 @@ import type { Direction } from './engine';
 type Options = { readonly enabled: boolean; readonly onMove: (direction: Direction) => void };
 
 const SWIPE_MIN_DISTANCE = 24;
-/** The finger may tremble this far without a swipe. */
+/** How far a finger may move before the pan gesture activates. */
 const SLACK = 12;
 
 /** One swipe is one move, decided when the finger lifts. */

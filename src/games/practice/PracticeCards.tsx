@@ -12,7 +12,7 @@ import { gameNightTexts, nudgeTexts } from './cardTexts';
 import { useGameNight } from './useGameNight';
 import { usePracticeNudge } from './usePracticeNudge';
 
-/** After a practice round: what this run would have won, and tonight's featured game. Nothing when there is neither. */
+/** The cards shown after a practice round: what the score would have won, and tonight's Game Night. */
 export function PracticeCards({ gameSlug, score }: { readonly gameSlug: string; readonly score: number }) {
   const { colors } = useAppTheme();
   const [openedAt] = useState(now);

@@ -1,6 +1,6 @@
 import { gameNightTexts, nudgeTexts } from './cardTexts';
 
-test('what a practice run would have won', () => {
+test('the nudge says what a practice run would have won', () => {
   const nudge = { entry_fee: 50_000, would_have_won: 200_000 };
   expect(nudgeTexts({ ...nudge, rank: 3 })).toEqual({
     title: 'That run would have placed 3rd',
@@ -28,7 +28,7 @@ test('what a practice run would have won', () => {
   ]);
 });
 
-test('Game Night: when it starts, until when it lasts, and nothing after it', () => {
+test('the Game Night card says when it starts or ends, and is gone afterwards', () => {
   const night = {
     tonight: true,
     featured_game_name: 'Sudoku',

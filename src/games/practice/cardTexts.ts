@@ -16,7 +16,7 @@ export function nudgeTexts({ rank, entry_fee, currency: given, would_have_won }:
   };
 }
 
-/** Null when there is no Game Night, or it is over. */
+/** The Game Night card's texts; null when there is no Game Night tonight, or it is over. */
 export function gameNightTexts(info: GameNightInfo, now: number): CardTexts | null {
   const { tonight, featured_game_name: game, fee_tiers_down, warmup } = info;
   const startsAt = Date.parse(info.starts_at ?? '');

@@ -1,12 +1,10 @@
 /**
- * The 32-bit generator behind every board. Its state lives in the engine's state record, so the same
- * seed and the same moves give the same game on the phone, after a resume and in the service's replay.
- *
- * Two variants differ only in what becomes the next state; an engine keeps to its own for ever:
- * a stored game continues with the variant it began with.
+ * The 32-bit random generator behind every board. Its state is part of the engine's state, so the same seed and moves
+ * give the same game on the phone, after a resume and in the service's replay. There are two variants, which differ in
+ * the next state. An engine must never switch variants: stored games and logs depend on it.
  */
 
-/** The holder that one engine operation advances; its last `state` goes into the new state record. */
+/** Holds the generator state during one engine operation, which then copies `state` into its result. */
 export type DrawHolder = { state: number };
 
 const STEP = 0x6d2b79f5;
@@ -17,20 +15,20 @@ function mix(counter: number): number {
   return (t + Math.imul(t ^ (t >>> 7), t | 61)) ^ t;
 }
 
-/** Counter state: a fraction in [0, 1); the holder keeps the advanced counter in signed form. */
+/** The counter variant: returns a fraction in [0, 1) and advances the holder's signed counter. */
 export function draw(holder: DrawHolder): number {
   holder.state = (holder.state + STEP) | 0;
   const mixed = mix(holder.state);
   return ((mixed ^ (mixed >>> 14)) >>> 0) / RANGE;
 }
 
-/** Mixed-word state: the mixed word itself, unsigned, becomes the next state. */
+/** The mixed-word variant: returns a fraction in [0, 1) and the next state, which is unsigned. */
 export function nextRng(state: number): { value: number; rng: number } {
   const mixed = mix((state + STEP) | 0);
   return { value: ((mixed ^ (mixed >>> 14)) >>> 0) / RANGE, rng: mixed >>> 0 };
 }
 
-/** The same for a state record that an operation is building: its `rng` moves on. */
+/** Draws with `nextRng` and advances the `rng` field of a mutable state. */
 export function drawRng(state: { rng: number }): number {
   const { value, rng } = nextRng(state.rng);
   state.rng = rng;
@@ -52,7 +50,7 @@ export function shuffleBy<T>(list: T[], random: () => number): T[] {
   return list;
 }
 
-/** Any number as an unsigned 32-bit seed; without one, a seed from the platform's own random source. */
+/** Reduces a number to an unsigned 32-bit seed. Without a number it picks a random seed. */
 export function seedFrom(seed: number | null | undefined): number {
   return (seed ?? Math.floor(Math.random() * 4294967295)) >>> 0;
 }

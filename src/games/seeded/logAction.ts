@@ -1,6 +1,6 @@
 /**
- * Notes an accepted action in the state that an operation is building, up to `cap` of them. The list is
- * replaced, never changed, so copies of a state can share it.
+ * Appends an accepted action to a mutable state's `actionLog`, up to `cap` entries. The list is replaced, never
+ * changed, so copies of a state can share it.
  */
 export function logAction<Entry>(
   state: { actionLog: readonly Entry[]; actionLogTruncated: boolean },
@@ -13,7 +13,7 @@ export function logAction<Entry>(
   else state.actionLogTruncated = true;
 }
 
-/** The same for games that keep the newest entries. The list is the operation's own copy. */
+/** Appends to `moveLog` and drops the oldest entry beyond `cap`. The list is changed in place, so pass a copy. */
 export function logMove<Entry>(
   state: { readonly moveLog: Entry[]; moveLogTruncated: boolean },
   entry: Entry,

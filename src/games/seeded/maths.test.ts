@@ -38,7 +38,7 @@ test.each(exact)('%s(%j) is the nearest double or the one beside it', (name, arg
 
 const edges = [0, -0, 1, -1, 0.5, -2, 3, Infinity, -Infinity, NaN];
 
-test('zeros, endless numbers and no-numbers answer as Math does', () => {
+test('zeros, infinities and NaN give the same results as Math', () => {
   for (const name of ['sin', 'cos', 'tan', 'acos', 'exp', 'log'] as const) {
     for (const x of edges.filter((edge) => !Number.isFinite(edge) || edge === 0)) {
       expect([name, x, ours[name](x)]).toEqual([name, x, Math[name](x)]);

@@ -10,7 +10,7 @@ const HALF_PI = 1.5707963267948966;
 const HALF_PI_LOW = 6.123233995736766e-17;
 const PI_LOW = 1.2246467991473532e-16;
 
-// Powers of two, as digits: `**` itself is one of the functions that differ.
+// Powers of two are literals, because `**` is one of the operations that differ between script engines.
 const UP_600 = 4.149515568880993e180;
 const DOWN_600 = 2.409919865102884e-181;
 const UP_64 = 1.8446744073709552e19;
@@ -102,7 +102,7 @@ export function log(x: number): number {
   return k * 0.6931471803691238 - (half - (s * (half + rest) + k * 1.9082149292705877e-10) - f);
 }
 
-/** As `Math.pow`: anything to the power 0 is 1, and 1 to an endless power is no number. */
+/** Like `Math.pow`: anything to the power 0 is 1, and 1 to an infinite power is NaN. */
 export function pow(x: number, y: number): number {
   if (y === 0) return 1;
   if (x !== x || y !== y) return NaN;
@@ -135,7 +135,7 @@ export function hypot(x: number, y: number): number {
   if (a > 1e150) return hypot(a * DOWN_600, b * DOWN_600) * UP_600;
   if (b < 1e-140) return a > 1e-120 ? a : hypot(a * UP_600, b * UP_600) * DOWN_600;
   const h = Math.sqrt(a * a + b * b);
-  // The square root of a rounded sum can be a digit off: one correction by what h² misses.
+  // The square root of a rounded sum can be one digit off, so correct it once by the error of h².
   if (h <= 2 * b) {
     const over = h - b;
     return h - (a * (2 * over - a) + (over - 2 * (a - b)) * over) / (2 * h);
@@ -144,16 +144,19 @@ export function hypot(x: number, y: number): number {
   return h - (2 * over * (a - 2 * b) + (4 * over - b) * b + over * over) / (2 * h);
 }
 
-/** Results of the helpers below that answer more than one number: a tick must not allocate. */
+/** Holds the two-part results of the helpers below, so that they don't allocate during a tick. */
 const part = { head: 0.1, tail: 0.1 };
 
-/** The upper half of the digits: products of two such halves are exact. */
+/** The upper half of x's bits. The product of two such halves is exact. */
 function upper(x: number): number {
   const c = 134217729 * x;
   return c - (c - x);
 }
 
-/** x less the nearest multiple of π/2, as `head` + `tail`; answers that multiple, of which the last two bits count. */
+/**
+ * Subtracts the nearest multiple of π/2 from x, leaving the rest in `part`. Returns the multiple; only its last two
+ * bits matter.
+ */
 function reduce(x: number): number {
   const ax = x < 0 ? -x : x;
   if (ax <= 0.7853981633974483) {
@@ -186,7 +189,7 @@ function reduce(x: number): number {
   return n;
 }
 
-/** No game turns this far; whole-number arithmetic keeps the result right all the same. */
+/** Argument reduction for very large angles, in integer arithmetic. No game reaches them. */
 function reduceLarge(x: number): number {
   if (x - x !== 0) {
     part.head = NaN;
@@ -295,7 +298,7 @@ function angleOf(y: number, x: number, left: boolean): number {
   const q = y / x;
   if (q > 1e17) return HALF_PI;
   if (left && q < 1e-17) return Math.PI;
-  // What the quotient's own rounding lost, while its products can be exact.
+  // The rounding error of the quotient, computed only where its products are exact.
   let lost = 0;
   if (x > 1e-140 && x < 1e140 && y > 1e-140 && y < 1e140) {
     const qh = upper(q);
@@ -417,7 +420,7 @@ function powOf(x: number, y: number): number {
   return timesTwoTo(1 - ((z * c) / (c - 2) - (zLow + z * zLow) - z), whole);
 }
 
-/** x above 0 as `head` · 2ᵏ with `head` from 1 up to 2; answers k. */
+/** Splits a positive x into `part.head` · 2ᵏ with `head` in [1, 2), and returns k. */
 function normalize(x: number): number {
   let m = x;
   let k = 0;
@@ -452,7 +455,7 @@ function timesTwoTo(x: number, k: number): number {
   return result * factor;
 }
 
-/** 2/π in so many binary digits: enough for the largest double. */
+/** The number of bits of 2/π, enough to reduce the largest double. */
 const TWO_OVER_PI_BITS = 1216;
 const TWO_OVER_PI =
   '0x' +

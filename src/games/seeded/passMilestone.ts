@@ -1,6 +1,6 @@
 /**
- * Marks the milestones (in rising order) that the score has reached; answers the highest new one. Games that
- * only count what the last points crossed give the score `before` them.
+ * Records and returns the highest milestone that the score has newly reached, or null. `milestones` are ascending. Pass
+ * `before` to count only those that the last points crossed.
  */
 export function passMilestone(
   state: { readonly score: number; highestMilestone: number },

@@ -1,6 +1,6 @@
 /**
- * Ids tell pieces apart while they are drawn; no rule depends on the numbers, so all games of one kind
- * share a counter that lives as long as the program.
+ * A counter for piece ids. Ids only tell pieces apart on screen and no rule depends on them, so all runs of a game
+ * share one counter.
  */
 export function pieceIds(prefix: string) {
   const pattern = new RegExp(`^${prefix}?(\\d+)`);

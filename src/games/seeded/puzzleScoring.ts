@@ -1,8 +1,8 @@
-/** What Sudoku and Water Sort share of their scoring. */
+/** Scoring rules that Sudoku and Water Sort share. */
 
 export const MILESTONES = [5000, 10000, 25000, 50000, 100000] as const;
 
-/** What the next success of a streak is worth. */
+/** The score multiplier for a combo of this length. */
 export function multiplierForCombo(combo: number): number {
   if (combo >= 10) return 2.5;
   if (combo >= 6) return 2;

@@ -9,17 +9,17 @@ import { resumeBoard } from './resumeBoard';
 /** Games that can end by their own rules have `isOver`. */
 export type RunState = { readonly score: number; readonly isOver?: boolean };
 
-/** For tests and benchmarks: one game played by chance. */
+/** For tests and benchmarks: a player that picks random actions. */
 export type RandomPlayer<State extends RunState> = {
   readonly rules: GameRules<State>;
-  /** The next action as [op, ...arguments], or null to let the frame pass. `random` answers fractions. */
+  /** The next action as [op, ...arguments], or null for none in this frame. `random` returns fractions in [0, 1). */
   readonly choose: (state: State, random: () => number) => LoggedAction | null;
 };
 
 /**
- * Plays in uneven frames of 1 to 8 ticks, as a screen does, and records the log. After `steps` / 2 frames
- * the app is closed: state and log go on from what was stored. Now and then the state is frozen, so an
- * engine that changes what it was given fails.
+ * Plays in uneven frames of 1 to 8 ticks, as a screen does, and records the log. Half way it simulates an app restart
+ * by resuming from the serialised state and log. The state is frozen now and then, so an engine that mutates its input
+ * fails.
  */
 export function randomRun<State extends RunState>(
   player: RandomPlayer<State>,

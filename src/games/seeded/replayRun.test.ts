@@ -24,7 +24,7 @@ test('runs all actions of a stamp, then the ticks up to the next, at last to the
   expect(replay({ seed: 7, events }, rules as typeof ticked)).toEqual(['seed 7', 'a 1', 'b', 'c -1 2', 'd']);
 });
 
-test('passes over what a broken or forged log holds', () => {
+test('skips the invalid events of a damaged or forged log', () => {
   const events = [
     null,
     3,

@@ -3,7 +3,7 @@ import { createBoosterBag } from '@/play/progress/boosterBag';
 
 import type { ReplayRules } from './gameRules';
 
-/** No round comes near this: half an hour of ticks. It bounds what a forged log can cost. */
+/** Half an hour of ticks, far more than any round. It bounds the work that a forged log can cause. */
 const MAX_TICKS = 120 * 60 * 30;
 
 /** The score that a logged run earns. */
@@ -16,8 +16,8 @@ export function replayScore<State extends { readonly score: number }>(
 }
 
 /**
- * The state in which a logged run ended. The log comes from outside: events that are broken, unknown or
- * stamped before their predecessor are passed over, so they can neither fail nor score.
+ * The state in which a logged run ended. The log is untrusted: events that are malformed, unknown or out of order are
+ * skipped.
  */
 export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): State {
   const { advance } = rules;
@@ -44,7 +44,7 @@ export function replayRun<State>(log: ReplayLog, rules: ReplayRules<State>): Sta
   return state;
 }
 
-/** The actions of one run. Unknown ones, and boosters that the run has not earned, answer the given state. */
+/** Returns a function that applies the actions of one run. It ignores unknown actions and unearned boosters. */
 export function actionsOf<State>({
   actions,
   boosters,

@@ -13,7 +13,7 @@ test.each<[string, object]>([
   ['two tiles on one cell', { tiles: [tile, { ...tile, id: 't99' }] }],
   ['a tile outside the board', { tiles: [{ ...tile, row: 5 }] }],
   ['a value that is no power of two', { tiles: [{ ...tile, value: 3 }] }],
-])("a 2048 board with %s passes the engine's check, but is not played on", (_, damage) => {
+])('a 2048 board with %s passes canResume but is not resumed', (_, damage) => {
   const stored = { ...board, ...damage };
   expect([game2048.canResume(stored), resumeBoard(game2048, stored)]).toEqual([true, null]);
 });

@@ -1,8 +1,8 @@
 import type { GameRules } from './gameRules';
 
 /**
- * The state to play on with, or null for a snapshot that the engine can't play. `canResume` looks at a few
- * fields only; a board that is damaged elsewhere would crash, or drift from its log and lose an honest score.
+ * The state to continue from, or null for a snapshot that the engine can't play. `canResume` checks only a few fields;
+ * a board that is damaged elsewhere would crash, or drift from its log and lose an honest score.
  */
 export function resumeBoard<State extends object>(rules: GameRules<State>, snapshot: unknown): State | null {
   if (!rules.canResume(snapshot)) return null;
@@ -18,7 +18,10 @@ export function resumeBoard<State extends object>(rules: GameRules<State>, snaps
   }
 }
 
-/** Every field of a fresh state, of the same kind. A field that holds a record, or none, may be either. */
+/**
+ * True when the stored state has every field of a fresh one, with the same type. Fields that start as null may hold
+ * anything.
+ */
 function hasFieldsOf(fresh: object, stored: object): boolean {
   const fields = new Map(Object.entries(stored));
   return Object.entries(fresh).every(([key, sample]) => {
@@ -29,7 +32,7 @@ function hasFieldsOf(fresh: object, stored: object): boolean {
   });
 }
 
-/** No engine keeps an empty place in a list; JSON writes one for a number that was not finite. */
+/** Finds null in a list. No engine stores one, but JSON writes null for a number that was not finite. */
 function hasHoles(value: unknown): boolean {
   if (Array.isArray(value)) return value.some((item) => item === null || item === undefined || hasHoles(item));
   return typeof value === 'object' && value !== null && Object.values(value).some(hasHoles);

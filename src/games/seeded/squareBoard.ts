@@ -1,18 +1,18 @@
 /** A cell as screens and logs name it; row 0 is the top one. */
 export type Cell = { readonly row: number; readonly col: number };
 
-/** The places of a square board. The rules number its cells row by row from 0. */
+/** The geometry of a square board. Cells are numbered row by row from 0. */
 export type SquareBoard = {
-  /** By number. */
+  /** Each cell's row and column, by cell number. */
   readonly cells: readonly Cell[];
-  /** The numbers in each row from the left, and in each column from the top. */
+  /** The cell numbers of each row from the left, and of each column from the top. */
   readonly rows: readonly (readonly number[])[];
   readonly columns: readonly (readonly number[])[];
-  /** For each cell those above, below, left and right of it, as far as there are any. */
+  /** For each cell, its neighbours above, below, left and right that are on the board. */
   readonly beside: readonly (readonly number[])[];
-  /** -1 for anything that is no cell of the board: logs come from outside. */
+  /** A cell's number, or -1 when it is not on the board, as may happen in an untrusted log. */
   readonly numberOf: (cell: Cell) => number;
-  /** The cells up to `radius` rows and columns away, row by row, as far as there are any. */
+  /** The cells on the board that are at most `radius` rows and columns away, row by row. */
   readonly around: (cell: Cell, radius: number) => number[];
 };
 

@@ -1,4 +1,4 @@
-/** For `canResume`: what a stored snapshot holds of a state's fields, each still to be checked; nothing when it is no record. */
+/** For `canResume`: the snapshot's fields, still unchecked, or an empty record when it is not an object. */
 export function fieldsOf<State>(snapshot: unknown): Partial<State> {
   return typeof snapshot === 'object' && snapshot !== null ? (snapshot as Partial<State>) : {};
 }

@@ -7,7 +7,7 @@ import { Picture } from '@/kit/controls/Picture';
 import { localArtFor, localTwinFor } from './shippedArt';
 
 type Props = {
-  /** An art address; none shows the fallback. */
+  /** The picture's URL; without one the fallback is shown. */
   readonly uri: string | null | undefined;
   readonly width: DimensionValue;
   readonly height: DimensionValue;
@@ -22,11 +22,11 @@ type Props = {
   readonly showFallbackWhileLoading?: boolean;
   /** Milliseconds in which the picture fades in. */
   readonly transition?: number;
-  /** Once for a scene's small twin, once for the picture itself. */
+  /** Called when the picture has loaded, and also when a scene's low-resolution twin has. */
   readonly onLoaded?: (uri: string) => void;
 };
 
-/** A piece of game art: what ships with the app at once, what the content host has over it. */
+/** One piece of game art. A bundled copy shows at once; the picture from the content host is drawn over it. */
 export function ArtImage({
   uri,
   width,
@@ -44,7 +44,7 @@ export function ArtImage({
 }: Props) {
   const [loadedUri, setLoadedUri] = useState<string | null>(null);
   const [failedUri, setFailedUri] = useState<string | null>(null);
-  // A view that shows one picture after another tries each of them anew.
+  // Forget a failure when the URL changes, so that a reused view retries that URL later.
   if (failedUri !== null && failedUri !== uri) setFailedUri(null);
   const twin = uri ? localTwinFor(uri) : null;
   const hasFailed = Boolean(uri) && failedUri === uri;

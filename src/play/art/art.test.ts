@@ -12,7 +12,7 @@ jest.mock('@/platform/windowSize', () => ({ isWindowWide: () => mockDevice.isWid
 jest.mock('@/platform/imageCache', () => ({ prefetchImage: (url: string) => mockDevice.prefetch(url) }));
 jest.mock('@assets/games/backgrounds/2048-scene-lo.webp', () => ({ __esModule: true, default: 9 }), { virtual: true });
 
-/** Art and tier as they are in a process that has just begun. */
+/** Reloads the art and tier modules with the given settings, as after an app start. */
 function freshStart(settings: Record<string, string> = {}): Modules {
   jest.resetModules();
   jest.doMock('@/core/settings/settings', () => ({
@@ -51,7 +51,7 @@ test('addresses of art', () => {
 });
 
 test.each(['vavadi-rozi', 'rivu-zizi', 'zevova-duvi'])(
-  '%s starts, and changes its biome, without the network',
+  '%s starts and changes its biome without the network',
   (slug) => {
     const art = freshStart();
     const scenes = [1, 2, 3, 4, 5, 6, 7, 8].map((biome) => art.sceneArt(`${slug}-scene-${biome}`) ?? '');
@@ -60,7 +60,7 @@ test.each(['vavadi-rozi', 'rivu-zizi', 'zevova-duvi'])(
   },
 );
 
-test('a scene follows the window and the tier; its small twin ships with the app', () => {
+test("a scene's URL follows the window's shape and the tier, and its low-resolution twin is bundled", () => {
   mockDevice.memory = 3 * 1024 ** 3;
   const art = freshStart();
   const scene = (name: string) => art.shapedScene(name)?.split('/').at(-1);
@@ -80,7 +80,7 @@ test('a scene follows the window and the tier; its small twin ships with the app
   expect([art.localArtFor(at('2048-scene-lo.webp')), art.localTwinFor(at('2048-scene-lo.webp'))]).toEqual([9, null]);
 });
 
-test('warming a game fetches each missing picture once and outlasts those that never come', async () => {
+test('prefetching fetches each missing picture once and finishes although some never load', async () => {
   jest.useFakeTimers();
   const art = freshStart();
   mockDevice.prefetch.mockImplementation(async (url) => {
@@ -97,7 +97,7 @@ test('warming a game fetches each missing picture once and outlasts those that n
   jest.useRealTimers();
 });
 
-test('the tier: the player decides, else the phone, and a phone that can’t keep up steps down once', async () => {
+test("the preference overrides the device's tier, and slow frames step the tier down once", async () => {
   await setPreference('qlr:graphics', 'nonsense');
   const art = freshStart();
   const play = (frameMs: number, frames: number) => {

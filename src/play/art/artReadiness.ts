@@ -4,10 +4,10 @@ import { deferredGameArtUrls, gameArtUrls } from './gameArt';
 import { localArtFor, localTwinFor } from './shippedArt';
 
 const WORKERS = 8;
-/** A picture that takes longer is not waited for. */
+/** Prefetching stops waiting for one picture after this long. */
 const PATIENCE_MS = 8000;
 
-/** Records of the whole process: a picture that came once is in the cache. */
+/** URLs that are known to be in the image cache. Like the two records below, it is never cleared. */
 const ready = new Set<string>();
 const inFlight = new Map<string, Promise<void>>();
 const warmed = new Set<string>();
@@ -20,12 +20,12 @@ export function markArtReady(url: string): void {
   ready.add(url);
 }
 
-/** Calls back once something can be drawn for the address; never, when it can't be had. */
+/** Calls `onReady` as soon as something can be drawn for the URL. It is never called when the download fails. */
 export function ensureArtReady(url: string, onReady: (url: string) => void): void {
   const isShipped = localArtFor(url) !== null;
   if (!isShipped && !ready.has(url)) {
     const fetched = prefetch(url);
-    // A scene with a small twin can be drawn before its full picture has come.
+    // A scene with a bundled low-resolution twin can be drawn at once; other pictures wait for the download.
     if (localTwinFor(url) === null) {
       void fetched.then(() => ready.has(url) && onReady(url));
       return;
@@ -34,7 +34,7 @@ export function ensureArtReady(url: string, onReady: (url: string) => void): voi
   onReady(url);
 }
 
-/** Resolves when the game's pictures are at hand, or have had their chance. */
+/** Prefetches a game's pictures. Resolves when each has loaded or timed out. */
 export async function prefetchGameArt(slug: string): Promise<boolean> {
   try {
     void warm(deferredGameArtUrls(slug));
@@ -63,7 +63,7 @@ async function fetchIntoCache(url: string): Promise<void> {
   try {
     if (await prefetchImage(url)) ready.add(url);
   } catch {
-    // Whoever draws it shows its fallback.
+    // Ignored: `ArtImage` shows its fallback for a picture that can't be loaded.
   }
 }
 

@@ -10,7 +10,7 @@ type GameArt = {
   readonly scenes: readonly string[];
   readonly pieces?: readonly string[];
   readonly characters?: readonly string[];
-  /** Characters that come up later in a run: loaded behind the game. */
+  /** Character frames that are needed only later in a run; they load in the background. */
   readonly deferred?: readonly string[];
 };
 
@@ -70,7 +70,7 @@ const GAME_ART: Readonly<Record<string, GameArt>> = {
   marble: { scenes: ['marble-scene'], characters: named('deza', ['idle', 'aim', 'cheer', 'oops']) },
 };
 
-/** Drawn a second time for a window that is wider than tall. */
+/** Scenes that have a "-wide" version for landscape windows. */
 const WIDE_SCENES = new Set([
   'duvav-edor-scene-v2',
   'water-sort-scene-v2',
@@ -78,7 +78,7 @@ const WIDE_SCENES = new Set([
   'vuriv-izure-scene',
 ]);
 
-/** They have a small version for phones that can't draw much. */
+/** Scenes that have a low-resolution "-lo" version for the low graphics tier. */
 const TIERED_SCENES = new Set([
   ...['2048', 'vidur-uzazo', 'duvav-edor', 'vuriv-izure', 'marble', 'sudoku', 'water-sort', 'duvo-vadod'].map(
     (game) => `${game}-scene`,
@@ -93,7 +93,7 @@ export const sceneArt = (name: string) => gameArt('backgrounds', name);
 export const pieceArt = (name: string) => gameArt('pieces', name);
 export const charArt = (name: string) => gameArt('characters', name);
 
-/** The address of a picture on the content host, or null when there is no host. */
+/** The URL of a picture on the content host, or null when no host is configured. */
 function gameArt(folder: ArtFolder, name: string): string | null {
   if (!AUDIO_CDN_BASE || !name) return null;
   const isVersioned = ART_CACHE_VERSION !== '' && ART_CACHE_VERSION !== 'default';
@@ -105,18 +105,18 @@ export function tieredScene(name: string): string {
   return TIERED_SCENES.has(name) && currentTier() === 'low' ? `${name}-lo` : name;
 }
 
-/** The scene that fits the window, as it is now by default. */
+/** The URL of the scene's version for the window's shape and the graphics tier. */
 export function shapedScene(name: string, isWide = isWindowWide()): string | null {
   return sceneArt(tieredScene(isWide && WIDE_SCENES.has(name) ? `${name}-wide` : name));
 }
 
-/** What a game needs before it is shown. */
+/** URLs of the pictures that a game needs before it is shown. */
 export function gameArtUrls(slug: string): string[] {
   const { scenes = [], pieces = [], characters = [] } = GAME_ART[slug] ?? {};
   return present([...scenes.map((name) => shapedScene(name)), ...pieces.map(pieceArt), ...characters.map(charArt)]);
 }
 
-/** What it needs later. */
+/** URLs of the pictures that a game needs later in a run. */
 export function deferredGameArtUrls(slug: string): string[] {
   return present((GAME_ART[slug]?.deferred ?? []).map(charArt));
 }

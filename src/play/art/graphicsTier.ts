@@ -6,9 +6,9 @@ import { totalMemory } from '@/platform/deviceFacts';
 
 import { createStepDown } from './stepDown';
 
-/** The player's choice: by the phone's strength, always light, always full. */
+/** The player's preference: "auto" follows the device, "smooth" forces the low tier, "best" the high one. */
 export type GraphicsPref = 'auto' | 'smooth' | 'best';
-/** How heavy the games' drawing may be; the rules of a game never ask. */
+/** How expensive the games' graphics may be. It never affects a game's rules. */
 export type GraphicsTier = 'low' | 'high';
 
 const SETTINGS = {
@@ -41,7 +41,7 @@ export function currentSettings(): TierSettings {
   return tierSettings(currentTier());
 }
 
-/** One frame's length. A phone that can't keep up gets the low tier for what is built from then on. */
+/** Reports one frame's duration. Persistently slow frames switch to the low tier for whatever is built afterwards. */
 export function reportFrame(ms: number): void {
   if (preference !== 'auto' || isSteppedDown || classifiedTier() !== 'high') return;
   if (stepDown.frame(ms)) isSteppedDown = true;
@@ -58,7 +58,7 @@ export function useGraphicsPref(): GraphicsPref {
 }
 
 /**
- * The tier that a device deserves by its memory in bytes and its processor cores, as far as they are known.
+ * The tier for a device with this memory (bytes) and core count; either may be unknown.
  * @public
  */
 export function classifyTier({

@@ -32,12 +32,12 @@ const SHIPPED: Readonly<Record<string, number>> = {
   'backgrounds/water-sort-scene-v2-wide-lo': waterSortWide,
 };
 
-/** The shipped copy of the picture at an art address, whatever its host, base path and query. */
+/** The bundled copy of the picture at an art URL, whatever the URL's host, base path and query. */
 export function localArtFor(url: string): number | null {
   return SHIPPED[keyOf(url)] ?? null;
 }
 
-/** The small version of a scene, to show until the full one has come; null where that one is shipped itself. */
+/** The bundled low-resolution version of a scene, shown while the full one loads. Null when the full one is bundled. */
 export function localTwinFor(url: string): number | null {
   const key = keyOf(url);
   if (!key.startsWith('backgrounds/') || key in SHIPPED) return null;

@@ -125,7 +125,7 @@ import novaSlide4 from '@assets/games/characters/nova-slide-4.webp';
 import novaSlide5 from '@assets/games/characters/nova-slide-5.webp';
 import novaSlide6 from '@assets/games/characters/nova-slide-6.webp';
 
-/** The runners' poses and small scenes that ship with the app. The bundler finds a picture only by its written path. */
+/** The runners' bundled poses and low-resolution scenes. The bundler only finds pictures whose paths are literals. */
 export const SHIPPED_RUNNER_ART: Readonly<Record<string, number>> = {
   'backgrounds/rivu-zizi-scene-1-lo': rivuZiziScene1,
   'backgrounds/rivu-zizi-scene-2-lo': rivuZiziScene2,

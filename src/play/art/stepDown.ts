@@ -1,4 +1,4 @@
-/** Of a window of frames the time that one in twenty exceeds tells whether the phone keeps up. */
+/** The detector trips when the 95th percentile of the frame times in one window exceeds `STEP_DOWN_P95_MS`. */
 const STEP_DOWN_WINDOW_MS = 2000;
 const STEP_DOWN_P95_MS = 22;
 /** A frame as long as this is an interruption, not slow drawing. */
@@ -16,7 +16,7 @@ export function createStepDown(capacity = 600) {
     get tripped() {
       return tripped;
     },
-    /** True for the frame that trips it. */
+    /** Records one frame time. Returns true only for the frame that trips the detector. */
     frame(ms: number): boolean {
       if (tripped || !(ms > 0) || ms >= IGNORE_FRAME_MS) return false;
       if (count < capacity) {

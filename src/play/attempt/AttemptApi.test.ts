@@ -52,7 +52,7 @@ test.each([
   expect(sent).toEqual({ url: `/v1/groups/a%2Fb%20c/attempts/${path}`, body, authorization: 'Bearer token' });
 });
 
-test('what the service refuses comes back in its words, or in ours', async () => {
+test("a refusal carries the service's message, else the call's fallback text", async () => {
   const start = () => AttemptApi.startAttempt('g', 'token');
   const pause = () => AttemptApi.pauseAttempt('g', 'x', 'token');
   answer = { success: false, errors: { message: 'This game is closed.' } };
@@ -61,19 +61,19 @@ test('what the service refuses comes back in its words, or in ours', async () =>
     answer = { success: true, data };
     await expect(start()).rejects.toMatchObject({ message: "Couldn't start your attempt. Please try again." });
   }
-  // Without a deadline a refused pause is of no use: it counts as failed.
+  // A pause reply without a deadline counts as a failure, not as a refusal.
   answer = { success: true, data: { paused: false } };
   await expect(pause()).rejects.toMatchObject({ message: "Couldn't pause the clock." });
   answer = { success: true, data: { paused: false, deadline_at: '2026-01-01T00:00:00Z' } };
   await expect(pause()).resolves.toEqual({ paused: false, deadline_at: '2026-01-01T00:00:00Z' });
 });
 
-test('a score that was taken with unreadable figures counts as it was sent', async () => {
+test('an accepted submit with a malformed reply reports the score that was sent', async () => {
   answer = { success: true, data: { score: 'many', best_score: null } };
   expect((await AttemptApi.submitScore('g', 'x', 90, 'token')).data).toEqual({ score: 90, best_score: 90 });
 });
 
-test('a deadline comes by the clock of the phone, right or wrong', async () => {
+test("deadlines are converted to the phone's clock, also when that clock is wrong", async () => {
   answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:05:00.000Z' } };
   const deadlineWhenAhead = async (seconds: number) => {
     noteServiceTime(new Date(Date.now() - seconds * 1000).toUTCString(), Date.now());

@@ -14,7 +14,7 @@ export type AttemptStartData = {
   readonly attempt_number: number;
   readonly deadline_at: string;
   readonly attempt_duration_seconds: number;
-  /** Anything but a number: the service gives no seed. */
+  /** The board's seed. Any value that is not a number means that the service sent none. */
   readonly board_seed?: unknown;
   readonly resumed: boolean;
   readonly game_state?: GameSnapshot | null;
@@ -39,7 +39,7 @@ export type SubmitExtras = {
 };
 
 const deadline = v.pipe(isoTime, v.transform(onPhoneClock));
-/** Without an id and a deadline there is nothing to save to and no end: better no game than one that can't count. */
+/** A start reply without an attempt id or a deadline is a failed start: such a run could not be saved or timed. */
 const started = v.object({
   attempt_id: v.pipe(v.string(), v.nonEmpty()),
   deadline_at: deadline,
@@ -50,7 +50,7 @@ const started = v.object({
   game_state: lenient(filledRecord<GameSnapshot>()),
   game_state_version: lenient(finiteNumber),
 });
-/** Pause and resume are of use only with the deadline they lead to. */
+/** Replies to pause and resume must carry the new deadline. */
 const clockReply = v.object({
   deadline_at: deadline,
   paused: v.fallback(v.boolean(), false),
@@ -59,7 +59,7 @@ const clockReply = v.object({
 });
 const submitted = v.object({ score: lenient(finiteNumber), best_score: lenient(finiteNumber) });
 
-/** The calls of one tournament attempt. Practice rounds never make them. Deadlines come back by this phone's clock. */
+/** The REST calls of a tournament attempt; practice makes none. Deadlines are converted to the phone's clock. */
 export const AttemptApi = {
   startAttempt: (groupId: string, token: string, engine?: number): Promise<ApiResponse<AttemptStartData>> =>
     callApi('POST', ['/v1/groups', groupId, 'attempts', 'start'], {
@@ -89,7 +89,7 @@ export const AttemptApi = {
       schema: submitted,
       fallback: "Couldn't submit your score. Please try again.",
     });
-    // The service has taken the score, even if its figures can't be read.
+    // The service accepted the score, so a malformed reply falls back to the score that was sent.
     const counted = answer.data.score ?? score;
     return { ...answer, data: { score: counted, best_score: answer.data.best_score ?? counted } };
   },

@@ -18,19 +18,23 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 type Props = {
   readonly count: number;
   readonly active: boolean;
-  /** Six hexadecimal digits; the theme's call-to-action colour by default. */
+  /** A "#RRGGBB" colour; the theme's call-to-action colour by default. */
   readonly accent?: string;
   readonly label?: string;
   readonly hint?: string;
-  /** "GO!" shows. */
+  /** Called when "GO!" appears. */
   readonly onComplete?: () => void;
-  /** The board lies free: time may run. */
+  /** Called when the overlay has faded out, which is when the attempt's clock should start. */
   readonly onRevealed?: () => void;
 };
 
-/** Numbers; "GO!" that still catches touches; the fade, through which the board is played; nothing. */
+/**
+ * "counting" shows the numbers, "go" shows "GO!" and still blocks touches, "gone" fades out and lets touches through,
+ * "done" draws nothing.
+ */
 type Phase = 'counting' | 'go' | 'gone' | 'done';
 
+const FADE_IN_MS = 200;
 const GO_HOLD_MS = 560;
 const FADE_MS = 460;
 
@@ -61,16 +65,23 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
     return () => clearTimeout(timer);
   }, [phase, fade]);
 
-  useEffect(() => () => cancelAll(fade), [fade]);
+  const isShown = phase !== 'done' && (phase !== 'counting' || active);
+  const shown = useSharedValue(0);
+  useEffect(() => shown.set(isShown ? withTiming(1, { duration: FADE_IN_MS }) : 0), [shown, isShown]);
 
-  const leaving = useAnimatedStyle(() => ({ opacity: 1 - fade.get(), transform: [{ scale: 1 + 0.06 * fade.get() }] }));
+  useEffect(() => () => cancelAll(fade, shown), [fade, shown]);
 
-  if (phase === 'done' || (phase === 'counting' && !active)) return null;
+  const fading = useAnimatedStyle(() => ({
+    opacity: shown.get() * (1 - fade.get()),
+    transform: [{ scale: 1 + 0.06 * fade.get() }],
+  }));
+
+  if (!isShown) return null;
   const isCounting = phase === 'counting';
   return (
     <Animated.View
       pointerEvents={phase === 'gone' ? 'none' : 'auto'}
-      style={[StyleSheet.absoluteFill, styles.overlay, leaving]}
+      style={[StyleSheet.absoluteFill, styles.overlay, fading]}
     >
       <LinearGradient colors={['#070A18', '#0A0F24', '#070A18']} style={StyleSheet.absoluteFill} />
       <LinearGradient
@@ -103,7 +114,7 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
   );
 }
 
-/** Three shapes breathe with one value. */
+/** The pulsing disc and two rings behind the number, driven by one shared value. */
 function Rings({ color }: { readonly color: string }) {
   const breath = useSharedValue(0);
   useEffect(() => {
@@ -132,7 +143,7 @@ function Rings({ color }: { readonly color: string }) {
   );
 }
 
-/** Each number pops in anew. */
+/** One number of the countdown. It pops when it mounts, so each number needs its own `key`. */
 function NumberTick({ count, color }: { readonly count: number; readonly color: string }) {
   const pop = useSharedValue(0);
   useEffect(() => {

@@ -2,14 +2,14 @@
 export type PauseHold = {
   readonly attemptId: string | null;
   readonly openedAt: number;
-  /** When the visible clock froze; null while the pause is older than the armed clock. */
+  /** When the visible clock froze; null while the clock has not started yet. */
   frozenAt: number | null;
-  /** The longest the service holds the clock; unlimited until it has answered, and in practice. */
+  /** The longest time that the service holds the clock; unlimited before its reply, and in practice. */
   holdMs: number;
   server: 'local' | 'pending' | 'paused' | 'refused' | 'failed';
   /** The service's deadline without this pause. */
   serverBaseMs: number | null;
-  /** The hold ended while the card was still open: from here on it earns nothing. */
+  /** True when the hold ended while the card was still open. A released hold earns no more time. */
   released: boolean;
 };
 
@@ -48,7 +48,7 @@ export function grantFor(hold: PauseHold, now: number): number {
   return hold.frozenAt === null ? 0 : heldSince(hold, hold.frozenAt, now);
 }
 
-/** The same for a pause that began before the clock was armed and has not met it yet. */
+/** Milliseconds of credit for a pause that began before the clock started; 0 once the clock has started. */
 export function preArmCreditFor(hold: PauseHold, now: number): number {
   return hold.frozenAt === null ? heldSince(hold, hold.openedAt, now) : 0;
 }

@@ -1,4 +1,4 @@
-/** A mounted game; the attempt it plays or is submitting is its own until it lets go. */
+/** A mounted game and the attempt that it is playing or submitting. */
 export type Player = { attemptId: string | null };
 
 const players = new Set<Player>();
@@ -11,7 +11,9 @@ export function releaseAttempt(player: Player): void {
   players.delete(player);
 }
 
-/** Score sync leaves these alone: their clock may be held, or their score on its way. */
+/**
+ * True for an attempt that a mounted game owns. Score sync skips it: its clock may be paused, or its submit in flight.
+ */
 export function isInPlay(attemptId: string): boolean {
   return [...players].some((player) => player.attemptId === attemptId);
 }

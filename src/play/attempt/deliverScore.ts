@@ -8,10 +8,10 @@ import type { QueuedSubmit } from './gameSync';
 
 export type Delivery =
   | { readonly outcome: 'accepted'; readonly reply: SubmitReply }
-  /** For good: the service will never take this score. */
+  /** A final refusal: the service will never accept this score. */
   | { readonly outcome: 'refused'; readonly message: string }
   | { readonly outcome: 'failed'; readonly message: string | undefined }
-  /** Not tried, or told to wait: this says nothing about the score. */
+  /** The score was not sent, or was rate limited. This does not count as a failed try. */
   | { readonly outcome: 'later' };
 
 export type DeliveryPorts = {
@@ -22,8 +22,8 @@ export type DeliveryPorts = {
 const FINAL_REFUSALS = ['abandoned', 'does not belong', 'exceeds the maximum', 'not found', 'sign in'];
 
 /**
- * The one way a final score takes to the service, from the game that just ended and from the queue.
- * `token` gives the session's newest one.
+ * Sends a final score to the service; both the game that just ended and the queue use it. `token` returns the session's
+ * current token.
  */
 export async function deliverScore(
   ports: DeliveryPorts,
@@ -39,11 +39,11 @@ export async function deliverScore(
     return { outcome: 'accepted', reply: data };
   } catch (failure) {
     if (isRateLimited(failure)) return { outcome: 'later' };
-    // The network kept an old token from being renewed: "sign in" then concerns the token, not the score.
+    // A 401 with an unchanged token means that the refresh failed. Its "sign in" text must not drop the score.
     if (isObject(failure) && failure.http_status === 401 && token() === sentWith) return { outcome: 'later' };
     const message = messageOf(failure);
     const text = message?.toLowerCase() ?? '';
-    // A gateway's "Not Found" says nothing about the score: only the service itself can refuse it.
+    // Only the service's own refusal is final; a gateway's "Not Found" is not.
     return message && isRefusal(failure) && FINAL_REFUSALS.some((refusal) => text.includes(refusal))
       ? { outcome: 'refused', message }
       : { outcome: 'failed', message };

@@ -33,7 +33,7 @@ test('a fresh attempt gets its full play time from the moment the clock starts',
   expect(attempt.view().expired).toBe(true);
 });
 
-test('many saves leave as one, with the last state and the highest score, and the next one 3 s later', async () => {
+test('saves are throttled to one request with the last state and the highest score, and the next follows 3 s later', async () => {
   const { launch, calls } = world();
   const { attempt } = launch();
   attempt.open();
@@ -52,7 +52,7 @@ test('many saves leave as one, with the last state and the highest score, and th
   expect(saves().slice(1)).toEqual([{ at: 3250, body: { game_state: { move: 11 }, expected: 1, score: 11 } }]);
 });
 
-test('a refused save hands over the version that the service holds', async () => {
+test('after a version conflict the next save uses the version that the service named', async () => {
   const { launch, calls, api } = world();
   const { attempt } = launch();
   attempt.open();
@@ -65,7 +65,7 @@ test('a refused save hands over the version that the service holds', async () =>
   expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1]);
 });
 
-test('help holds the clock as long as the service grants, and not longer', async () => {
+test('open help pauses the clock only for as long as the service grants', async () => {
   const { launch } = world();
   const { attempt, store } = launch();
   attempt.open();
@@ -114,7 +114,7 @@ test('a score finished offline is sent once after a restart, with its log', asyn
   expect(second.store.queueLengthSync()).toBe(0);
 });
 
-test('a lost submit answer and a killed app cost nothing; a refusal for good is told', async () => {
+test('a score survives a lost submit reply and a killed app; a final refusal is reported', async () => {
   const { launch, failing, count, settings } = world();
   const { attempt, store, sync } = launch();
   attempt.open();
@@ -160,7 +160,7 @@ test('a game that outlives its session sends and keeps nothing for the next play
   expect([count('submitScore'), store.queueLengthSync(), attempt.view().status]).toEqual([0, 0, 'error']);
 });
 
-test('an attempt whose score still has to be sent is not played on', async () => {
+test("an attempt whose score is still queued can't be resumed", async () => {
   const { launch, failing, settings } = world();
   const first = launch();
   first.attempt.open();
@@ -183,7 +183,7 @@ test('an attempt whose score still has to be sent is not played on', async () =>
   sync.stopScoreSync();
 });
 
-test('the same attempt comes back with its own board and log, online and offline', async () => {
+test('a resumed attempt gets its saved board and log, online and offline', async () => {
   const { launch, settings } = world();
   const first = launch();
   first.attempt.open();
@@ -206,7 +206,7 @@ test('the same attempt comes back with its own board and log, online and offline
   }
 });
 
-test('play again on the same attempt id is a new deal', async () => {
+test('a restart that returns the same attempt id deals a new board', async () => {
   const { launch } = world();
   const { attempt } = launch();
   attempt.open();
@@ -255,11 +255,11 @@ test('a start that fails says why, and a slow one may still succeed', async () =
   await pass(SECOND);
   open.epoch += 1;
   await pass(20 * SECOND);
-  // The answer was for whoever was signed in before.
+  // The reply belongs to the previous session, so it is dropped.
   expect(attempt.view().status).not.toBe('ready');
 });
 
-test('a practice round left early goes on with its clock; an ended one starts afresh', async () => {
+test('a practice round that was left keeps its clock; one that ended gets a full clock', async () => {
   const { launch, open } = world();
   const practice = { practiceKey: '2048' };
   const openAndArm = () => {

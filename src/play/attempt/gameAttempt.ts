@@ -21,10 +21,10 @@ import type { Cancel, Timing } from './timing';
 type AttemptStatus = 'idle' | 'starting' | 'ready' | 'submitting' | 'submitted' | 'error';
 
 export type AttemptOptions = {
-  /** None: a practice round, which never meets the service. */
+  /** Without a group this is a practice round, which makes no requests. */
   readonly groupId?: string | null | undefined;
   readonly competitionEndsAt?: Date | string | number | null | undefined;
-  /** Under this key the clock of a practice round is remembered, and its length looked up. */
+  /** The key under which a practice round's deadline is remembered and its length is looked up. */
   readonly practiceKey?: string | undefined;
   readonly practiceDurationSeconds?: number;
   readonly preRollSeconds?: number;
@@ -36,7 +36,7 @@ export type AttemptView = ClockFace & {
   readonly attemptId: string | null;
   readonly attemptNumber: number | null;
   readonly boardSeed: number | null;
-  /** Grows with every start answer: each one asks for a board of its own, also under an id seen before. */
+  /** Counts the successful starts. Each needs a board to be set up, even when the attempt id is the same as before. */
   readonly deal: number;
   readonly competitionEndsAt: Date | null;
   readonly isPractice: boolean;
@@ -45,9 +45,9 @@ export type AttemptView = ClockFace & {
   readonly bestScore: number | null;
   readonly resumed: boolean;
   readonly resumedState: GameSnapshot | null;
-  /** The final score lies on this phone and will be sent. */
+  /** The final score is queued on this phone and will be sent later. */
   readonly pendingSync: boolean;
-  /** Why the service will never take the final score. */
+  /** The service's message when it has refused the final score for good. */
   readonly refusal: string | null;
 };
 
@@ -56,13 +56,13 @@ export type AttemptPorts = Timing & {
   readonly store: GameSync;
   readonly sync: { flushScoreSync(): Promise<void>; kickScoreSync(): void };
   token(): string | null;
-  /** The session that this game belongs to: what comes back in another one is dropped. */
+  /** The current session epoch. Replies that arrive in a later session are dropped. */
   epoch(): number;
   isOnline(): boolean;
   integrityProblem(): Promise<string | null>;
-  /** Until when the service wants no saves; 0 when it takes them. */
+  /** When the rate limit on saves ends; 0 when there is none. */
   blockedUntil(): number;
-  /** Whose practice clocks these are. */
+  /** The signed-in user, whose practice deadlines are kept apart from other users'. */
   readonly owner: string;
 };
 
@@ -82,7 +82,7 @@ const TEXTS = {
   restart: { signedOut: 'Cannot restart — you need to sign in.', failed: "Couldn't start a new attempt." },
 } as const;
 
-/** Practice clocks that are still running, by player and practice key; they last as long as the app runs. */
+/** Deadlines of unfinished practice rounds, by user and practice key. Kept in memory only. */
 const practiceDeadlines = new Map<string, number>();
 
 /** One tournament attempt from its start to the delivered score, or one practice round. */
@@ -94,12 +94,12 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   const replay =
     groupId && replayGame ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked) : null;
   const epoch = ports.epoch();
-  /** None once somebody else is signed in: this game is not theirs. */
+  /** The session's token, or null after the user has changed: this game belongs to the previous user. */
   const token = () => (epoch === ports.epoch() ? ports.token() : null);
   const sampler = createPerfSampler(ports);
-  // Not the shared list, which keeps faults quiet: a game that can't lay out its board must reach the error card.
+  // Not `createListeners`, which swallows exceptions: a game that fails to set up its board must show the error card.
   const listeners = new Set<() => void>();
-  /** Its attempt id is the one that saves and the score go to; none while a restart is under way. */
+  /** Holds the attempt id that saves and the score are sent to; null during a restart. */
   const player: Player = { attemptId: null };
 
   let view: AttemptView = {
@@ -190,7 +190,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     change({ status: 'starting', error: null });
     await queuedScoreSent(groupId, isLive);
     const problem = await ports.integrityProblem();
-    // Read before the request: a score may be delivered between the service's answer and its arrival here.
+    // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
     const finished = (await store.peekQueue()).map(({ attemptId }) => attemptId);
     if (!isLive()) return;
     if (problem) return fail(problem);
@@ -206,12 +206,12 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     }
     const mirror = kind === 'mount' ? await store.getMirror(groupId) : null;
     if (!isLive()) return;
-    // The service does not know yet that this attempt is over: nothing played in it would count.
+    // This attempt's final score is still queued, so nothing that is played in it now would count.
     if (finished.includes(data.attempt_id)) return fail(TEXTS.unsent);
     takeStart(groupId, data, mirror);
   }
 
-  /** The score of the last attempt goes first: the service counts attempts by their scores. */
+  /** Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. */
   async function queuedScoreSent(group: string, isLive: () => boolean): Promise<void> {
     const until = now() + TIMES.queueWaitMs;
     while (isLive() && now() < until && (await store.peekQueue()).some((entry) => entry.groupId === group)) {
@@ -222,7 +222,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
 
   function takeStart(group: string, data: AttemptStartData, mirror: AttemptMirror | null): void {
     const attemptId = data.attempt_id;
-    // The same attempt again after "play next attempt" is played from its first move.
+    // When "play next attempt" returns the attempt that it should replace, deal a fresh board and don't resume.
     const resumed = data.resumed && attemptId !== replacedId;
     const own = resumed && mirror?.attemptId === attemptId ? mirror : null;
     const resumedState = resumed
@@ -256,7 +256,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     );
   }
 
-  /** Without the service the attempt goes on as this phone knows it. */
+  /** Resumes the attempt from the phone's own copy when the start request has failed. */
   function resumeFromMirror(mirror: AttemptMirror): void {
     const { attemptId, attemptNumber, boardSeed, snapshot, score, deadlineMs } = mirror;
     saver.begin(mirror.version);
@@ -277,13 +277,13 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     change({ ...started, status: 'ready', error: null, deal: view.deal + 1 });
   }
 
-  /** A board that goes on without its log makes the next log an incomplete one. */
+  /** Restores the replay log of a resumed board. When it is missing, the next log is marked as truncated. */
   function restoreLog(board: GameSnapshot | null, log: ReplayLog | null | undefined): void {
     replay?.reset();
     if (board && !replay?.restore(log)) replay?.expectTruncated();
   }
 
-  /** `score` goes to the service with the board; `finalScore` counts if the clock runs out on this board. */
+  /** `score` is sent with the state save; `finalScore` is what counts if the clock runs out on this board. */
   function saveState(snapshot: GameSnapshot, score?: number, finalScore = score): void {
     const { attemptId } = player;
     if (!groupId || !attemptId || view.status !== 'ready') return;
@@ -314,7 +314,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       replay: replay?.toJSON(),
     };
     change({ status: 'submitting' });
-    // On this phone before it leaves: neither a killed app nor a lost answer takes it away.
+    // Queue the score before sending it, so that it survives a killed app or a lost reply.
     await store.enqueueSubmit(final);
     await store.dropMirror(groupId, attemptId);
     const entry = (await store.peekQueue()).find((queued) => queued.attemptId === attemptId);
@@ -372,13 +372,13 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     },
     open,
     close,
-    /** The app leaves the foreground and may not come back. */
+    /** Writes a pending save now. Called when the app goes to the background, where it may be killed. */
     flushSave: saver.flush,
     saveState,
     submit,
     restart,
     retryStart: () => (view.isPractice || startKind === 'restart' ? restart() : start('mount')),
-    /** A practice round has ended: the next one gets a full clock. */
+    /** Forgets an ended practice round's deadline, so that the next round gets a full clock. */
     endRound(): void {
       if (practiceClock) practiceDeadlines.delete(practiceClock);
     },

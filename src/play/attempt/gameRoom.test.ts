@@ -25,7 +25,7 @@ const ticking: RoomGame<Board> = {
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
-/** A group's game whose count has run out. */
+/** Opens a tournament game and waits for its countdown to end. */
 async function playing(game: RoomGame<Board>, there = world()) {
   const seat = there.enter(game);
   await pass(3 * SECOND);
@@ -42,7 +42,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a tournament round: dealt from its seed, opened by the count, logged, ended and sent', async () => {
+test('a tournament round is dealt from its seed, opens after the countdown, is logged, and is submitted at its end', async () => {
   const there = world();
   const { room, attempt, cues } = there.enter(turns);
   await pass(0);
@@ -69,7 +69,7 @@ test('a tournament round: dealt from its seed, opened by the count, logged, ende
   expect([attempt.view().status, cues.slice(4)]).toEqual(['submitted', ['gameOver', 'personalBest']]);
 });
 
-test("the HUD's time-up, which comes before the attempt's, goes out as one and is heard once", async () => {
+test('a time-up reported by the HUD and then by the attempt is submitted once and plays its cue once', async () => {
   const { room, there, cues } = await playing(turns);
   room.timeUp();
   room.timeUp();
@@ -77,7 +77,7 @@ test("the HUD's time-up, which comes before the attempt's, goes out as one and i
   expect([there.submitted().endReason, cues.slice(3)]).toEqual(['time_up', ['gameOver']]);
 });
 
-test('a delayed sheet holds no score back; time-up opens it, and a restart forgets it', async () => {
+test("a sheet delay doesn't delay the submit; time-up skips the delay and a restart cancels it", async () => {
   const delayed = { ...turns, sheetDelayMs: 1300 };
   const { room, there, score } = await playing(delayed);
   score(5);
@@ -92,7 +92,7 @@ test('a delayed sheet holds no score back; time-up opens it, and a restart forge
   expect(room.view()).toMatchObject({ isSheetDue: true, endReason: 'no-moves' });
 });
 
-describe('a move that is shown late', () => {
+describe('a move that is animated after it counted', () => {
   async function pouring(game: RoomGame<Board>, movesBefore = 0) {
     const seat = await playing(game);
     const { room } = seat;
@@ -110,7 +110,7 @@ describe('a move that is shown late', () => {
     return { ...seat, told };
   }
 
-  test('counts at once; meanwhile moves and boosters are refused and ticks rest', async () => {
+  test('counts at once; during its animation moves and boosters are refused and ticks pause', async () => {
     const boosters = { kinds: ['hammer'], initial: { hammer: 1 }, level: () => 0, kindOf: {} } as const;
     const { room, score, told, events } = await pouring({ ...ticking, boosters });
     score(1);
@@ -128,7 +128,7 @@ describe('a move that is shown late', () => {
     expect([told, room.view().state.score, there.submitted().score]).toEqual([['dropped'], 1, 1]);
   });
 
-  test('and ends the run is sent at once, and shown before the sheet opens', async () => {
+  test('is submitted at once when it ends the run, and is shown before the sheet opens', async () => {
     const { room, there, cues } = await pouring(turns, 4);
     await pass(499);
     expect([there.submitted().score, room.view().isSheetDue, cues.includes('gameOver')]).toEqual([5, false, false]);
@@ -137,7 +137,7 @@ describe('a move that is shown late', () => {
   });
 });
 
-test('help holds the count, the ticks and the moves, but a finger may let go', async () => {
+test('open help pauses the countdown, ticks and moves, but a held input can still be released', async () => {
   const { room, attempt, frames } = world().enter(ticking);
   await pass(SECOND);
   room.connect({ isHelpOpen: true });
@@ -154,7 +154,7 @@ test('help holds the count, the ticks and the moves, but a finger may let go', a
   expect(new Set(frames)).toEqual(new Set([20]));
 });
 
-test('a resumed run stands still until its board has been in sight for the grace; a fresh one starts at "GO!"', async () => {
+test('a resumed run waits until its board has been visible for the grace time; a fresh run starts at "GO!"', async () => {
   const runner = { ...ticking, resumeGraceMs: 700 };
   const { enter } = world();
   const fresh = enter(runner, { groupId: null }).room;
@@ -176,7 +176,7 @@ test('a resumed run stands still until its board has been in sight for the grace
   room.timeUp();
 });
 
-test('a stall is not caught up', async () => {
+test('the ticks missed during a stall are dropped', async () => {
   const { room } = await playing(ticking);
   const batches: number[] = [];
   room.connect({ beforeTicks: (ticks) => void batches.push(ticks), tickMs: () => 1 });
@@ -231,7 +231,7 @@ test.each<[string, Partial<RoomGame<Board>>, object]>([
     { state: { score: 0 } },
   ],
   ['a damaged one is dealt anew', { isSound: () => false }, { endReason: null, state: { score: 0, seed: 7 } }],
-])('a board that comes back is checked: %s', async (_, change, expected) => {
+])('a stored board is validated before it is resumed: %s', async (_, change, expected) => {
   const first = await playing(turns);
   first.score(1);
   first.room.close();
@@ -242,7 +242,7 @@ test.each<[string, Partial<RoomGame<Board>>, object]>([
   expect(attempt.replay?.toJSON()?.events).toHaveLength(room.live().score);
 });
 
-test('practice: a round that was left waits, a lost one is over', async () => {
+test('a practice round that was left is resumed, and one that was lost is not', async () => {
   const there = world();
   const practise = async () => {
     const entered = there.enter(turns, { groupId: null });

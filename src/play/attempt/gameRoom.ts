@@ -16,15 +16,15 @@ import type { Cancel, Timing } from './timing';
 type Ports = Timing & {
   cue(name: 'countdownTick' | 'countdownGo' | 'gameOver' | 'win' | 'criticalTick' | 'personalBest'): void;
   haptic(strength: 'light' | 'heavy'): void;
-  /** The length of each frame of a running game, for the graphics tier. */
+  /** Reports each frame's duration to the graphics tier. */
   reportFrame(ms: number): void;
   /** Frame diagnostics, when they are switched on. */
   readonly probe?: FrameProbe | null;
-  /** Whose practice boards these are. */
+  /** The signed-in user, whose practice boards are kept apart from other users'. */
   readonly owner: string;
 };
 
-/** A run's end: its last move is still being shown, then the sheet's delay runs, then the sheet is due. */
+/** How a run ended. Stages: the last move is still animating, the sheet's delay is running, the sheet is open. */
 type End = { readonly reason: string; stage: 'showing' | 'waiting' | 'sheet' };
 
 const PRE_ROLL_SECONDS = 3;
@@ -32,14 +32,14 @@ const SAVE_EVERY_TICKS = 90;
 /** Held input is logged once a batch: with one tick a batch, steady aiming on a 120 Hz display would fill the log. */
 const MIN_TICKS_WITH_HELD_INPUT = 2;
 
-/** Boards of practice rounds that were left, by player and game; they last as long as the app runs. */
+/** Boards of unfinished practice rounds, by user and game. Kept in memory only. */
 const practiceBoards = new Map<string, GameSnapshot>();
 
 export type GameRoom<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = ReturnType<
   typeof createGameRoom<S, R>
 >;
 
-/** One game on screen: the board, its pre-roll, its ticks, its saves and its end, over one attempt. */
+/** Runs one game on top of an attempt: sets up the board and handles the countdown, ticks, saves and the end. */
 export function createGameRoom<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
   attempt: GameAttempt,
@@ -72,12 +72,12 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let count = PRE_ROLL_SECONDS;
   let isFocused = false;
   let isForeground = true;
-  /** The count's cover, which outlasts the count by a second, has gone. */
+  /** The countdown's overlay, which stays for a second after the count reaches 0, is gone. */
   let isRevealed = false;
-  /** A resumed run that stands still for the game's `resumeGraceMs`. */
+  /** True while a resumed run stands still for the game's `resumeGraceMs`. */
   let isInGrace = false;
 
-  /** The start answer whose board lies on the table. */
+  /** The attempt's `deal` number for which the current board was set up. */
   let dealt = 0;
   let wasPlaying = false;
   let wasSubmitted = false;
@@ -94,7 +94,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let view: RoomView<S> = look();
   let phase = view;
 
-  /** A board of the attempt's own lies on the table, and its run goes on. */
+  /** True when the board belongs to the current attempt and the run has neither ended nor failed. */
   function isRunning(): boolean {
     const { status, deal } = attempt.view();
     return status === 'ready' && deal === dealt && !end && !fault;
@@ -127,7 +127,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     };
   }
 
-  /** After every change: what waits for it goes on, what no longer may stops, and the screen sees it. */
+  /** Runs after every change: starts or stops the countdown and the tick loop, then notifies the screen. */
   function settle(): void {
     if (wasPlaying !== isPlaying()) {
       wasPlaying = !wasPlaying;
@@ -149,14 +149,14 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     parts.onBoard(state);
   }
 
-  /** Nothing is saved from here on: the next mount goes on from the last good save. */
+  /** Stops the game after an exception. Nothing more is saved, so the next mount resumes from the last good save. */
   function fail(thrown: unknown): void {
     fault ??= new FrameFault(thrown);
     late.drop();
     settle();
   }
 
-  /** Ending a run changes the attempt again, so this is re-entered; each step is safe to meet twice. */
+  /** Reacts to a change of the attempt. Ending a run changes the attempt again, so every step must be re-entrant. */
   function onAttempt(): void {
     if (attempt.view().status === 'ready' && attempt.view().deal !== dealt) deal(attempt.view());
     if (attempt.view().expired && end?.stage !== 'sheet') timeUp();
@@ -167,7 +167,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     settle();
   }
 
-  /** The board of a new start answer: taken back, or dealt from the seed with an empty log. */
+  /** Sets up the board after a start: resumes the stored one, or deals from the seed with an empty log. */
   function deal({ deal: answer, resumed, resumedState, boardSeed, attemptId }: AttemptView): void {
     dealt = answer;
     const stored = isPractice ? practiceBoards.get(practiceKey) : resumed ? resumedState : null;
@@ -179,7 +179,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     afterChange();
   }
 
-  /** The new state may be the last one. Otherwise it is saved; while ticks bring the next save, it waits for that. */
+  /** Ends the run if the new state is over, else saves it. Ticking games leave the save to the next periodic one. */
   function afterChange(isSaveDue = game.advance === undefined || game.isResting !== undefined): void {
     const over = end ? null : game.overReason(run.state());
     if (over) finish(over);
@@ -213,7 +213,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     settle();
   }
 
-  /** The score leaves now, whatever is still to be shown. */
+  /** Ends the run and submits the score at once, even while the last move is still animating. */
   function finish(reason: string): void {
     end = { reason, stage: 'showing' };
     forgetPractice();
@@ -235,7 +235,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (delayMs > 0) sheetDelay = ports.after(delayMs, openSheet);
   }
 
-  /** What is still being shown or waited for is cut short. */
+  /** Opens the game-over sheet now, skipping any remaining animation or delay. */
   function openSheet(): void {
     late.drop();
     if (end?.stage === 'showing') showEnd(end);
@@ -244,7 +244,9 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     settle();
   }
 
-  /** Reported by the attempt and by the HUD's clock, also after an end: the first reason stays. */
+  /**
+   * Called by the attempt and by the HUD's clock. After another end it only opens the sheet; the first reason stays.
+   */
   function timeUp(): void {
     if (isRunning()) {
       late.drop();
@@ -275,7 +277,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     });
   }
 
-  /** Only time in which the player sees the board counts: a resumed run often opens under a help card. */
+  /** Runs the resume grace timer, but only while the board is visible: a resumed run often opens under a help card. */
   function runGrace(): void {
     if (!isInGrace || !isRevealed || !isPlaying()) {
       graceStep?.();
@@ -291,7 +293,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   function play(next: S, action: LoggedAction, move?: LateMove<S>): void {
     if (game.isResting?.(run.state())) loop.dropBacklog();
     run.play(next, action);
-    // The frames first: an end must find them on show, or it would be announced before them.
+    // Start the animation before checking for the end, so that the end is announced after it.
     if (move) late.begin(move);
     afterChange();
     settle();
@@ -299,7 +301,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   return {
     view: () => view,
-    /** The view as it was when anything but the board last changed: the same record all through a game's moves. */
+    /** Like `view`, but its identity doesn't change when only the board does, so moves don't render the screen. */
     phase: () => phase,
     subscribe: listeners.add,
     open(): void {
@@ -319,7 +321,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     },
     connect(next: RoomParts<S, R>): void {
       const hadHelp = parts.isHelpOpen ?? false;
-      // A new listener may draw to another size, so it gets the board again.
+      // A new `onBoard` may use another layout, so call it with the current board.
       if (next.onBoard !== parts.onBoard) toldBoard = null;
       parts = next;
       tellBoard(late.state() ?? run.state());
@@ -327,7 +329,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       attempt.setHelpOpen(!hadHelp);
       settle();
     },
-    /** The board lies free: the clock may run. */
+    /** Called when the countdown's overlay is gone; starts the attempt's clock. */
     reveal(): void {
       isRevealed = true;
       attempt.armClock();
@@ -347,23 +349,29 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     },
 
     live: run.state,
-    /** A move or a booster would count now. */
+    /** True when a move or a booster would be accepted now. */
     canPlay,
-    /** Play is open, though a move may still be on show: aiming and drawing a path go on. */
+    /** Like `canPlay`, but also true while a move is animating: aiming and drawing a path are allowed then. */
     canAim: isPlaying,
-    /** An action that the engine accepted: logged, shown and saved. Ignored unless `canPlay()`. */
+    /** Logs, shows and saves an action that the engine accepted. Ignored unless `canPlay()`. */
     play(next: S, ...action: LoggedAction): void {
       if (canPlay()) play(next, action);
     },
-    /** The same for a move that takes time to show. `next` is its final state and counts at once. */
+    /** `play` for a move with an animation. `next` is the move's final state and counts at once. */
     playLate(next: S, action: LoggedAction, move: LateMove<S>): void {
       if (canPlay()) play(next, action, move);
     },
-    /** Held input, such as an aim: no render, and logged by the rules' `heldActions` before whatever comes next. */
+    /**
+     * Applies held input, such as an aim, without a render. It is logged through `heldActions` before the next tick,
+     * action or save.
+     */
     hold(next: S): void {
       if (isPlaying()) run.hold(next);
     },
-    /** A finger lets go: `play` with an action, else `hold`. It also passes while help or another screen is on top. */
+    /**
+     * Releases a held input: `play` when an action is given, else `hold`. Also works under a help card or without
+     * focus.
+     */
     release(next: S, op?: string, ...args: number[]): void {
       if (!isRunning() || count > 0) return;
       if (op === undefined) run.hold(next);
@@ -372,7 +380,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
     boosters: run.bag,
     onAward: awards.add,
-    /** False when there is none left, or when no move would count now. */
+    /** Uses up one booster. Returns false when none is left or `canPlay()` is false. */
     spendBooster: (kind: BoosterKind) => canPlay() && (run.bag?.spend(kind) ?? false),
 
     timeUp,
@@ -381,9 +389,9 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       ports.cue('criticalTick');
       ports.haptic('light');
     },
-    /** For the sheet's retry. */
+    /** Submits the score again; used by the sheet's retry button. */
     submit,
-    /** "Play again": practice goes on with a new board, a tournament with the next attempt once this one is sent. */
+    /** "Play again": deals a new practice board, or starts the next tournament attempt once this one is submitted. */
     restart(): void {
       if (!isPractice && attempt.view().status !== 'submitted') return;
       late.drop();

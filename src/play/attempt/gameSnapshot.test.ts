@@ -1,6 +1,6 @@
 import { pickResumeSnapshot } from './gameSnapshot';
 
-test('the board that belongs to the log wins on a resume', () => {
+test('a resume prefers the local board when its replay log is stored with it', () => {
   const mine = { tiles: 1 };
   const theirs = { tiles: 2 };
   const replay = { v: 1, game: '2048', engine: 1, seed: 7, events: [] } as const;

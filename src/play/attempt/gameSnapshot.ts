@@ -1,6 +1,6 @@
 import type { ReplayLog } from './replayLog';
 
-/** An engine's plain state record as it is saved; its own `canResume` decides whether to take it back. */
+/** A saved engine state. The engine's `canResume` decides whether it can be resumed. */
 export type GameSnapshot = Readonly<Record<string, unknown>>;
 
 export type ResumeSources = {
@@ -14,7 +14,7 @@ export type ResumeSources = {
   } | null;
 };
 
-/** The board a resumed attempt goes on from: the phone's own when its log came along, else the service's. */
+/** The board to resume from: the phone's copy when its replay log is stored too, else the service's. */
 export function pickResumeSnapshot({ resumed, attemptId, serverState, local }: ResumeSources): GameSnapshot | null {
   const own = resumed && local?.attemptId === attemptId ? local : null;
   if (own?.replay && own.snapshot) return own.snapshot;

@@ -29,7 +29,7 @@ function phone(stored: unknown = null) {
   return { disk, store, saved: () => disk.stored as GameSyncBlob };
 }
 
-test('one entry for an attempt: the higher score stays, with its own log', async () => {
+test("queueing an attempt twice keeps one entry, with the higher score and that score's log", async () => {
   const { store, saved } = phone();
   await store.enqueueSubmit({ ...score, score: 120.9, maxLevel: 0, replay: log(1) });
   await store.enqueueSubmit({ ...score, score: 90, maxLevel: 3, endReason: 'time_up', replay: log(2) });
@@ -41,7 +41,7 @@ test('one entry for an attempt: the higher score stays, with its own log', async
   expect(saved().queue[0]).not.toHaveProperty('replay');
 });
 
-test('a mirror is changed only by its own attempt, and an unsent one is queued before it goes', async () => {
+test('a mirror is changed only by its own attempt, and an unsent one is queued before it is replaced', async () => {
   const { disk, store, saved } = phone();
   await store.putMirror({ ...mirror, score: 70, replay: log(1) });
   const { writes } = disk;
@@ -56,7 +56,7 @@ test('a mirror is changed only by its own attempt, and an unsent one is queued b
 
 const aims = (length: number) => Array.from({ length }, (_, tick) => [tick, 'aim', tick / 1e4, 0.5] as const);
 
-test('long logs come back whole after a kill, though a write serialises only the newest events', async () => {
+test('long logs are restored completely after a kill, though a write serialises only the newest events', async () => {
   const [waiting, running] = [
     { ...log(1), events: aims(18_000) },
     { ...log(1), events: aims(18_000) },
@@ -82,7 +82,7 @@ test.each([
   ['a block holds no events', { eventCount: 1, eventBlocks: ['null'] }],
   ['its events are no list', { events: null }],
   ['its events are numbers', { events: Array.from({ length: 501 }, () => 7) }],
-])('a stored log is dropped when %s; its score stays and writing goes on', async (_, damage) => {
+])('a stored log is dropped when %s; its score is kept and later writes succeed', async (_, damage) => {
   const entry = { ...mirror, score: 70, replay: { v: 1, ...damage } };
   const { store, saved } = phone({ v: 1, userId: 'ada', mirrors: { g: entry }, queue: [entry] });
   await store.enqueueSubmit({ ...score, attemptId: 'b', score: 5 });
@@ -93,7 +93,7 @@ test.each([
   ]);
 });
 
-test('a record that cannot be read is kept, and what happened meanwhile is merged into it', async () => {
+test('an unreadable record is not overwritten, and changes made meanwhile are merged into it', async () => {
   const before = phone();
   await before.store.setGameSyncOwner('ada');
   await before.store.enqueueSubmit({ ...score, score: 50 });
@@ -110,7 +110,7 @@ test('a record that cannot be read is kept, and what happened meanwhile is merge
   expect(Object.keys(saved().mirrors)).toEqual(['h', 'g']);
 });
 
-test('records stay with their player', async () => {
+test('stored records are dropped when another user signs in', async () => {
   const before = phone();
   await before.store.putMirror(mirror);
   await before.store.setGameSyncOwner('ada');
@@ -137,7 +137,7 @@ test('records stay with their player', async () => {
   }
 });
 
-test('damaged entries of the stored record are left out, and the sound ones stay', async () => {
+test('damaged entries of the stored record are skipped and valid ones are kept', async () => {
   const sound = { groupId: 'g1', attemptId: 'a1', score: 5 };
   const stored = { v: 1, userId: 'ada', mirrors: { g0: null, g1: sound }, queue: [null, 7, sound] };
   const store = createGameSync({ read: async () => stored, write: async () => {} });

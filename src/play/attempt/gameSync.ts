@@ -9,24 +9,24 @@ import { type PackedLog, packLog, unpackLog } from './packedLog';
 import type { ClientPerf } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 
-/** The attempt in progress in one group, as this phone knows it. */
+/** The phone's copy of the attempt that is in progress in one group. */
 export type AttemptMirror = {
   readonly groupId: string;
   readonly attemptId: string;
   readonly attemptNumber: number;
   readonly deadlineMs: number;
   readonly startedMs: number;
-  /** The service's state version last known. */
+  /** The last known version of the state that is saved at the service. */
   readonly version: number;
   readonly snapshot: GameSnapshot | null;
-  /** The score that counts if the clock runs out on the snapshot: what the replay of `replay` gives. */
+  /** The score that counts if the clock runs out on this snapshot. Replaying `replay` gives this score. */
   readonly score: number;
   readonly boardSeed: number | null;
   readonly replay?: ReplayLog | null;
   readonly updatedMs: number;
 };
 
-/** A final score that the service has not taken yet; one for each attempt. */
+/** A final score that the service has not accepted yet. There is at most one for each attempt. */
 export type QueuedSubmit = {
   readonly id: string;
   readonly groupId: string;
@@ -55,7 +55,7 @@ export type GameSyncBlob = {
   readonly queue: readonly QueuedSubmit[];
 };
 
-/** An entry as the disk holds it: a long log is packed. */
+/** An entry in its stored form, in which a long log is packed. */
 type Stored<Entry> = Omit<Entry, 'replay'> & { readonly replay?: ReplayLog | PackedLog | null | undefined };
 type StoredBlob = Omit<GameSyncBlob, 'mirrors' | 'queue'> & {
   readonly mirrors: Readonly<Record<string, Stored<AttemptMirror>>>;
@@ -70,11 +70,10 @@ export type GameSyncDisk = {
 export type GameSync = ReturnType<typeof createGameSync>;
 
 /**
- * What a tournament attempt must not lose when the app is killed or offline: one mirror for each group and
- * the scores that still have to reach the service. It belongs to one player.
- *
- * Memory is the truth. Nothing is written before the stored record has been read once, or a passing fault of
- * the database would wipe it; what happened until then is merged into it.
+ * Stores what a tournament attempt must not lose when the app is killed or offline: one mirror for each group and the
+ * queue of unsent scores, all for one user. The in-memory copy is authoritative. Nothing is written until the stored
+ * record has been read once, because a temporary database error would otherwise wipe it; changes made until then are
+ * merged into it.
  */
 export function createGameSync(disk: GameSyncDisk) {
   let blob = emptyBlob(null);
@@ -108,7 +107,7 @@ export function createGameSync(disk: GameSyncDisk) {
     if (kept !== stored || early !== EMPTY) void write();
   }
 
-  /** Each write stores the record as it stands when its turn comes. */
+  /** Queues a write. It stores the record as it is when the write starts. */
   function write(): Promise<unknown> {
     if (loaded) writes = writes.then(() => disk.write(toStored(blob))).catch(() => undefined);
     return writes;
@@ -130,7 +129,7 @@ export function createGameSync(disk: GameSyncDisk) {
   return {
     ensureGameSyncLoaded,
 
-    /** Another player's records are dropped; unowned ones become this player's. */
+    /** Sets the owner. Another user's records are dropped; records without an owner are kept. */
     setGameSyncOwner: (userId: string | null) =>
       change((current) => {
         if (current.userId === userId) return current;
@@ -152,11 +151,11 @@ export function createGameSync(disk: GameSyncDisk) {
       return blob.mirrors[groupId] ?? null;
     },
 
-    /** The new attempt of a group. An earlier one that was never sent is queued before it goes. */
+    /** Stores a group's new attempt. If it replaces an attempt with an unsent score, that score is queued first. */
     putMirror: (mirror: Omit<AttemptMirror, 'updatedMs'>) =>
       change((current) => withMirror(current, { ...mirror, updatedMs: Date.now() })),
 
-    /** Every move passes here: memory only, the next write takes it along. */
+    /** Updates the mirror in memory only, which is cheap enough for every move. The next write persists it. */
     keepInMirror(groupId: string, attemptId: string, fields: Partial<AttemptMirror>): void {
       const mirror = mirrorOf(groupId, attemptId);
       if (mirror) blob = { ...blob, mirrors: { ...blob.mirrors, [groupId]: { ...mirror, ...fields } } };
@@ -170,7 +169,7 @@ export function createGameSync(disk: GameSyncDisk) {
         return { ...current, mirrors: { ...current.mirrors, [groupId]: patched } };
       }),
 
-    /** Only the mirror of this attempt: the group may have a newer one. */
+    /** Removes the group's mirror only if it is of this attempt: the group may already have a newer one. */
     dropMirror: (groupId: string, attemptId: string) =>
       change((current) => {
         if (!mirrorOf(groupId, attemptId)) return current;
@@ -224,7 +223,7 @@ function withPackedLog<Entry extends AttemptMirror | QueuedSubmit>(entry: Entry)
   return { ...entry, replay: entry.replay && packLog(entry.replay) };
 }
 
-/** One damaged entry must not cost the others: it is left out. */
+/** Parses the stored record. A damaged entry is skipped, so that the others survive. */
 function toBlob(value: unknown): GameSyncBlob {
   if (!isObject(value) || value.v !== 1 || !isObject(value.mirrors) || !Array.isArray(value.queue)) return EMPTY;
   const mirrors = Object.values(value.mirrors)
@@ -269,7 +268,7 @@ function toEntry(score: FinalScore): QueuedSubmit {
   };
 }
 
-/** One entry for an attempt: the higher score stays, and with it the log that gives it. */
+/** Adds a score to the queue. If the attempt is already queued, the higher score is kept, with its log. */
 function withScore(blob: GameSyncBlob, entry: QueuedSubmit): GameSyncBlob {
   const earlier = blob.queue.find(({ attemptId }) => attemptId === entry.attemptId);
   if (!earlier) return { ...blob, queue: [...blob.queue, entry] };

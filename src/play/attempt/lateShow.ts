@@ -1,28 +1,28 @@
 import type { Cancel, Timing } from './timing';
 
-/** How a move that has already counted is shown: a cascade, a pour, a flight. */
+/** The animation of a move that has already counted, such as a cascade, a pour or a shot's flight. */
 export type LateMove<S> = {
-  /** In order; after the last one the live state is shown. */
+  /** Shown in order; after the last one the live state is shown. */
   readonly frames: readonly {
     readonly state: S;
-    /** How long it stays. */
+    /** How long this frame is shown. */
     readonly ms: number;
-    /** Its sounds and effects. */
+    /** Plays this frame's sounds and effects. */
     onShow?(): void;
   }[];
-  /** The last frame has had its time, and the next move may be made. */
+  /** Called when the last frame has ended and the next move is allowed. */
   onShown?(): void;
-  /** Instead of `onShown`: time-up, a restart or leaving cut the frames short. */
+  /** Called instead of `onShown` when time-up, a restart or leaving cuts the animation short. */
   onDropped?(): void;
 };
 
 type Ports = Pick<Timing, 'after'> & {
-  /** Another frame is on show, or none any more. */
+  /** Called when the shown frame changes, and when the last one ends. */
   onChange(): void;
   onFault(thrown: unknown): void;
 };
 
-/** Shows the frames of one move by timers, so that nothing hangs on the end of an animation. */
+/** Shows the frames of one move. It uses timers, so the game never depends on an animation's end callback. */
 export function createLateShow<S>(ports: Ports) {
   let showing: { readonly move: LateMove<S>; readonly state: S; readonly cancel: Cancel } | null = null;
 
@@ -39,7 +39,7 @@ export function createLateShow<S>(ports: Ports) {
   }
 
   return {
-    /** The frame on show; null when the live state is. */
+    /** The state of the current frame, or null when no move is animating. */
     state: () => showing?.state ?? null,
     begin: (move: LateMove<S>) => show(move, 0),
     drop(): void {

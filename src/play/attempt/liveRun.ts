@@ -17,13 +17,13 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
 ) {
   const bag = rules.boosters ? createBoosterBag(rules.boosters) : null;
   let live = rules.createInitialState(0);
-  /** The state that the log gives: `live` without the held input since the last flush. */
+  /** The state that a replay of the log gives: `live` without the held input since the last flush. */
   let logged = live;
 
   function take(next: S): void {
     live = next;
     logged = next;
-    // Awarded with the state and not with a render, as the replay does it.
+    // Award boosters on the state change, not on a render, exactly as the replay does.
     if (rules.boosters) bag?.reach(rules.boosters.level(next) + 1, onAward);
   }
 
@@ -31,7 +31,7 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
     return rules.actions[op]?.(state, args) ?? state;
   }
 
-  /** Writes the held input into the log, and goes on from the state that those actions give. */
+  /** Writes the held input into the log, and continues from the state that the logged actions give. */
   function flush(): void {
     if (live === logged) return;
     if (!log) return take(live);
@@ -44,7 +44,7 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
     bag,
     state: () => live,
 
-    /** A new board; with a seed it begins a new log. */
+    /** Deals a new board. With a seed it also starts a new log. */
     deal(best: number, seed?: number): void {
       if (seed !== undefined) {
         if (log?.toJSON()) log.reset();
@@ -53,7 +53,7 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
       bag?.reset();
       take(rules.createInitialState(best, seed));
     },
-    /** False for a snapshot that the engine can't play. */
+    /** Resumes a snapshot. Returns false when the engine can't play it. */
     resume({ __boosters, ...board }: GameSnapshot): boolean {
       const state = resumeBoard(rules, board);
       if (!state) return false;
@@ -67,7 +67,7 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
       return bag ? { ...live, __boosters: bag.getSnapshot() } : live;
     },
 
-    /** An action that the engine accepted, with the state that it gave. */
+    /** Logs an action that the engine accepted; `next` is the state that it produced. */
     play(next: S, action: LoggedAction): void {
       const askedAbout = live;
       flush();
@@ -75,7 +75,7 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
       // A flush rounds the held input, and the replay will play the action on the rounded state.
       take(live === askedAbout ? next : apply(live, action));
     },
-    /** An action that the rules ask for; it is logged if it changes anything. */
+    /** Applies an action that the room triggers by itself, and logs it if it changed the state. */
     act(action: LoggedAction | undefined): void {
       if (!action) return;
       flush();
@@ -97,7 +97,7 @@ export function createLiveRun<S extends BoardState, R extends { readonly state: 
       flush();
       take(rules.timeUp?.(live) ?? live);
     },
-    /** The score of a run that ends here. */
+    /** The score that would count if the run ended now. */
     finalScore: () => (rules.timeUp?.(live) ?? live).score,
   };
 }

@@ -3,8 +3,8 @@ import { isString } from '@/core/text/textUtils';
 import type { ReplayEvent, ReplayLog } from './replayLog';
 
 /**
- * A long log as the phone's disk holds it: its events as JSON texts of `BLOCK` events each. The running attempt is
- * written every few seconds, and serialising all of a shooter's 18,000 events each time would stall a frame.
+ * The stored form of a long log: its events as JSON strings of `BLOCK` events each. The running attempt is written
+ * every few seconds, and serialising all of a shooter's 18,000 events each time would stall a frame.
  */
 export type PackedLog = Omit<ReplayLog, 'events'> & {
   readonly eventCount: number;
@@ -13,10 +13,10 @@ export type PackedLog = Omit<ReplayLog, 'events'> & {
 
 const BLOCK = 500;
 
-/** The texts of full blocks, by their last event. A log only grows, so such a block never changes. */
+/** Caches the JSON of full blocks, keyed by their last event. A log only grows, so a full block never changes. */
 const blockTexts = new WeakMap<ReplayEvent, string>();
 
-/** A short log stays as it is. */
+/** Packs a long log; a short one is returned unchanged. */
 export function packLog(log: ReplayLog): ReplayLog | PackedLog {
   const { events, ...head } = log;
   if (events.length <= BLOCK) return log;
@@ -31,8 +31,8 @@ export function packLog(log: ReplayLog): ReplayLog | PackedLog {
 }
 
 /**
- * Null for a damaged log of either form. The service refuses for good a score that its log doesn't give, but it
- * takes one that comes without a log.
+ * Returns null for a damaged log, packed or not. The service refuses a score that its log doesn't reproduce, but
+ * accepts one without a log.
  */
 export function unpackLog(stored: ReplayLog | PackedLog): ReplayLog | null {
   if (!('eventBlocks' in stored)) return areEvents(stored.events) ? stored : null;

@@ -1,6 +1,6 @@
 import type { Cancel, Timing } from './timing';
 
-/** How smoothly a run was drawn; it travels with the score. */
+/** Frame-time statistics of a run; they are submitted with the score. */
 export type ClientPerf = {
   readonly moves: number;
   /** 95th percentile of the delay from a move to the next frame. */
@@ -12,7 +12,7 @@ export type ClientPerf = {
 const LONG_FRAME_MS = 50;
 const MAX_SAMPLES = 600;
 
-/** Watches the frames of one attempt while it is played. */
+/** Collects the `ClientPerf` of one attempt while it is played. */
 export function createPerfSampler({ now, frame }: Timing) {
   let moves = 0;
   let longFrames = 0;
@@ -47,7 +47,7 @@ export function createPerfSampler({ now, frame }: Timing) {
       samples = [];
       movedAt = null;
     },
-    /** Nothing when no move was saved and no frame came late. */
+    /** The statistics so far; undefined when no move was saved and no frame was late. */
     summary(): ClientPerf | undefined {
       if (!moves && !longFrames) return undefined;
       const sorted = [...samples].sort((a, b) => a - b);

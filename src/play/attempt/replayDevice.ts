@@ -4,7 +4,7 @@ import { ReplayRecorder } from './replayRecorder';
 
 const TABLET_FROM = 600;
 
-/** The phone as the source of what a log says about its device. */
+/** Tells replay recorders the device's input kind and form factor. */
 export function installReplayDeviceSource(): void {
   ReplayRecorder.device ??= {
     input: () => 'touch',

@@ -17,9 +17,9 @@ export type ReplayLog = {
   readonly seed: number;
   readonly events: readonly ReplayEvent[];
   readonly form?: 'phone' | 'tablet';
-  /** Games without ticks: one entry an event, milliseconds since the board was dealt. */
+  /** Games without ticks: for each event, the milliseconds since the board was dealt. */
   readonly ms?: readonly number[];
-  /** The log is not whole: the cap was reached, or an earlier part of the attempt's input was lost. */
+  /** The log is incomplete: the cap was reached, or an earlier part of the attempt's input was lost. */
   readonly truncated?: true;
   readonly input?: 'touch' | 'keyboard' | 'mixed';
   readonly flags?: readonly string[];

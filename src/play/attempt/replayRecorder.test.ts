@@ -7,7 +7,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a turn-based log counts events and times them from the deal', () => {
+test('a turn-based log stamps events with their index and times them from the deal', () => {
   const recorder = new ReplayRecorder('2048', 1, false);
   recorder.op('move', 1);
   expect(recorder.toJSON()).toBeNull();
@@ -36,7 +36,7 @@ test('a turn-based log counts events and times them from the deal', () => {
   expect(recorder.toJSON()).toEqual({ v: 1, game: '2048', engine: 1, seed: 8, form: 'phone', events: [], ms: [] });
 });
 
-test('a ticked log stamps the ticks run so far and goes on there after a resume', () => {
+test('a ticked log stamps events with the tick count, which continues after a resume', () => {
   const recorder = new ReplayRecorder('vidur-uzazo', 4, true);
   recorder.start(3);
   recorder.advanced(240.7);
@@ -54,7 +54,7 @@ test('a ticked log stamps the ticks run so far and goes on there after a resume'
   expect(resumed.toJSON()?.events.at(-1)).toEqual([300, 'drop']);
 });
 
-test('a stored log is taken only when it fits, and time away does not count', () => {
+test('a stored log is restored only for the same game and engine, and time away is not counted', () => {
   const recorder = new ReplayRecorder('2048', 1, false);
   const stored = { v: 1, game: '2048', engine: 1, seed: 7, events: [[0, 'move', 2]], ms: [500] } as const;
   for (const other of [
@@ -77,7 +77,7 @@ test('a stored log is taken only when it fits, and time away does not count', ()
   expect(recorder.toJSON()).not.toHaveProperty('ms');
 });
 
-test('a log that is not whole says so', () => {
+test('an incomplete log is marked as truncated', () => {
   const recorder = new ReplayRecorder('2048', 1, false);
   recorder.expectTruncated();
   recorder.start(7);

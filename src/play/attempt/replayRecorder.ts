@@ -1,11 +1,11 @@
 import { MAX_REPLAY_EVENTS, type ReplayEvent, type ReplayLog } from './replayLog';
 
-/** What the device adds to a log. One source serves every recorder of the process. */
+/** Supplies the device facts of a log. All recorders share one source. */
 export type ReplayDeviceSource = {
   /** The kind of input behind the action that is being logged. */
   input(): 'touch' | 'keyboard' | null;
   form(): 'phone' | 'tablet' | null;
-  /** A new log begins. */
+  /** Called when a new log begins. */
   begin?(): void;
   signals?(): { readonly flags: readonly string[]; readonly hidden_ms: number };
 };
@@ -28,7 +28,7 @@ export class ReplayRecorder {
     private readonly ticked: boolean,
   ) {}
 
-  /** Begins the log of a board dealt from `seed`; a log of the same seed goes on. */
+  /** Starts the log of a board dealt from `seed`. An existing log with the same seed is kept. */
   start(seed: number): void {
     if (this.log?.seed === seed) return;
     const { device } = ReplayRecorder;
@@ -50,14 +50,14 @@ export class ReplayRecorder {
     this.pendingTruncated = false;
   }
 
-  /** Takes over a stored log; false when it is none of this game and engine. */
+  /** Continues a stored log. Returns false when it is missing, malformed, or of another game or engine. */
   restore(stored: ReplayLog | null | undefined): boolean {
     if (!stored || stored.v !== 1 || stored.game !== this.game || stored.engine !== this.engine) return false;
     if (!Array.isArray(stored.events)) return false;
     const { ms, ...log } = stored;
     const timed = !this.ticked && Array.isArray(ms) && ms.length === stored.events.length;
     this.log = { ...log, events: [...stored.events], ...(timed && { ms: [...ms] }) };
-    // Time spent away does not count: the next event goes on from the last one.
+    // Time spent away is not counted: the next event's time continues from the last one's.
     this.t0 = timed ? Date.now() - (ms.at(-1) ?? 0) : null;
     this.tickNow = this.ticked ? Math.max(stored.endTick ?? 0, stored.events.at(-1)?.[0] ?? 0) : 0;
     this.kinds.clear();
@@ -66,7 +66,7 @@ export class ReplayRecorder {
     return true;
   }
 
-  /** Earlier input of this attempt is lost: the next log says so. */
+  /** Marks the next log as truncated, because earlier input of this attempt is lost. */
   expectTruncated(): void {
     this.log = null;
     this.tickNow = 0;
@@ -92,7 +92,7 @@ export class ReplayRecorder {
     if (log.ms && this.t0 !== null) log.ms.push(Math.max(0, Math.round(Date.now() - this.t0)));
   }
 
-  /** The log as it stands; later actions do not change the record that was handed out. */
+  /** A copy of the current log; later actions don't change it. */
   toJSON(): ReplayLog | null {
     const { log } = this;
     if (!log) return null;

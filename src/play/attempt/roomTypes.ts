@@ -3,53 +3,53 @@ import type { BoosterKind } from '@/play/progress/boosters';
 
 import type { AttemptView } from './gameAttempt';
 
-/** A game's rules, and how its screen wants them shown: one constant beside the screen. */
+/** A game's rules plus its display options. Each screen defines one as a constant. */
 export type RoomGame<S, R extends { readonly state: S } = { readonly state: S }> = GameRules<S, R> & {
   /** Games on ticks: the least time between two renders of the board, unless `drawKey` changes. Default 0. */
   readonly drawEveryMs?: number;
   readonly drawKey?: (state: S) => string;
   /**
-   * A resumed run stands still until the player has seen its board for this long. Without it, ticks begin at "GO!",
-   * while the count still hides the board and takes the touches.
+   * A resumed run stands still until its board has been visible for this long. Without it, ticks begin at "GO!", while
+   * the countdown still hides the board and blocks touches.
    */
   readonly resumeGraceMs?: number;
-  /** From an end by the game's rules to the game-over sheet. The score is sent at once all the same. */
+  /** Delay between an end by the game's rules and the game-over sheet. The score is submitted without delay. */
   readonly sheetDelayMs?: number;
   /** An end by the game's rules plays its cue without the heavy haptic. */
   readonly isEndGentle?: boolean;
 };
 
-/** What the screen adds once it is mounted: it may use anything the screen knows. */
+/** What a mounted screen passes to its room through `useRoomParts`. */
 export type RoomParts<S, R> = {
-  /** A how-to-play card covers the board: the clock and the count are held, and nothing moves. */
+  /** A how-to-play card covers the board, which pauses the clock, the countdown and the game. */
   readonly isHelpOpen?: boolean;
-  /** Every new board on show, rendered or not: the place to write shared values. */
+  /** Called with every new board, whether or not it causes a render. Write shared values here. */
   onBoard?(state: S): void;
   /** Milliseconds of one tick, for slow motion. */
   tickMs?(): number;
-  /** Before a batch of ticks: the last chance to `hold` input for it. */
+  /** Called before a batch of ticks; input passed to `hold` here applies to that batch. */
   beforeTicks?(ticks: number): void;
-  /** After a batch of ticks: sounds and effects. */
+  /** Called with the result of a batch of ticks, for sounds and effects. */
   onTicks?(result: R, at: number): void;
 };
 
 export type AwardListener = (kind: BoosterKind, displayLevel: number) => void;
 
 export type RoomView<S> = {
-  /** The board to draw. Handlers take the newest one from `live()`. */
+  /** The board to draw. It may lag behind the game, so event handlers must use `live()`. */
   readonly state: S;
   readonly attempt: AttemptView;
   readonly endReason: string | null;
-  /** The end has been shown: the sheet may cover the board. */
+  /** The run's last animation is over and the game-over sheet should be open. */
   readonly isSheetDue: boolean;
-  /** The pre-roll's number; play opens at 0. */
+  /** The countdown's current number; play opens at 0. */
   readonly count: number;
-  /** The count runs, or has run and nothing holds it back. */
+  /** The screen has focus and no help card is open. */
   readonly isAttended: boolean;
   readonly isPlaying: boolean;
   readonly isInBackground: boolean;
-  /** Grows with "play again": what the screen keeps for one round starts anew. */
+  /** Increases with each "play again". Screens reset their per-round state when it changes. */
   readonly round: number;
-  /** An exception stopped the game. */
+  /** The exception that stopped the game, if any. */
   readonly fault: Error | null;
 };

@@ -2,38 +2,38 @@ import type { PauseReply, ResumeReply } from './AttemptApi';
 import { grantFor, PAUSE_NOTES, type PauseHold, preArmCreditFor } from './attemptClock';
 import type { Cancel, Timing } from './timing';
 
-/** What a player sees of the clock. */
+/** The state of the clock that the HUD shows. */
 export type ClockFace = {
-  /** None until the pre-roll is over. */
+  /** Null until the countdown is over. */
   readonly attemptDeadline: Date | null;
-  /** Milliseconds left on a held clock. */
+  /** Milliseconds left while the clock is paused; null while it runs. */
   readonly clockFrozenMs: number | null;
   readonly pauseNote: string | null;
   readonly expired: boolean;
 };
 
-/** How the deadline comes out when the clock starts: at most this much play, or a practice round from then on. */
+/** Limits applied when the clock starts: `playSeconds` caps the deadline, `practiceMs` sets it from that moment. */
 export type ArmRule = { readonly playSeconds?: number; readonly practiceMs?: number };
 
 type Ports = Timing & {
   readonly preRollMs: number;
   pause(attemptId: string): Promise<PauseReply>;
   resume(attemptId: string): Promise<ResumeReply>;
-  /** True while the answer for this attempt still concerns the game on screen. */
+  /** True while this attempt is still the one on screen. */
   isCurrent(attemptId: string): boolean;
-  /** The deadline to go on from when the game is opened again. */
+  /** Stores the deadline, for when the game is opened again. */
   keep(deadlineMs: number): void;
   show(face: ClockFace): void;
 };
 
 export const STOPPED_CLOCK: ClockFace = { attemptDeadline: null, clockFrozenMs: null, pauseNote: null, expired: false };
 
-/** Beyond the pre-roll: the reveal never came, so the clock starts by itself. */
+/** If the countdown has not reported its end this long after it was due, the clock starts by itself. */
 const REVEAL_GRACE_MS = 8000;
 const EXPIRY_CHECK_MS = 1000;
 const EXPIRY_SLACK_MS = 60;
 
-/** The clock of one run: it starts when the pre-roll is over, is held while help covers the board, and runs out. */
+/** The clock of one run. It starts after the countdown, pauses while help covers the board, and reports expiry. */
 export function createRunClock(ports: Ports) {
   const { now, after, preRollMs } = ports;
   let running = false;
@@ -42,7 +42,7 @@ export function createRunClock(ports: Ports) {
   let expired = false;
   let hold: PauseHold | null = null;
   let note: string | null = null;
-  /** Pauses and resumes reach the service one after another. */
+  /** Chains pause and resume requests so that they never overlap. */
   let requests: Promise<unknown> = Promise.resolve();
   let failSafe: Cancel | undefined;
   let holdTimer: Cancel | undefined;
@@ -62,7 +62,7 @@ export function createRunClock(ports: Ports) {
     failSafe = after(preRollMs + REVEAL_GRACE_MS, () => (hold && !hold.released ? awaitReveal() : arm()));
   }
 
-  /** The pre-roll's overlay is gone: time runs. */
+  /** Starts the clock; called when the countdown's overlay is gone. */
   function arm(): void {
     if (!pending) return;
     failSafe?.();
@@ -147,14 +147,14 @@ export function createRunClock(ports: Ports) {
     paused.holdMs = Math.max(0, reply.hold_ms ?? 0);
     paused.serverBaseMs = Date.parse(reply.deadline_at) - paused.holdMs;
     if (paused !== hold) return;
-    // Should the app be killed while help is open, the service goes on holding the clock.
+    // Store the deadline with the whole hold: if the app is killed while help is open, the service keeps holding.
     if (armedAt !== null) ports.keep(armedAt + paused.holdMs);
     const left = paused.openedAt + paused.holdMs - now();
     if (left <= 0) release(paused, PAUSE_NOTES.used);
     else holdTimer = after(left, () => release(paused, PAUSE_NOTES.used));
   }
 
-  /** The hold is over while help is still open: what it earned is paid, and time runs again. */
+  /** Ends a hold while help is still open: credits the time it earned and restarts the clock. */
   function release(over: PauseHold, reason: string): void {
     if (over !== hold || over.released) return;
     holdTimer?.();
@@ -167,7 +167,7 @@ export function createRunClock(ports: Ports) {
     else refresh();
   }
 
-  /** Without credit the round is over, and the pause no longer matters. */
+  /** Ends the pause when help closes. `withGrant` is false when the round is over and no time is credited. */
   function closeHelp(withGrant = true): void {
     const closed = hold;
     if (!closed) return;
@@ -191,7 +191,7 @@ export function createRunClock(ports: Ports) {
         if (!withGrant || expired || Number.isNaN(deadline) || !ports.isCurrent(attemptId)) return;
         if (pending) pending.base = deadline;
         if (armedAt === null) return;
-        // The pause was granted after help had closed: only now is it known what it earned.
+        // If the pause was granted only after help had closed, its credit is known only now.
         const late =
           wasPending && closed.server === 'paused' && closed.serverBaseMs !== null
             ? Math.max(0, Math.min(frozenFor, deadline - closed.serverBaseMs))
@@ -211,7 +211,7 @@ export function createRunClock(ports: Ports) {
     arm,
     openHelp,
     closeHelp,
-    /** Time can run out only while the round is played. */
+    /** Turns the expiry check on and off: time can run out only while the round is being played. */
     run(isPlayed: boolean): void {
       if (isPlayed === running) return;
       running = isPlayed;
@@ -234,7 +234,7 @@ export function createRunClock(ports: Ports) {
   };
 }
 
-/** A deadline not yet armed, with what a pause has earned so far. */
+/** The deadline of a clock that has not started yet, plus the credit that a pause has earned so far. */
 function withCredit(base: number, hold: PauseHold | null, at: number): number {
   const credit = hold ? preArmCreditFor(hold, at) : 0;
   if (!hold || credit <= 0) return base;

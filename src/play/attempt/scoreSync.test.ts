@@ -13,7 +13,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('the score of a run whose time passed while the app was closed is sent; one in play is left alone', async () => {
+test('the score of an attempt that expired while the app was closed is sent; an attempt in play is skipped', async () => {
   const { launch, calls } = world();
   const { store, sync, attempt } = launch();
   attempt.open();
@@ -55,7 +55,7 @@ test('a score that its game is still sending is not sent a second time', async (
   sync.stopScoreSync();
 });
 
-test('nobody sends the scores of another player', async () => {
+test("another user's queued scores are never sent", async () => {
   const { launch, count } = world();
   const { store, sync } = launch();
   await store.setGameSyncOwner('ada');
@@ -90,7 +90,7 @@ test.each([
   sync.stopScoreSync();
 });
 
-test('a limit holds the scores back until it ends', async () => {
+test('a rate limit delays the queued scores until it ends', async () => {
   const { launch, count } = world();
   const { store, sync } = launch();
   await store.enqueueSubmit(score);

@@ -27,8 +27,8 @@ const MAX_AGE_MS = 86_400_000;
 const AFTER_LIMIT_MS = 750;
 
 /**
- * Delivers the final scores that still lie on this phone, and rescues that of an attempt whose time ran out
- * while the app was closed. Nothing of it shows.
+ * Sends the queued final scores in the background. It also queues the score of an attempt that expired while the app
+ * was closed.
  */
 export function createScoreSync(ports: Ports) {
   const { store, now, after } = ports;
@@ -64,7 +64,7 @@ export function createScoreSync(ports: Ports) {
     retry = null;
   }
 
-  /** One pass; a pass that is under way is not repeated. */
+  /** Runs one pass, unless one is already running. */
   async function flushScoreSync(): Promise<void> {
     if (running) return;
     running = true;
@@ -92,7 +92,7 @@ export function createScoreSync(ports: Ports) {
   async function drainQueue(): Promise<void> {
     const epoch = sessionEpoch();
     const { token, userId } = session();
-    // Requests leave with the token of whoever is signed in: another player's scores must not be among them.
+    // Requests use the signed-in user's token, so stop when the queue belongs to another user.
     const isOwner = () => epoch === sessionEpoch() && store.ownerSync() === userId;
     if (!token || retryAfterLimit()) return;
     for (const entry of await store.peekQueue()) {
@@ -118,7 +118,7 @@ export function createScoreSync(ports: Ports) {
     return tries + 1 >= MAX_TRIES && now() - createdMs > MAX_AGE_MS;
   }
 
-  /** True while a limit holds the scores back; the next pass then follows its end. */
+  /** During a rate limit, schedules a pass for its end and returns true. */
   function retryAfterLimit(): boolean {
     const until = Math.max(gameplayBlockedUntil(), broadBlockedUntil());
     if (!until) return false;

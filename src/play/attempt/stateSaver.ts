@@ -9,7 +9,7 @@ type Ports = Pick<Timing, 'now' | 'after'> & {
   readonly api: Pick<typeof AttemptApi, 'saveGameState'>;
   readonly store: GameSync;
   token(): string | null;
-  /** Until when the service wants no saves; 0 when it takes them. */
+  /** When the rate limit on saves ends; 0 when there is none. */
   blockedUntil(): number;
 };
 
@@ -17,7 +17,7 @@ type Save = {
   readonly snapshot: GameSnapshot;
   /** Sent to the service with the board. */
   readonly score: number | undefined;
-  /** What the replay of `log` gives. */
+  /** The score that a replay of `log` gives. */
   readonly finalScore: number | undefined;
   readonly log: ReplayLog | null | undefined;
 };
@@ -25,7 +25,7 @@ type Save = {
 const SAVE_EVERY_MS = 3000;
 const FIRST_SAVE_MS = 250;
 
-/** Keeps the board of a running attempt: in memory with every move, on this phone and at the service now and then. */
+/** Saves a running attempt's board: in memory at every move, and to disk and to the service at most every 3 s. */
 export function createStateSaver(groupId: string, player: Player, ports: Ports) {
   const { api, store, now, after } = ports;
   let version = 0;
@@ -51,7 +51,7 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
   async function send(attemptId: string, snapshot: GameSnapshot, token: string, score?: number): Promise<void> {
     const next = await api.saveGameState(groupId, attemptId, snapshot, token, version, score).then(
       ({ data }) => data.game_state_version,
-      // A refusal for an old version names the current one: a lost answer must not end all later saves.
+      // A version conflict names the current version. Adopt it, or one lost reply would make all later saves fail.
       (failure: { readonly game_state_version?: unknown } | undefined) => failure?.game_state_version,
     );
     if (typeof next !== 'number') return;
@@ -60,14 +60,14 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
   }
 
   return {
-    /** An attempt begins or goes on; the service holds this version of its board. */
+    /** Called when an attempt starts or resumes, with the version of the state that the service holds. */
     begin(known: number): void {
       version = known;
       savedAt = 0;
     },
     save(attemptId: string, { snapshot, score, finalScore = NaN, log }: Save): void {
       unsaved = { snapshot, score: score === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, score) };
-      // Should this phone be the last to know the run, the score has to be the one that its log gives.
+      // The mirror's score is submitted if the run is never resumed, so it must be the score that the log gives.
       store.keepInMirror(groupId, attemptId, {
         snapshot,
         ...(Number.isFinite(finalScore) && { score: Math.floor(finalScore) }),
@@ -75,9 +75,9 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
       });
       timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - (now() - savedAt)), flush);
     },
-    /** What waits is saved now. */
+    /** Writes the pending save now. */
     flush,
-    /** What waits is no longer wanted. */
+    /** Discards the pending save. */
     drop(): void {
       timer?.();
       timer = null;

@@ -14,7 +14,7 @@ const GROUP = { groupId: 'g1', replayGame: { game: '2048', engine: 1, ticked: fa
 const answer = <T>(data: T) => ({ data }) as never;
 const mounted: GameAttempt[] = [];
 
-/** For tests: the service as one player meets it, and the phone's disk; both outlive the app. */
+/** For tests: a fake service and a fake disk, both of which survive a simulated app restart. */
 export function world() {
   const calls: { readonly name: string; readonly at: number; readonly body: Record<string, unknown> }[] = [];
   const scores = new Map<string, number>();
@@ -80,7 +80,7 @@ export function world() {
 
   let disk: unknown = null;
   const open = { isReadable: true, epoch: 0, userId: 'ada' };
-  /** Starts the app: its memory is new, disk and service are as they were left. */
+  /** Simulates an app start: memory is empty, while the disk and the service keep their contents. */
   function launch(options: AttemptOptions = GROUP) {
     let isAlive = true;
     const after: Timing['after'] = (ms, run) => deviceTiming.after(ms, () => isAlive && run());
@@ -117,7 +117,7 @@ export function world() {
     };
     const attempt = createGameAttempt(options, ports);
     mounted.push(attempt);
-    /** Nothing of this app reaches the disk or the service any more. */
+    /** Simulates a killed app: its timers stop, and it can no longer write to the disk or call the service. */
     const kill = () => {
       isAlive = false;
       attempt.close();
@@ -156,7 +156,7 @@ export function world() {
   return { api, calls, failing, settings, launch, enter, open, count, submitted };
 }
 
-/** Lets go of every attempt that a test has opened. */
+/** Closes every attempt that a test has opened. */
 export function leaveAll(): void {
   for (const attempt of mounted.splice(0)) attempt.close();
 }

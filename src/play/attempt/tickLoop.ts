@@ -4,11 +4,11 @@ import { FIXED_DT } from '@/play/loop/fixedDt';
 import type { Cancel, Timing } from './timing';
 
 type Ports = Pick<Timing, 'frame'> & {
-  /** Fewer ticks wait for the next frame. */
+  /** The smallest batch. When fewer ticks are due, they wait for the next frame. */
   readonly minTicks: number;
   /** Milliseconds of one tick, where that is not the usual 1/120 s. */
   tickMs(): number | undefined;
-  /** Every frame, with the time since the one before; the first has 0. */
+  /** Called on every frame with the time since the previous one, which is 0 for the first. */
   onFrame(frameMs: number): void;
   onTicks(ticks: number, at: number): void;
   onFault(thrown: unknown): void;
@@ -25,7 +25,7 @@ export function createTickLoop(ports: Ports) {
   function frame(at: number): void {
     const frameMs = at - (previous ?? at);
     previous = at;
-    // Asked for first, so that a stop during this frame cancels it.
+    // Request the next frame first, so that stopping the loop during this frame cancels it.
     request = ports.frame(frame);
     try {
       ports.onFrame(frameMs);
@@ -41,7 +41,7 @@ export function createTickLoop(ports: Ports) {
     const tickMs = ports.tickMs() ?? FIXED_DT * 1000;
     const owed = Math.floor(backlogMs / tickMs);
     if (owed < ports.minTicks) return 0;
-    // A debt beyond the limit is dropped: a stall costs game time, it never comes as a burst.
+    // Ticks beyond the limit are dropped, so a stall slows the game down and doesn't fast-forward it.
     backlogMs = owed > MAX_TICKS_A_FRAME ? 0 : backlogMs - owed * tickMs;
     return Math.min(owed, MAX_TICKS_A_FRAME);
   }

@@ -1,6 +1,6 @@
 export type Cancel = () => void;
 
-/** Time as the play framework takes it; a test hands in its own. */
+/** The clock, timers and animation frames that the play framework uses. Tests pass their own. */
 export type Timing = {
   now(): number;
   after(ms: number, run: () => void): Cancel;

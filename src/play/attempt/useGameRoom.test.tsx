@@ -4,12 +4,15 @@ import { shallowEqual } from 'react-redux';
 
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
+import { GameShell } from '@/play/room/GameShell';
 
 import { GameCountdownBase } from './GameCountdownBase';
 import type { RoomGame } from './roomTypes';
 import { useBoard, useGameRoom, useRoomParts } from './useGameRoom';
 
 jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
+jest.mock('@/play/art/gameArt', () => ({ gameArtUrls: () => ['https://art.test/tile.webp'] }));
+jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: () => new Promise(() => undefined) }));
 
 type Board = { readonly score: number; readonly best: number };
 
@@ -38,12 +41,12 @@ function Game() {
   );
 }
 
-/** In small steps, as frames do: what a render starts begins when it is rendered. */
+/** Advances time in small steps, so that timers started by a render begin at the right moment. */
 function wait(ms: number): void {
   for (let waited = 0; waited < ms; waited += 10) act(() => jest.advanceTimersByTime(10));
 }
 
-test('the count opens play, and the clock starts when the board lies free', async () => {
+test('play opens when the countdown reaches 0, and the clock starts when its overlay is gone', async () => {
   await renderScreen(<Game />);
   expect(screen.getByText('GET READY')).toBeTruthy();
   wait(2990);
@@ -57,6 +60,20 @@ test('the count opens play, and the clock starts when the board lies free', asyn
   wait(60);
   expect(screen.getByText('open 1 timed')).toBeTruthy();
   expect(screen.queryByText('GO!')).toBeNull();
+});
+
+test('when the art never loads, the veil is gone before play opens', async () => {
+  await renderScreen(
+    <GameShell music={false} slug="test">
+      <Game />
+    </GameShell>,
+  );
+  wait(1900);
+  expect(screen.getByLabelText('Loading the game')).toBeTruthy();
+  wait(1000);
+  await act(async () => undefined);
+  expect(screen.getByText(/closed/)).toBeTruthy();
+  expect(screen.queryByLabelText('Loading the game')).toBeNull();
 });
 
 const TICKING: RoomGame<Board> = {

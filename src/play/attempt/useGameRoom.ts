@@ -13,7 +13,7 @@ import { isOnline } from '@/platform/network';
 import { reportFrame } from '@/play/art/graphicsTier';
 import type { LiveNumber } from '@/play/kit/liveNumber';
 import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
-import { useGameRoomReady } from '@/play/room/roomContext';
+import { useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
@@ -27,7 +27,7 @@ import { flushScoreSync, kickScoreSync } from './scoreSync';
 import { deviceTiming } from './timing';
 
 export type RoomProps = {
-  /** None: practice. */
+  /** The tournament group; absent in practice. */
   readonly groupId?: string | null;
   readonly competitionEndsAt?: string | null;
   readonly attemptsTotal?: number | null;
@@ -38,15 +38,15 @@ type DrawnBoard<S> = {
   view(): { readonly state: S };
 };
 
-/** What `useGameRoom` gives, for the hooks and components beside a screen. */
+/** The result of `useGameRoom`, for a screen's own hooks and components. */
 export type Room<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = ReturnType<
   typeof useGameRoom<S, R>
 >;
 
 /**
- * Every game screen stands on this hook, inside its `GameShell`; docs/games.md shows each way of using it. The screen
- * renders when its round begins, opens or ends, not when the board changes: `useBoard` is for that. The functions
- * that it gives never change. It belongs to one group: give the screen the group's id as its `key`.
+ * The hook that runs every game screen, inside its `GameShell`; docs/games.md shows how to use it. The screen renders
+ * when its round starts, opens or ends, not when the board changes: use `useBoard` for that. The returned functions are
+ * stable. It serves one group, so give the screen the group's id as its `key`.
  */
 export function useGameRoom<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
@@ -55,6 +55,7 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   const store = useAppStore();
   const isFocused = useIsFocused();
   const isRoomReady = useGameRoomReady();
+  const liftVeil = useLiftVeil();
   const probe = useFrameProbe(game.slug);
   const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
   const phase = useSyncExternalStore(room.subscribe, room.phase);
@@ -69,6 +70,12 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   }, [room]);
 
   useEffect(() => room.setFocus(isFocused && isRoomReady), [room, isFocused, isRoomReady]);
+
+  // The countdown doesn't wait for slow art, so lift the veil at its last number: play must never start behind it.
+  const isAboutToPlay = phase.count <= 1;
+  useEffect(() => {
+    if (isAboutToPlay) liftVeil();
+  }, [isAboutToPlay, liftVeil]);
 
   const { endReason, count, isAttended, isPlaying, isInBackground, round, fault } = phase;
   if (fault) throw fault;
@@ -99,7 +106,7 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
     },
     preRoll: {
       count,
-      // At 0 the ceremony runs also under a help card that opens with play: its end starts the clock.
+      // At 0, "GO!" plays even under a help card that opens with play, because its end starts the clock.
       active: phase.attempt.status === 'ready' && endReason === null && (isAttended || count === 0),
       onRevealed: room.reveal,
     },
@@ -114,8 +121,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
 }
 
 /**
- * What a component shows of the board: it renders again when that changes, and only then. A `pick` that builds a
- * new list or record needs an `isEqual`, such as `shallowEqual` of react-redux.
+ * Selects a value from the board; the component renders only when that value changes. A `pick` that builds a new list
+ * or record needs an `isEqual`, such as `shallowEqual` of react-redux.
  */
 export function useBoard<S, T>(
   { board }: { readonly board: DrawnBoard<S> },
@@ -126,7 +133,7 @@ export function useBoard<S, T>(
   return useSyncExternalStore(board.subscribe, () => remember(board.view().state, pick, isEqual));
 }
 
-/** Gives the earlier value for as long as the picked one equals it. */
+/** Memoises a selector: returns the previous value while the newly picked one equals it. */
 function createPickMemory<S, T>() {
   let last: { readonly state: S; readonly pick: unknown; readonly value: T } | null = null;
   return (state: S, pick: (state: S) => T, isEqual: (a: T, b: T) => boolean): T => {
@@ -137,7 +144,7 @@ function createPickMemory<S, T>() {
   };
 }
 
-/** What the screen hands to its room after each render: an open help card, what each board and each tick brings. */
+/** Passes the screen's help state and its board and tick callbacks to the room after each render. */
 export function useRoomParts<S, R>(room: { connect(parts: RoomParts<S, R>): void }, parts: RoomParts<S, R>): void {
   useLayoutEffect(() => room.connect(parts));
 }

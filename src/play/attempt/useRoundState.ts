@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** State that starts anew with every round; `round` is the room's. */
+/** Like `useState`, but the value resets to `initial` whenever the room's `round` changes. */
 export function useRoundState<T>(round: number, initial: T) {
   const [kept, setKept] = useState({ round, value: initial });
   const value = kept.round === round ? kept.value : initial;

@@ -22,7 +22,7 @@ jest.mock('@/core/device/database', () => ({
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-test('the records of the phone follow the session, also when the signed-in area is gone', async () => {
+test('stored scores and the cache follow sign-in and sign-out, also after the signed-in area has unmounted', async () => {
   const store = makeStore();
   const signIn = (id: string) =>
     store.dispatch(setAuth({ isLoggedIn: true, token: id, refreshToken: id, user: { id } }));

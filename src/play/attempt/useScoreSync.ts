@@ -12,8 +12,8 @@ type Store = ReturnType<typeof useAppStore>;
 let followed: Store | null = null;
 
 /**
- * Ties the records of the phone to the session. The signed-in area starts it; from then on it listens to the
- * store itself, because that area is gone at the moment of a sign-out.
+ * Keeps the stored scores and the app cache tied to the signed-in user, and starts score sync. It subscribes to the
+ * store directly, because the signed-in area that calls it is unmounted by a sign-out.
  */
 export function useScoreSync(): void {
   const store = useAppStore();

@@ -13,13 +13,13 @@ import Animated, {
 import { cancelAll } from '@/kit/controls/cancelAll';
 
 export type CharacterMotion = {
-  /** Half the way up and down. */
+  /** Half of the vertical travel, in points. */
   readonly bob?: number;
-  /** Half the swell, as a share of the size. */
+  /** Half of the change in scale, as a fraction of the full size. */
   readonly breathe?: number;
-  /** Milliseconds from low to high. */
+  /** Duration of one sweep from low to high, in milliseconds. */
   readonly period?: number;
-  /** Share of the period that it starts later. */
+  /** Start delay, as a fraction of `period`. */
   readonly phase?: number;
   readonly enabled?: boolean;
 };

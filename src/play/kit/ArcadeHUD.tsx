@@ -33,20 +33,20 @@ type Props = {
   readonly attemptsTotal?: number | null;
   readonly isPractice?: boolean;
   readonly topInset?: number;
-  /** Layouts; where they differ the later one wins. */
+  /** Layout switches. `topBar` wins over `vertical`, and `vertical` over `compact`. */
   readonly compact?: boolean;
   readonly vertical?: boolean;
   readonly topBar?: boolean;
-  /** Before all other chips. */
+  /** The game's own chips, placed first. */
   readonly extraChips?: ReactNode;
   /** Moves the chips of the top bar up. */
   readonly chipsLift?: number;
-  /** Where the chips lie before they are moved, from the top of the screen. */
+  /** Reports the chip row's position from the top of the screen, before `chipsLift` is applied. */
   readonly onChipsLayout?: (place: { readonly y: number; readonly height: number }) => void;
   readonly style?: StyleProp<ViewStyle>;
 };
 
-/** The top of a game: its score, and chips for what counts down or up. */
+/** The HUD at the top of a board game: the score, and chips for moves, objective, clock and attempt. */
 export function ArcadeHUD({
   score,
   bestScore,

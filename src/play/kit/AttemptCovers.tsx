@@ -16,7 +16,7 @@ type Props = {
   readonly goOn?: string;
 };
 
-/** Over the play area while there is nothing to play: the attempt starts, could not start, or the app is away. */
+/** Covers the play area while the attempt is starting, has failed to start, or the app is in the background. */
 export function AttemptCovers({ room, goOn = 'keep playing' }: Props) {
   const { colors } = useAppTheme();
   const { attempt, endReason, isPlaying, isInBackground, retryStart } = room;

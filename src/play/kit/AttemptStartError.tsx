@@ -13,7 +13,7 @@ type Props = {
   readonly textStyle?: StyleProp<TextStyle>;
 };
 
-/** Over the board of a tournament attempt that could not start. */
+/** The error panel shown over the board when a tournament attempt could not start. */
 export function AttemptStartError({ message, onRetry, style, textStyle }: Props) {
   const { colors } = useAppTheme();
   const exit = useGameExit();

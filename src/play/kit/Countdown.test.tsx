@@ -9,7 +9,7 @@ import { countdownText } from './countdownText';
 
 jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
-test('each variant writes the time in its own way', () => {
+test('each variant has its own time format', () => {
   const texts = ([90_000, 3725, 65] as const).map((seconds) => countdownText(seconds, 'attempt'));
   expect(texts).toEqual(['25:00:00', '1:02:05', '01:05']);
   expect([93_900, 18_000, 59].map((seconds) => countdownText(seconds, 'lobby'))).toEqual([
@@ -25,7 +25,7 @@ test('each variant writes the time in its own way', () => {
   ]);
 });
 
-test('the bar counts an attempt down, ticks its last seconds, stands still while paused and ends once', () => {
+test("the HUD's clock counts down, ticks in the last seconds, freezes while paused and reports its end once", () => {
   const heard: (number | string)[] = [];
   const bar = (attemptFrozenMs: number | null) => (
     <PaperProvider theme={darkTheme}>

@@ -12,15 +12,15 @@ import { absoluteText, type CountdownVariant, countdownText } from './countdownT
 type Props = {
   readonly deadline: Date | string | number | null | undefined;
   readonly variant?: CountdownVariant;
-  /** Before the time. */
+  /** Text shown before the time. */
   readonly label?: string;
   readonly icon?: boolean;
-  /** Once in a countdown's life. */
+  /** Called once, when the countdown first reaches zero. */
   readonly onElapsed?: () => void;
-  /** At each of the last ten seconds. */
+  /** Called at each of the last ten seconds. */
   readonly onCriticalTick?: (seconds: number) => void;
   readonly expiredLabel?: string;
-  /** What a paused clock has left. */
+  /** Freezes the countdown with this many milliseconds left. */
   readonly frozenMs?: number | null;
   readonly style?: StyleProp<ViewStyle>;
   readonly textStyle?: StyleProp<TextStyle>;

@@ -4,17 +4,17 @@ import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-nat
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
-  /** What a screen reader says. */
+  /** The accessibility label. */
   readonly label: string;
   readonly onPress: () => void;
   readonly disabled?: boolean;
   readonly accent?: boolean;
-  /** Its size. */
+  /** Sets the key's size. */
   readonly style: StyleProp<ViewStyle>;
   readonly children: ReactNode;
 };
 
-/** A key of an on-screen pad: solid enough to be read over any scene, and it sinks under the finger. */
+/** A key of an on-screen pad. It is nearly opaque, so it is readable over any scene, and it sinks while pressed. */
 export function GameKey({ label, onPress, disabled = false, accent = false, style, children }: Props) {
   const { primary } = useAppTheme().colors;
   return (

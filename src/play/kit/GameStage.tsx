@@ -9,7 +9,7 @@ import { useGameShellInsets } from '@/play/room/roomContext';
 type StageProps = { readonly children?: ReactNode; readonly style?: StyleProp<ViewStyle> };
 type TrayProps = StageProps & { readonly vignette?: boolean; readonly radius?: number };
 
-/** All the room that a game has. */
+/** A container that fills all the space that its parent has left. */
 export function GameStage({ children, style }: StageProps) {
   return <View style={[styles.stage, style]}>{children}</View>;
 }

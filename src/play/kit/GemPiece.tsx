@@ -6,7 +6,7 @@ import { darken, lighten, withAlpha } from '@/kit/theme/lighten';
 type Props = {
   readonly color: string;
   readonly size: number;
-  /** Picks the corners; the cycle of four starts again after the fourth. */
+  /** Index into `GEM_SHAPE_RADII`; it wraps around. */
   readonly shape?: number;
   readonly special?: 'none' | 'stripe-h' | 'stripe-v' | 'wrap' | 'bomb';
   readonly face?: boolean;
@@ -19,7 +19,7 @@ const BOMB_BODY = '#2A2440';
 const INK = '#241830';
 const STRIPES = [0.32, 0.5, 0.68];
 
-/** Boards draw many in a loop, where only memo keeps the others from being drawn again. */
+/** A gem drawn with views. Memoised because boards render many in a loop, which the compiler doesn't memoise. */
 export const GemPiece = memo(function GemPiece({
   color,
   size,

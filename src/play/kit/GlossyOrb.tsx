@@ -6,11 +6,11 @@ import { darken, lighten, withAlpha } from '@/kit/theme/lighten';
 type Props = {
   readonly color: string;
   readonly size: number;
-  /** Any other text draws the calm face. */
+  /** "none", "happy" or "surprised"; any other value draws the calm face. */
   readonly face?: string;
   readonly special?: 'none' | 'bomb' | 'rainbow' | 'glow';
   readonly shadow?: boolean;
-  /** Tells the gradients of orbs drawn together apart. */
+  /** Makes the SVG gradient ids unique among orbs that are on screen together. */
   readonly uid?: string;
   readonly rainbow?: readonly string[];
 };
@@ -19,7 +19,7 @@ const ORB_RAINBOW = ['#F0455A', '#F2B73A', '#3DD68C', '#34A8E8', '#A26BFF', '#FF
 const INK = '#241830';
 const LIGHT = '#FFFFFF';
 
-/** Boards draw many in a loop, where only memo keeps the others from being drawn again. */
+/** A shiny ball. Memoised because boards render many in a loop, which the compiler doesn't memoise. */
 export const GlossyOrb = memo(function GlossyOrb({
   color,
   size,

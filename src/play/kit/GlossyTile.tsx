@@ -8,11 +8,11 @@ type Props = {
   readonly size: number;
   /** Corner radius as a share of the side. */
   readonly radius?: number;
-  /** Tells the gradients of tiles drawn together apart. */
+  /** Makes the SVG gradient ids unique among tiles that are on screen together. */
   readonly uid?: string;
 };
 
-/** Boards draw many in a loop, where only memo keeps the others from being drawn again. */
+/** A shiny rounded square. Memoised because boards render many in a loop, which the compiler doesn't memoise. */
 export const GlossyTile = memo(function GlossyTile({ color, size, radius = 0.18, uid = 'tile' }: Props) {
   const corner = 100 * radius;
   const body = { x: 3, y: 3, width: 94, height: 94, rx: corner };

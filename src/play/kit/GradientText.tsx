@@ -8,7 +8,7 @@ type Props = { readonly children: string; readonly colors?: Ramp; readonly style
 
 export const GOLD_RAMP: Ramp = ['#FFF3C4', '#F4CE5E', '#D89A22'];
 
-/** Text painted from top to bottom. A browser can't mask and shows the ramp's middle colour. */
+/** Text filled with a vertical gradient. Browsers can't mask it and show the ramp's middle colour. */
 export function GradientText({ children, colors = GOLD_RAMP, style }: Props) {
   return (
     <MaskedView maskElement={<Text style={[style, styles.mask, { color: fallbackColorOf(colors) }]}>{children}</Text>}>

@@ -11,7 +11,7 @@ import { gamePalette as palette, hud } from './hudTheme';
 import type { LiveNumber } from './liveNumber';
 import { useRollingNumber } from './useRollingNumber';
 
-/** Score, best, clock and attempt are the room's: `<ImmersiveHud {...room.hud} />`. */
+/** Score, best, clock and attempt come from the game room: `<ImmersiveHud {...room.hud} />`. */
 type Props = {
   readonly score: number | LiveNumber;
   readonly bestScore?: number | LiveNumber | null;
@@ -20,13 +20,13 @@ type Props = {
   readonly onAttemptElapsed?: () => void;
   readonly onAttemptCriticalTick?: (seconds: number) => void;
   readonly scoreLabel?: string;
-  /** The game's own, first in the row. */
+  /** The game's own pills, placed first in the row. */
   readonly extraPills?: ReactNode;
   readonly topInset?: number;
-  /** One row. */
+  /** Puts the score and the pills in one row. */
   readonly compact?: boolean;
   readonly showAttemptBadge?: boolean;
-  /** Under the pills, however many rows those take. */
+  /** Rendered below the pills. */
   readonly children?: ReactNode;
 } & BadgeProps;
 

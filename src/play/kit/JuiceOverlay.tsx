@@ -20,7 +20,7 @@ import { ParticleBurst } from './ParticleBurst';
 import { Ripple } from './Ripple';
 import { ScoreFloat } from './ScoreFloat';
 
-/** Places are in points of the overlay. */
+/** Starts effects. Coordinates are points from the overlay's top-left corner. */
 export type JuiceOverlayHandle = {
   burst(x: number, y: number, options?: BurstOptions): void;
   float(x: number, y: number, text: string, options?: FloatOptions): void;
@@ -29,7 +29,7 @@ export type JuiceOverlayHandle = {
   ring(x: number, y: number, options?: RingOptions): void;
 };
 
-/** Short celebrations over a game. They take no touches and know nothing of its state. */
+/** Draws short celebration effects over a game. They take no touches and never affect the game's state. */
 export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> }) {
   const [{ subscribe, view, dispatch }] = useState(createJuice);
   const juice = useSyncExternalStore(subscribe, view);
@@ -39,7 +39,7 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
     const float: JuiceOverlayHandle['float'] = (x, y, text, options) =>
       dispatch({ add: 'float', at: Date.now(), effect: { ...options, x, y, text } });
-    // With reduced motion only what says something is left.
+    // With reduced motion only the score floats remain, because they carry information.
     if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
     return {
       float,
@@ -70,7 +70,7 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
       {juice.lotties.map(({ key, ...lottie }) => (
         <LottieCelebration {...lottie} key={key} onDone={done(key)} />
       ))}
-      {/* Last: a celebration must not hide what was won. */}
+      {/* Floats come last, so that no other effect hides their text. */}
       {juice.floats.map(({ key, ...float }) => (
         <ScoreFloat {...float} key={key} x={keptInside(width, float)} />
       ))}
@@ -78,7 +78,7 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
   );
 }
 
-/** Kept outside React, as the board is: the effects of a move are drawn together with it. */
+/** The effects' store. Like the board it is outside React, so a move and its effects render in one commit. */
 function createJuice() {
   const listeners = createListeners();
   let juice = NO_JUICE;
@@ -92,7 +92,7 @@ function createJuice() {
   };
 }
 
-/** A text that rises at the overlay's edge is moved in until all of it can be read. */
+/** Moves a float's x inward until its whole text fits inside the overlay. */
 function keptInside(
   width: number,
   { x, text, fontSize = 22 }: FloatOptions & { readonly x: number; readonly text: string },

@@ -11,7 +11,7 @@ export type LottieId = keyof typeof DOCUMENTS;
 
 type Props = {
   readonly id: LottieId;
-  /** Side of a square; the whole parent without it. */
+  /** Side of the square to draw in; without it the animation fills its parent. */
   readonly size?: number;
   readonly loop?: boolean;
   readonly onDone?: () => void;

@@ -7,18 +7,18 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
   readonly text: string;
-  /** What a screen reader says. */
+  /** The accessibility label. */
   readonly label: string;
   readonly onPress: () => void;
   readonly icon?: ComponentProps<typeof Ionicons>['name'];
-  /** The one that the player is led to. */
+  /** Draws it as the primary action. */
   readonly isMain?: boolean;
   readonly disabled?: boolean;
-  /** Ignores presses without being dimmed, for as long as a move is shown. */
+  /** Ignores presses without dimming the button, for example while a move is animating. */
   readonly busy?: boolean;
   /** How many uses are left; 0 shows no badge. */
   readonly badge?: number;
-  /** A move of the game, pressed in a hurry. */
+  /** A larger size, for buttons that are pressed during play. */
   readonly isLarge?: boolean;
 };
 

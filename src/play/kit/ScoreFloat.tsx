@@ -13,22 +13,22 @@ type Props = FloatOptions & {
   readonly x: number;
   readonly y: number;
   readonly text: string;
-  /** Another time lets it rise again. */
+  /** When the animation starts. A new value plays it again. */
   readonly beginsAt?: number;
   readonly onDone?: () => void;
 };
 
-/** Wide enough that only a whole sentence breaks. */
+/** Wide enough that only a whole sentence wraps. */
 const WIDTH = 480;
 const RISE = 56;
 const LIFE_MS = 760;
-/** When it has come, and when it has gone again. */
+/** When the fade-in ends and when the fade-out ends. */
 const FADE_MS = { in: 110, out: 670 };
-/** When it is largest, and when it has its size. */
+/** When the text is largest and when it has settled at its normal size. */
 const GROW_MS = { large: 150, settled: 280 };
 const OVERSHOOT = 2.2;
 
-/** A short text that rises from a point of the board. Memo: the others on an overlay go on. */
+/** A short text that rises from a point of the board. Memoised so that a new effect doesn't render the others. */
 export const ScoreFloat = memo(function ScoreFloat({
   x,
   y,
@@ -40,7 +40,7 @@ export const ScoreFloat = memo(function ScoreFloat({
   onDone,
 }: Props) {
   const { gameScoreFloat } = useAppTheme().colors;
-  // The text tells something: with reduced motion it stands still, but it still shows and fades.
+  // The text carries information, so with reduced motion it still appears and fades, but doesn't move.
   const isStill = useReducedMotion();
   const progress = useProgress(FLOAT_MS, Easing.linear, beginsAt, ReduceMotion.Never);
   useDoneAfter(LIFE_MS, onDone);
@@ -74,7 +74,7 @@ export const ScoreFloat = memo(function ScoreFloat({
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', width: WIDTH, alignItems: 'center' },
-  // A dark plate behind the text: it rises over tiles of any colour, its own included.
+  // A dark plate keeps the text readable over tiles of any colour.
   text: {
     paddingHorizontal: 9,
     borderRadius: 999,

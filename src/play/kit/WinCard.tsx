@@ -8,7 +8,7 @@ import { gameFonts, gamePalette as palette, gameRadius, hud } from './hudTheme';
 
 type WinCardProps = {
   readonly title: string;
-  /** How many of the three are lit. */
+  /** How many of the three stars are lit. */
   readonly stars?: number;
   readonly scoreLabel?: string;
   readonly scoreValue?: number | string;
@@ -20,7 +20,7 @@ type WinCardProps = {
   readonly children?: ReactNode;
 };
 
-/** A result over the game. */
+/** A result card shown over the game. */
 export function WinCard({
   title,
   stars,
@@ -65,7 +65,7 @@ function Stars({ lit }: { readonly lit: number }) {
         return (
           <LinearGradient
             colors={isLit ? [palette.goldHi, palette.goldLo] : ['#4A3F66', '#2C2547']}
-            // The row's places never change.
+            // The three stars never reorder, so the index is a stable key.
             // eslint-disable-next-line react/no-array-index-key
             key={index}
             style={[

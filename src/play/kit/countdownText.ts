@@ -4,7 +4,7 @@ const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** How a variant writes the seconds that are left. */
+/** Formats the remaining seconds for a variant. */
 export function countdownText(seconds: number, variant: CountdownVariant): string {
   const days = Math.floor(seconds / DAY);
   const hours = Math.floor((seconds % DAY) / HOUR);
@@ -23,7 +23,7 @@ export function countdownText(seconds: number, variant: CountdownVariant): strin
   return minutes > 0 ? `${minutes}m` : `${rest}s`;
 }
 
-/** A deadline as its own date and time. */
+/** Formats a deadline as a local date and time. */
 export function absoluteText(deadline: Date): string {
   try {
     return deadline.toLocaleString(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });

@@ -1,4 +1,4 @@
-/** The drawing vocabulary that games share, under one name. */
+/** One entry point for the drawing components and helpers that games share. */
 export { LayeredBackdrop } from '@/play/room/LayeredBackdrop';
 export { ArtImage } from '@/play/art/ArtImage';
 export { AnimatedCharacter } from './AnimatedCharacter';

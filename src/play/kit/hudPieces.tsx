@@ -43,7 +43,7 @@ type PillProps = {
   readonly value: number | string;
   readonly label?: string;
   readonly tone?: keyof typeof PILL_TONES;
-  /** From 0 to 1; it takes the label's place. */
+  /** From 0 to 1. When given, a progress bar replaces the label. */
   readonly progress?: number;
 };
 

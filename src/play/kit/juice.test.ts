@@ -41,7 +41,7 @@ test('a burst that is over is played again, and makes room for another look', ()
   ]);
 });
 
-test('five texts rise at once; the next takes the place of the oldest', () => {
+test('at most five floats show at once; the next replaces the oldest', () => {
   const { floats } = after(...['a', 'b', 'c', 'd', 'e', 'f'].map((text, index) => float(text, index)));
   expect(floats.map(({ text }) => text)).toEqual(['f', 'b', 'c', 'd', 'e']);
   expect(after(float('a'), float('b', 900)).floats).toMatchObject([{ text: 'b', key: 1 }]);

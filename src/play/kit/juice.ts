@@ -15,7 +15,7 @@ export type FloatOptions = {
   readonly color?: string;
   readonly fontSize?: number;
   readonly delayMs?: number;
-  /** A shadow in place of the dark plate, where the text must not hide what is behind it. */
+  /** Uses a text shadow instead of the dark plate, where the float must not hide what is behind it. */
   readonly isBare?: boolean;
 };
 export type ConfettiOptions = { readonly count?: number; readonly colors?: readonly string[] };
@@ -26,10 +26,10 @@ export type RingOptions = {
   readonly durationMs?: number;
 };
 
-/** What it looks like is drawn once; then the same views play it again and again. */
+/** The timing of an effect whose views stay mounted and are reused for later effects. */
 type Replayed = {
   readonly beginsAt: number;
-  /** When it is over, and free for the next one. */
+  /** When the effect is over and its views can be reused. */
   readonly until: number;
 };
 
@@ -47,7 +47,7 @@ export type JuiceRequest =
 type Timed = { readonly at: number; readonly effect: { readonly delayMs?: number } };
 type Burst = Keyed<Replayed & Place & BurstOptions & { readonly count: number }>;
 
-/** The effects that live on one overlay. */
+/** The effects that are mounted on one overlay. */
 export type Juice = {
   readonly lastKey: number;
   readonly bursts: readonly Burst[];
@@ -61,12 +61,15 @@ const LIMITS = { bursts: 16, floats: 5, rings: 6, particles: 96, fewestParticles
 const DEFAULT_PARTICLES = 12;
 export const BURST_MS = 640;
 export const FLOAT_MS = 680;
-/** After its motion, before its views are taken for another. */
+/** Time between the end of an effect's motion and the reuse of its views. */
 const REST_MS = 100;
 
 export const NO_JUICE: Juice = { lastKey: 0, bursts: [], floats: [], confetti: [], lotties: [], rings: [] };
 
-/** Bounds what is alive at once: the oldest go, and a burst gets what the particle budget has left. */
+/**
+ * Adds or removes an effect within the limits: the oldest are dropped, and a burst gets what is left of the particle
+ * budget.
+ */
 export function juiceReducer(juice: Juice, request: JuiceRequest): Juice {
   if ('done' in request) {
     const isAlive = ({ key }: Keyed<unknown>) => key !== request.done;

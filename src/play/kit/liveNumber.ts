@@ -1,12 +1,12 @@
 import { useSyncExternalStore } from 'react';
 
-/** A number of a running game. What shows it is drawn again when it changes, and nothing around that. */
+/** A subscribable number of a running game. Only the component that shows it renders when it changes. */
 export type LiveNumber = {
   subscribe(listener: () => void): () => void;
   read(): number;
 };
 
-/** The number as it is now, whether it was given or is live. */
+/** The current value of a plain or a live number. */
 export function useLiveNumber(value: number | LiveNumber): number {
   const isGiven = typeof value === 'number';
   return useSyncExternalStore(isGiven ? subscribeToNothing : value.subscribe, () => (isGiven ? value : value.read()));

@@ -2,7 +2,7 @@ import { type Seat, seatPieces } from './seatPieces';
 
 type Piece = { readonly id: string };
 
-test('pieces keep their views, and a new one takes a view that has rested for a change', () => {
+test('pieces keep their views, and a new piece reuses a view that has been free for one change', () => {
   let seats: readonly Seat<Piece, string>[] = [];
   const after = (ids: string) => {
     seats = seatPieces(

@@ -1,19 +1,19 @@
-/** One view of a board. A piece keeps its seat for life; afterwards the next new piece takes it over. */
+/** One reusable view of a board. A piece keeps its seat while it exists; then a new piece takes the seat over. */
 export type Seat<P, M> = {
-  /** Of the view: it never changes its place among the others. */
+  /** The view's React key and its fixed index among the seats. */
   readonly key: number;
-  /** The last piece that sat here, also when it has gone. */
+  /** The current piece, or the last one if the seat is free. */
   readonly piece: P;
   readonly isTaken: boolean;
-  /** What moves the view. */
+  /** The shared values that move the view. */
   readonly motion: M;
 };
 
 /**
- * The seats after a change of the board. Views are made only when a board is fuller than ever before: making and
- * removing some with every move costs a slow phone more than the move itself. A seat that was given up rests for one
- * change, so that its old piece has left the screen when the new one comes. `isAlike` keeps a seat for pieces that
- * look like its last one, where another look would have to load a picture.
+ * Assigns the board's pieces to seats after a change. New views are created only when the board is fuller than ever
+ * before, because mounting and unmounting at every move is slow on a cheap phone. A freed seat stays empty for one
+ * change, so that its old piece has left the screen before the new one appears. `isAlike` restricts a seat to pieces
+ * that look like its last one, which avoids loading another picture.
  */
 export function seatPieces<P extends { readonly id: string }, M>(
   seats: readonly Seat<P, M>[],

@@ -6,14 +6,17 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { JuiceOverlayHandle } from './JuiceOverlay';
 import { useScreenShake } from './useScreenShake';
 
-/** What a move's effects are made with; a plain function takes it and needs no hook. */
+/** What plain functions need to play a move's effects, without calling hooks. */
 export type BoardEffects = {
   readonly juice: { readonly current: JuiceOverlayHandle | null };
   readonly shake: ReturnType<typeof useScreenShake>['shake'];
   readonly colors: AppThemeColors;
 };
 
-/** A board's overlay and its shake: the view around the board wears `shakeStyle` and holds `<JuiceOverlay ref={juiceRef} />`. */
+/**
+ * Sets up a board's effects. Give the view around the board `shakeStyle`, and put `<JuiceOverlay ref={juiceRef} />` in
+ * it.
+ */
 export function useBoardEffects() {
   const { colors } = useAppTheme();
   const juiceRef = useRef<JuiceOverlayHandle>(null);

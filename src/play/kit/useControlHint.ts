@@ -1,6 +1,6 @@
 import { hasKeyboard } from '@/platform/keyboard';
 
-/** The line under the pre-roll's number: how this device plays the game. */
+/** The control hint under the countdown: the keyboard text on a device with a keyboard, else the touch text. */
 export function useControlHint(touchText: string, keyboardText: string): string {
   return shouldShowKeyboardHint() ? keyboardText : touchText;
 }

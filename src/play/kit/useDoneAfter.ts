@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Tells once that a short effect is over, unless it was taken away before. */
+/** Calls `onDone` once, `ms` after mounting, unless the component has unmounted by then. */
 export function useDoneAfter(ms: number, onDone?: () => void): void {
   const done = useEffectEvent(() => onDone?.());
   const isAwaited = onDone !== undefined;

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { listenToKeys } from '@/platform/keyboard';
 
 type KeyBinding = {
-  /** As the browser names them: "ArrowLeft", "a", " ". */
+  /** Browser key names, such as "ArrowLeft", "a" or " ". */
   readonly keys: readonly string[];
   readonly action: () => void;
   /** Whether a held key repeats the action. */
@@ -11,7 +11,7 @@ type KeyBinding = {
   readonly onRelease?: () => void;
 };
 
-/** Keys for a game that runs in a browser; a phone has none. */
+/** Keyboard controls for the browser build. On a phone it does nothing. */
 export function useKeyboardControls({
   enabled,
   bindings,

@@ -11,7 +11,10 @@ import {
 
 import { cancelAll } from '@/kit/controls/cancelAll';
 
-/** Runs from 0 to 1 once: from when the effect appears, or at the given time, and again when that is another. Before, it stands at its end. */
+/**
+ * A shared value that runs from 0 to 1 once, starting at mount or at `beginsAt`, and again whenever `beginsAt` changes.
+ * It is 1 while it waits.
+ */
 export function useProgress(
   duration: number,
   easing: EasingFunction = Easing.linear,

@@ -3,10 +3,10 @@ import { useReducedMotion } from 'react-native-reanimated';
 
 import type { LiveNumber } from './liveNumber';
 
-/** In this time about two thirds of the way to the target are done. */
+/** The easing's time constant: about two thirds of the gap are closed in this time. */
 const EASE_MS = 120;
 const MAX_FRAME_MS = 100;
-/** Digits that change more often can't be read, and each change is a render that the game's own has to wait for. */
+/** The shortest time between two renders. Faster digits can't be read, and their renders would delay the game's. */
 const SHOW_EVERY_MS = 110;
 
 /**
@@ -27,7 +27,7 @@ export function useRollingNumber(target: number | LiveNumber): number {
   return shown;
 }
 
-/** One frame loop for as long as the value lags: a new target neither restarts it nor delays the next digits. */
+/** Runs one frame loop while the value lags behind its target. A new target doesn't restart the loop. */
 function createRoller(start: number, show: (value: number) => void) {
   let value = start;
   let target = start;

@@ -9,7 +9,7 @@ const SHAKES = {
   heavy: { amplitude: 11, duration: 440 },
 } as const;
 
-/** Shakes the view that wears `style`; a shake during a shake starts over. */
+/** Shakes the view that has `style`. Calling `shake` during a shake restarts it. */
 export function useScreenShake() {
   const amplitude = useSharedValue(0);
   const rest = useSharedValue(0);

@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
-/** One function for the life of a component that calls its newest handler: memoised pieces don't render for it. */
+/**
+ * Returns a stable function that calls the latest `handler`, so that memoised children don't render when it changes.
+ */
 export function useStableHandler<Args extends unknown[]>(handler: (...args: Args) => void): (...args: Args) => void {
   const newest = useRef(handler);
   useLayoutEffect(() => {

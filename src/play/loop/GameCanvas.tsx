@@ -12,7 +12,7 @@ type Props = {
   readonly children: ReactNode;
 };
 
-/** A browser would measure the magnified box and magnify the picture a second time. */
+/** Without this a browser measures the scaled box, and the picture is scaled twice. */
 const UNSCALED_SIZE = { offsetSize: true };
 
 /** The 3D canvas of a game: it fills its parent, at the pixel ratio that the device can take, and takes no touches. */

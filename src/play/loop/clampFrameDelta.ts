@@ -1,4 +1,4 @@
-/** A longer frame is a hitch: the app was away, or the phone stalled. */
+/** A frame longer than this is a hitch: the app was in the background, or the phone stalled. */
 const HITCH_MS = 64;
 const NOMINAL_FRAME_MS = 1000 / 60;
 /** What a hitch counts as once they persist: the game then runs slower than real time. */
@@ -7,7 +7,7 @@ const ISOLATED_HITCHES = 4;
 
 let hitches = 0;
 
-/** How much game time a frame may bring: a stall must not arrive as seconds of play in one frame. */
+/** Limits the game time that one frame adds, so that a stall doesn't fast-forward the game. */
 export function clampFrameDelta(frameMs: number): number {
   if (frameMs <= HITCH_MS) {
     hitches = 0;

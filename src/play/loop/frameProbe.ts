@@ -1,13 +1,13 @@
 /** Gathers how long frames and engine steps take, and logs one line every few seconds. */
 export type FrameProbe = {
-  /** The time since the previous frame, as it was measured. */
+  /** Records the unclamped time since the previous frame. */
   frame(frameMs: number): void;
   now(): number;
-  /** After an engine step, with the time at which it began. */
+  /** Records an engine step that began at `startedAt` and has just ended. */
   sim(startedAt: number): void;
-  /** Something that grows while the run goes on: a small step back is a fault worth seeing. */
+  /** Records a value that should only grow during a run, such as the distance; a step back is counted as a rewind. */
   progress(value: number): void;
-  /** Nothing to simulate in this frame. */
+  /** Called on a frame with nothing to simulate; logs the current window. */
   idle(): void;
 };
 
@@ -60,7 +60,7 @@ export function createFrameProbe(name: string, log: (line: string) => void, now:
       if (steps.length < MAX_SAMPLES) steps.push(now() - startedAt);
     },
     progress(value) {
-      // A drop to nearly nothing is a new run.
+      // A drop to nearly zero is a new run, not a rewind.
       if (value < reached && value > reached * 0.01) rewinds += 1;
       reached = value;
     },

@@ -20,7 +20,7 @@ test.each([
   [{ isPhysical: true, ratio: 1.5, cap: 1.5 }, '0', undefined],
   [{ isPhysical: true, ratio: 3, cap: 2 }, '16.67', 1.5],
   [{ isPhysical: false, ratio: 2.625, cap: 2 }, '30.95', 2.625],
-])('a canvas on %j draws no more pixels than the device can take', (device, inset, scale) => {
+])("a canvas on %j is limited to the device's pixel-ratio cap", (device, inset, scale) => {
   Object.assign(mockDevice, device);
   const { style } = renderHook(useGlCanvasSurface).result.current;
   expect(parseFloat(String(style.top))).toBeCloseTo(Number(inset), 1);

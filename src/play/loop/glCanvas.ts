@@ -8,17 +8,17 @@ import { currentSettings } from '@/play/art/graphicsTier';
 
 export const GL_CANVAS_GL = { alpha: true, antialias: false } as const;
 
-/** So long after a new context or size the renderer must not trust what it remembers of its state. */
+/** For this many frames after a new context or size, the renderer's cached GL state is reset. */
 const REPAIR_FRAMES = 45;
 
-/** Checking each shader for errors costs a stall at its first use. */
+/** Turns off shader error checks, which stall the first use of each shader. */
 function configureGlCanvas({ gl }: Pick<RootState, 'gl'>): void {
   try {
     if (gl.debug) gl.debug.checkShaderErrors = false;
   } catch {}
 }
 
-/** How much the canvas is magnified, so that it draws no more pixels than this device can take. */
+/** The factor by which the canvas is scaled up, so that it renders at no more than the tier's pixel ratio. */
 function glSurfaceScale(): number {
   try {
     const cap = isPhysicalDevice() ? Math.min(2, currentSettings().glDprCap) : 1;
@@ -28,7 +28,7 @@ function glSurfaceScale(): number {
   }
 }
 
-/** The style of the view around a 3D canvas, and the canvas's first handler. */
+/** The style of the view around a 3D canvas, and the canvas's `onCreated` handler. */
 export function useGlCanvasSurface() {
   const [scale] = useState(glSurfaceScale);
   const [style, setStyle] = useState(() => surfaceStyle(scale));
@@ -36,13 +36,13 @@ export function useGlCanvasSurface() {
     style,
     onCreated(state: RootState): void {
       configureGlCanvas(state);
-      // A new context is drawn in the right size only after another layout.
+      // A new GL context gets the right size only after another layout, which a new style object forces.
       setStyle(surfaceStyle(scale));
     },
   };
 }
 
-/** Inside a canvas: puts the renderer's state right after the context or the size has changed. */
+/** Render inside a canvas. Resets the renderer's GL state after the context or the size has changed. */
 export function GlSurfaceRepair(): null {
   const seen = useRef({ context: null as unknown, width: 0, height: 0, framesLeft: REPAIR_FRAMES });
   useFrame(({ gl, size }) => {
@@ -64,7 +64,7 @@ export function GlSurfaceRepair(): null {
   return null;
 }
 
-/** Inside a canvas: draws all the time while the game runs, and only when asked to while it rests. */
+/** Render inside a canvas. Draws continuously while `active`, and only on demand otherwise. */
 export function GlFrameloop({ active }: { readonly active: boolean }): null {
   const setFrameloop = useThree((state) => state.setFrameloop);
   const invalidate = useThree((state) => state.invalidate);

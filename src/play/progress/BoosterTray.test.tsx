@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { BoosterTray } from './BoosterTray';
 
-test('a chip arms or fires its booster, unless it is out or nothing can be used', () => {
+test('a chip arms or fires its booster, unless none is left or the tray is disabled', () => {
   const pressed: string[] = [];
   const tray = (disabled: boolean) => (
     <BoosterTray

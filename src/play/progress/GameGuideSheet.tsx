@@ -9,7 +9,7 @@ import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
 import { GuidePauseNote } from './GuidePauseNote';
 import type { GuideTour } from './useGameGuide';
 
-/** What a game with a character of its own changes about the card. */
+/** Customises the card for a game that has its own mascot. */
 export type GuideLook = {
   /** Straddles the card's top edge. */
   readonly mascot: ReactNode;
@@ -22,12 +22,12 @@ export type GuideLook = {
 
 type Props = {
   readonly tour: GuideTour;
-  /** Zero-based. */
+  /** The zero-based level that the cards explain. */
   readonly level: number;
   readonly onNext: () => void;
   readonly onSkip: () => void;
   readonly accent?: string;
-  /** Hides the board: a clock that stands must not give time to think. */
+  /** Hides the board, so that the paused clock gives no free time to think. */
   readonly opaque?: boolean;
   readonly note?: string | null;
   readonly look?: GuideLook;
@@ -53,7 +53,7 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
           contentContainerStyle={[styles.content, isLandscape && styles.tight, look && { paddingTop: overhang + 8 }]}
           persistentScrollbar
         >
-          {/* A phone on its side has no height to spare: the heading is one row there. */}
+          {/* Landscape has little height, so the heading is one row there. */}
           <View style={[styles.heading, isLandscape && styles.headingRow]}>
             <Text style={[styles.level, look && { color: look.tagColor }]}>{`Level ${level + 1}`.toUpperCase()}</Text>
             <View
@@ -92,7 +92,7 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
           {note ? <GuidePauseNote note={note} /> : null}
           {isLandscape ? null : (
             <Text accessibilityLabel="Tap the Help button any time to see this level’s guide." style={styles.footer}>
-              {/* Not every phone has a face with the sign "ⓘ". */}
+              {/* An icon, because not every phone has a font with "ⓘ". */}
               Tap the <MaterialCommunityIcons name="information-outline" size={12} /> Help button any time to see this
               level’s guide.
             </Text>

@@ -9,7 +9,7 @@ import { appFonts } from '@/kit/theme/appFonts';
 type Props = {
   readonly onPress: () => void;
   readonly label?: string;
-  /** Draws the eye when it appears. */
+  /** Pulses twice at mount to attract attention. */
   readonly pulse?: boolean;
   readonly compact?: boolean;
 };

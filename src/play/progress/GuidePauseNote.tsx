@@ -5,7 +5,7 @@ import { appFonts } from '@/kit/theme/appFonts';
 
 const INK = '#C9B8FF';
 
-/** What an open help card means for the clock; read out when it changes. */
+/** Says what the open help card means for the clock. Screen readers announce it when it changes. */
 export function GuidePauseNote({ note }: { readonly note: string }) {
   return (
     <View accessibilityLiveRegion="polite" style={styles.band}>

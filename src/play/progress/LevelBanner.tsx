@@ -8,9 +8,9 @@ import { useDoneAfter } from '@/play/kit/useDoneAfter';
 import { MasteryTitle } from './MasteryTitle';
 
 export type LevelUp = {
-  /** As the player counts. */
+  /** The new level as the player sees it, from 1. */
   readonly level: number;
-  /** It brought a new title, which stays up longer. */
+  /** The level brought a new mastery title; the banner then stays longer. */
   readonly tierUp: boolean;
 };
 
@@ -18,7 +18,7 @@ type Props = { readonly levelUp: LevelUp; readonly onDone: () => void };
 
 const SHOW_MS = { level: 1500, title: 2400 };
 
-/** The moment of a new level, over the board. Each level needs a `key` of its own. */
+/** The level-up banner over the board. Give each level its own `key`. */
 export function LevelBanner({ levelUp, onDone }: Props) {
   const { colors } = useAppTheme();
   useDoneAfter(levelUp.tierUp ? SHOW_MS.title : SHOW_MS.level, onDone);
@@ -39,7 +39,7 @@ export function LevelBanner({ levelUp, onDone }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // Above the middle, where the bonus rises.
+  // Above the board's centre, which is left free for the bonus float.
   banner: {
     position: 'absolute',
     top: '50%',

@@ -12,7 +12,7 @@ type Props = {
   readonly style?: StyleProp<ViewStyle>;
 };
 
-/** The level card: where the player stands and what ends the level. */
+/** The level card: the current level, its goal and the progress toward it. */
 export function LevelObjective({ level, goalLabel, current, target, showBar, accent = '#A78BFA', style }: Props) {
   const share =
     current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;

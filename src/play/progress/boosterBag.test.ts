@@ -6,7 +6,7 @@ function newBag() {
   return { bag, awards, reach: (level: number) => bag.reach(level, (kind, at) => awards.push(`${kind} ${at}`)) };
 }
 
-test('levels award in turn, each once, and the cap swallows what is too much', () => {
+test('levels award the kinds in rotation, each level once, and never beyond the cap', () => {
   const { bag, awards, reach } = newBag();
   for (const level of [1, 2, 7, 2, 7]) reach(level);
   expect(awards).toEqual(['hammer 3', 'shuffle 6']);
@@ -18,7 +18,7 @@ test('levels award in turn, each once, and the cap swallows what is too much', (
   expect(bag.view().inventory).toEqual({ hammer: 2 });
 });
 
-test('the last one is spent once, also before anything is drawn', () => {
+test('the last booster can be spent only once, even before a render', () => {
   const { bag } = newBag();
   bag.arm('shuffle');
   expect(bag.view().armed).toBeNull();
@@ -28,7 +28,7 @@ test('the last one is spent once, also before anything is drawn', () => {
   expect(bag.getSnapshot().inventory.hammer).toBe(0);
 });
 
-test('a saved inventory is taken back once, and only what makes sense of it', () => {
+test('a saved inventory is restored once, and its invalid values are ignored', () => {
   const { bag, awards, reach } = newBag();
   bag.hydrate({ inventory: { hammer: 5, shuffle: 0.7, blast: 2 }, awardedThrough: 9 });
   expect(bag.getSnapshot()).toEqual({ inventory: { hammer: 3 }, awardedThrough: 9 });

@@ -4,21 +4,21 @@ import type { BoosterKind } from './boosters';
 
 export type BoosterCounts = Readonly<Partial<Record<BoosterKind, number>>>;
 
-/** What a saved board keeps under `__boosters`. */
+/** What a saved board stores under `__boosters`. */
 export type BoosterSnapshot = {
   readonly inventory: BoosterCounts;
-  /** The highest display level whose award is settled. */
+  /** The highest display level that has already been checked for an award. */
   readonly awardedThrough: number;
 };
 
 export type BoosterRules = {
   /** The order of the tray and of the awards. */
   readonly kinds: readonly [BoosterKind, ...BoosterKind[]];
-  /** What a round starts with. */
+  /** The inventory at the start of a round. */
   readonly initial?: BoosterCounts;
-  /** The most of one kind that a player holds. */
+  /** The most of one kind that a player can hold. */
   readonly cap?: number;
-  /** Awards come on this display level and then at this distance. */
+  /** The first award comes at this display level, and further ones every `everyLevels` levels. */
   readonly fromLevel?: number;
   readonly everyLevels?: number;
 };
@@ -46,7 +46,7 @@ export function createBoosterBag({ kinds, initial = {}, cap = 3, fromLevel = 3, 
     view: () => view,
     subscribe: listeners.add,
 
-    /** Pays the awards up to this display level, each once a round. */
+    /** Grants the awards up to this display level, each once a round. */
     reach(level: number, onAward: (kind: BoosterKind, level: number) => void): void {
       for (let passed = awardedThrough + 1; passed <= level; passed += 1) {
         awardedThrough = passed;
@@ -69,7 +69,7 @@ export function createBoosterBag({ kinds, initial = {}, cap = 3, fromLevel = 3, 
     },
 
     getSnapshot: (): BoosterSnapshot => ({ inventory: view.inventory, awardedThrough }),
-    /** Takes a saved inventory back, once a round; what is not in it is gone. */
+    /** Replaces the inventory with a saved one. Only the first call of a round has an effect. */
     hydrate(snapshot: unknown): void {
       if (isHydrated) return;
       isHydrated = true;

@@ -6,12 +6,12 @@ type Booster = {
   readonly label: string;
   readonly icon: ComponentProps<typeof MaterialCommunityIcons>['name'];
   readonly tint: string;
-  /** Armed first; then the player picks its target on the board. */
+  /** True when the player first arms the booster and then picks its target on the board. */
   readonly targeted: boolean;
   readonly blurb: string;
 };
 
-/** One-use power-ups that a player earns by reaching levels. What a use does is each game's own. */
+/** One-use power-ups that a player earns by reaching levels. Each game defines their effect. */
 export const BOOSTERS = {
   hammer: {
     kind: 'hammer',

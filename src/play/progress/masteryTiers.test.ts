@@ -13,7 +13,7 @@ test.each([
   expect(titleNameForLevel(level)).toBe(title);
 });
 
-test('only a climb crosses a tier', () => {
+test('only a rising level can cross a tier', () => {
   expect(
     [
       [4, 5],

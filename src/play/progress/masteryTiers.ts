@@ -37,7 +37,7 @@ const MASTERY_TIERS: readonly MasteryTier[] = [
   ROOKIE,
 ];
 
-/** Levels here are those that the player sees, from 1. */
+/** The mastery tier of a display level (the first level is 1). */
 export function titleForLevel(level: number): MasteryTier {
   return MASTERY_TIERS.find((tier) => tier.minLevel <= level) ?? ROOKIE;
 }
@@ -46,7 +46,7 @@ export function titleNameForLevel(level: number): string {
   return titleForLevel(level).title;
 }
 
-/** A climb that brought a new title. */
+/** True when going up from `previous` to `next` earns a new title. */
 export function crossedTier(previous: number, next: number): boolean {
   return next > previous && titleForLevel(next) !== titleForLevel(previous);
 }

@@ -28,7 +28,7 @@ export function useBoosters({ board }: Room, onAward?: AwardListener) {
     count: (kind: BoosterKind) => inventory[kind] ?? 0,
     arm: bag.arm,
     disarm: bag.disarm,
-    /** Right before the `play` that uses it. False when there is none, or when no move would count now. */
+    /** Call right before the `play` that uses the booster. Returns false when none is left or play is closed. */
     spend: board.spendBooster,
   };
 }

@@ -17,7 +17,7 @@ function guide(storageKey: string, initialProps: Props) {
   );
 }
 
-test('a band is explained once, when play is live; asking always opens', () => {
+test("a band's tour opens by itself once, when play is live; the help button always opens it", () => {
   const { result, rerender, unmount } = guide('bands', { level: 0, ready: false });
   const title = () => result.current.tour?.steps[result.current.tour.step]?.title;
   expect(title()).toBeUndefined();
@@ -39,7 +39,7 @@ test('a band is explained once, when play is live; asking always opens', () => {
   expect(again.result.current.tour).toBeNull();
 });
 
-test('a tour for the start only stays away later', () => {
+test("a start-only tour doesn't open at later levels", () => {
   const { result, rerender } = guide('start', { level: 0, ready: true, startOnly: true });
   expect(result.current.tour).not.toBeNull();
   act(() => result.current.close());

@@ -1,7 +1,7 @@
 import type MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, useEffect, useEffectEvent, useState } from 'react';
 
-/** One card. */
+/** One card of a how-to-play tour. */
 export type GuideStep = {
   readonly icon: ComponentProps<typeof MaterialCommunityIcons>['name'];
   readonly title: string;
@@ -10,13 +10,13 @@ export type GuideStep = {
 
 export type GuideTour = {
   readonly steps: readonly GuideStep[];
-  /** The card on show. */
+  /** Index of the card that is shown. */
   readonly step: number;
 };
 
 type Options = {
   readonly storageKey: string;
-  /** In the numbering of the two functions below. */
+  /** The current level, in the numbering that `guideForLevel` and `bandForLevel` take. */
   readonly level: number;
   /** Play is live. */
   readonly ready: boolean;
@@ -27,10 +27,10 @@ type Options = {
   readonly startOnly?: boolean;
 };
 
-/** Bands whose tour has opened by itself, by game; known as long as the app runs. */
+/** For each game, the bands whose tour has already opened by itself. Kept in memory only. */
 const seenBands = new Map<string, Set<number>>();
 
-/** The how-to-play tour of a game: by itself on the first level of a new band, and whenever the player asks. */
+/** A game's how-to-play tour. It opens by itself at the first level of a new band, and whenever `open` is called. */
 export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForLevel, startOnly = false }: Options) {
   const { tour, show, close, next } = useTour();
   const [isStarted, setStarted] = useState(false);
@@ -56,7 +56,7 @@ export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForL
   return { tour, open, close, next };
 }
 
-/** The cards on show, whoever decides when they open. */
+/** The state of an open tour, without any rule for when it opens. */
 export function useTour() {
   const [tour, setTour] = useState<GuideTour | null>(null);
   const show = (steps: readonly GuideStep[]) => setTour({ steps, step: 0 });

@@ -14,7 +14,7 @@ type Props = BackdropProps & {
 
 const FADE_MS = 280;
 
-/** Hides the room until its art is at hand, once. */
+/** Covers the room with a spinner until `ready`, then fades out for good. */
 export function ArtGateVeil({ ready, colors, scene, spinnerColor }: Props) {
   const [isGone, setGone] = useState(false);
   const opacity = useSharedValue(1);

@@ -4,12 +4,12 @@ import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native'
 import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 const ARM_AFTER_MS = 700;
-/** A finger that moved further than this swiped. */
+/** A touch that moves further than this is a swipe, not a tap. */
 const TAP_SLOP = 10;
 
 /**
- * The backdrop of the game-over sheet. It lies where the board was, under a finger that may still be playing:
- * only a tap leaves the game, and only one that began after the player could see the result.
+ * The backdrop of the game-over sheet. It appears under a finger that may still be playing, so only a tap exits the
+ * game, and only one that began after the player had time to see the result.
  */
 export function BackdropExit({ onExit }: { readonly onExit: () => void }) {
   const [isArmed, setArmed] = useState(false);
@@ -21,7 +21,7 @@ export function BackdropExit({ onExit }: { readonly onExit: () => void }) {
     down.current = null;
     if (from && Math.hypot(pageX - from.x, pageY - from.y) <= TAP_SLOP) onExit();
   };
-  // Screen readers and keyboards have the sheet's own buttons.
+  // Hidden from screen readers and keyboards, which use the sheet's own buttons.
   return (
     <Pressable
       accessible={false}

@@ -15,7 +15,7 @@ type Props = {
 
 type State = {
   readonly error: Error | null;
-  /** A new one mounts the game afresh. */
+  /** Changing this key remounts the game. */
   readonly resetKey: number;
   readonly autoRetries: number;
 };
@@ -23,7 +23,7 @@ type State = {
 const MAX_AUTO_RETRIES = 2;
 const RETRY_MS = 60;
 
-/** Catches what a game throws while it draws: two silent tries, then a card with the way back. */
+/** Catches a game's render errors. It retries twice silently, then shows an error card. */
 export class GameErrorBoundary extends Component<Props, State> {
   override state: State = { error: null, resetKey: 0, autoRetries: 0 };
   #timer: ReturnType<typeof setTimeout> | undefined;
@@ -67,7 +67,7 @@ export class GameErrorBoundary extends Component<Props, State> {
   }
 }
 
-/** A fault in the middle of play is not retried silently: the player would lose the count's seconds without a word. */
+/** An error during play is not retried silently: the player would lose seconds to a new countdown, unexplained. */
 function mayRetry(error: unknown, autoRetries: number): boolean {
   return autoRetries < MAX_AUTO_RETRIES && !(error instanceof FrameFault);
 }

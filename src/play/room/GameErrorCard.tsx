@@ -7,7 +7,7 @@ import { publicTheme } from '@/kit/theme/themes';
 
 const { colors } = publicTheme;
 
-/** Always dark: it must be readable when nothing else of the room is. */
+/** Shown when a game has crashed. It uses the fixed dark theme, so it doesn't depend on the room's providers. */
 export function GameErrorCard({
   onRetry,
   onExit,

@@ -6,7 +6,7 @@ import { useGameExit } from './roomContext';
 
 type Props = Omit<SheetProps, 'exit'> & { readonly visible: boolean };
 
-/** Opens the sheet at the end of a run, over everything. The room has sent the score by then. */
+/** Shows the game-over sheet in a modal. It sends nothing by itself: the room has already submitted the score. */
 export function GameOverModal({ visible, ...rest }: Props) {
   const isOpen = useIsFocused() && visible;
   const exit = useGameExit();

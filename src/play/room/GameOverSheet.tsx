@@ -39,9 +39,9 @@ export type SheetProps = {
   readonly onSubmit?: () => void;
   readonly onRetry?: () => void;
   readonly onPlayAgain?: () => void;
-  /** The game's title for the level that was reached. */
+  /** The mastery title for the level that was reached. */
   readonly levelBadge?: ReactNode;
-  /** What invites a player who practises into a real game; drawn after practice rounds only. */
+  /** Cards that invite the player to paid games; shown only after practice rounds. */
   readonly practiceCards?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
   /** Leaves the game room. */
@@ -51,7 +51,7 @@ export type SheetProps = {
 const SLIDE = { duration: 240, easing: Easing.out(Easing.cubic) };
 const HIDDEN_OFFSET = 800;
 
-/** The end of a run: why, how many points, whether they count, and what comes next. */
+/** The game-over sheet: why the run ended, the score, whether it was recorded, and the next step. */
 export function GameOverSheet({
   score,
   bestScore,
@@ -182,7 +182,7 @@ export function GameOverSheet({
   );
 }
 
-/** The sheet is mounted anew each time it opens, so it slides up each time. */
+/** Slides the sheet up and fades the backdrop in at mount. */
 function useEntrance() {
   const offset = useSharedValue(HIDDEN_OFFSET);
   const opacity = useSharedValue(0);
@@ -230,7 +230,7 @@ const styles = StyleSheet.create({
   level: { alignItems: 'center', marginTop: 12 },
   problem: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12, borderRadius: 12, borderWidth: 1 },
   problemText: { flex: 1, fontFamily: appFonts.poppins.medium, fontSize: 13, lineHeight: 19 },
-  // Below what scrolls: the next step is always in sight.
+  // The actions are outside the scroll view, so they are always visible.
   actions: { gap: 4, paddingTop: 14 },
   wideActions: { flexDirection: 'row-reverse', alignItems: 'center', gap: 10, paddingTop: 10, paddingBottom: 18 },
   primary: { borderRadius: 16 },

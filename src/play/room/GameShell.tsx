@@ -27,17 +27,17 @@ import { useRoomSound } from './useRoomSound';
 type Props = {
   readonly children: ReactNode;
   readonly slug?: string;
-  /** Without scene art; by the game's slug when none are given. */
+  /** The gradient shown without scene art. The default depends on the slug. */
   readonly backgroundColors?: GradientStops;
-  /** The address of the art behind the game. */
+  /** The URL of the scene art behind the game. */
   readonly scene?: string | null;
-  /** How much black lies over the backdrop, up to 0.85. */
+  /** Opacity of a black layer over the backdrop, at most 0.85. */
   readonly sceneDim?: number;
-  /** Played once, at the begin. */
+  /** The track that plays once on entering the room; false plays none. */
   readonly music?: MusicTrack | false;
-  /** Asked when the back button is pressed; true keeps the player here. */
+  /** Called when the back button is pressed; returning true cancels the exit. */
   readonly onRequestExit?: () => unknown;
-  /** Replaces the way back to where the game was launched. */
+  /** Replaces the default exit, which returns to where the game was launched. */
   readonly onExit?: () => void;
   readonly hideBack?: boolean;
   readonly lockOrientation?: OrientationWish;
@@ -59,10 +59,10 @@ const GRADIENTS: Readonly<Record<string, keyof AppThemeGradients>> = {
 
 const EXIT_FADE_MS = 300;
 const MIN_TOP = 10;
-/** Behind the game: its own numbers stay bright. */
+/** Darkens the top of the scene. It lies behind the game, so that the HUD's numbers stay bright. */
 const SCRIM = ['rgba(0,0,0,0.42)', 'rgba(0,0,0,0.16)', 'transparent'] as const;
 
-/** The full-screen room that every game returns around itself. Its scenes are dark, so all in it is drawn in the dark theme. */
+/** The full-screen room that wraps every game. Its scenes are dark, so everything in it uses the dark theme. */
 export function GameShell(props: Props) {
   return (
     <ThemeProvider theme={darkTheme}>
@@ -86,7 +86,7 @@ function GameShellRoom({
   const { colors, gradients } = useAppTheme();
   const topInset = Math.max(useContentInsets().top, MIN_TOP) + 6;
   const backdrop = { colors: backgroundColors ?? gradients[GRADIENTS[slug] ?? 'leaderboardCard'], scene };
-  const { hasArt, isArtReady } = useArtGate(slug);
+  const { hasArt, isArtReady, liftVeil } = useArtGate(slug);
   const { isMuted, toggleMuted } = useRoomSound(music);
   const { isPrompted, dismissPrompt } = useRoomOrientation(lockOrientation);
 
@@ -94,10 +94,10 @@ function GameShellRoom({
   async function exit(): Promise<void> {
     MusicService.stop({ fadeMs: EXIT_FADE_MS });
     if (onExit) return onExit();
-    // Pressed again while the phone turns back: the way out is taken once, a second one would lead to Home.
+    // Ignore a second press while the orientation unlocks: the launch origin is used up, so it would go to Home.
     if (isLeaving.current) return;
     isLeaving.current = true;
-    // The next screen must not be laid out for a phone that is about to turn back.
+    // Unlock first, so that the next screen is not laid out in landscape.
     if (lockOrientation) await unlockOrientation();
     exitGameToOrigin();
     isLeaving.current = false;
@@ -114,7 +114,7 @@ function GameShellRoom({
       <RoomBackdrop {...backdrop} />
       {sceneDim > 0 ? <View pointerEvents="none" style={[styles.dim, { opacity: Math.min(0.85, sceneDim) }]} /> : null}
       <LinearGradient colors={SCRIM} pointerEvents="none" style={[styles.scrim, { height: topInset + 108 }]} />
-      <RoomContext value={{ topInset, isReady: !isPrompted, exit }}>
+      <RoomContext value={{ topInset, isReady: !isPrompted, liftVeil, exit }}>
         <View style={styles.game}>
           <GameErrorBoundary onExit={exit} slug={slug}>
             {children}
@@ -174,7 +174,7 @@ function RoomButton({ icon, size, label, onPress, style }: RoomButtonProps) {
 const styles = StyleSheet.create({
   room: { ...CLIP, flex: 1, minHeight: 0, backgroundColor: ROOM_COLOR },
   dim: { ...StyleSheet.absoluteFill, backgroundColor: '#000' },
-  // A level of its own, so that nothing in a game comes over the veil or the buttons.
+  // Its own stacking context, so that no zIndex inside a game covers the veil or the buttons.
   game: { flex: 1, zIndex: 0 },
   scrim: { position: 'absolute', top: 0, left: 0, right: 0 },
   button: {

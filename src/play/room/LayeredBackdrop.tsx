@@ -40,7 +40,7 @@ type Props = {
 const RAYS = [18, 40, 62, 84];
 const RISE = 520;
 
-/** A gradient with light in it and motes that rise: what a game stands before when it has no scene of its own. */
+/** The backdrop of a game without scene art: a gradient with glows, light rays and rising motes. */
 export function LayeredBackdrop({
   colors,
   glowWarm,
@@ -102,7 +102,7 @@ function Glow({ id, color }: { readonly id: string; readonly color: string }) {
   );
 }
 
-/** One speck of light on its way up, again and again. */
+/** One speck of light that rises in an endless loop. */
 function Mote({ color }: { readonly color: string }) {
   const [{ left, size, duration, delay, drift }] = useState(() => ({
     left: 6 + 88 * Math.random(),

@@ -7,14 +7,14 @@ import { LayeredBackdrop } from './LayeredBackdrop';
 
 export type BackdropProps = {
   readonly colors: GradientStops;
-  /** Scene art; without it, or until it comes, the gradient shows. */
+  /** The URL of the scene art. The gradient shows when there is none, and while it loads. */
   readonly scene?: string | null;
 };
 
-/** Until anything else is there, and so that a veil hides what it should from its first frame. */
+/** The opaque base colour, which also makes the veil hide the game from its first frame. */
 export const ROOM_COLOR = '#070A18';
 
-/** Taller than the screen, so that the art's middle stays behind the game. Cut off here: a room must not scroll. */
+/** The room's scene or gradient. It is taller than the screen and clipped, so that the room can't scroll. */
 export function RoomBackdrop({ colors, scene }: BackdropProps) {
   const gradient = <LayeredBackdrop colors={colors} />;
   return (

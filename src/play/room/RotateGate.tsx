@@ -7,7 +7,7 @@ import { publicTheme } from '@/kit/theme/themes';
 
 const { colors } = publicTheme;
 
-/** Asks the player to turn the phone; over everything in the room, buttons included. */
+/** Asks the player to turn the phone. It covers everything in the room, including its buttons. */
 export function RotateGate({ visible, onDismiss }: { readonly visible: boolean; readonly onDismiss: () => void }) {
   if (!visible) return null;
   return (

@@ -27,7 +27,7 @@ export function ScoreTicker({
     frame = requestAnimationFrame(count);
     return () => cancelAnimationFrame(frame);
   }, [value, isStill]);
-  // The number itself is there from the first moment for a reader that speaks it.
+  // The label holds the final value, so that a screen reader doesn't read the counting digits.
   return (
     <Text accessibilityLabel={grouped(value)} style={textStyle}>
       {grouped(shown)}

@@ -5,7 +5,7 @@ export type GameOverStatus = 'idle' | 'submitting' | 'submitted' | 'error';
 
 type Headline = { readonly icon: ComponentProps<typeof Ionicons>['name']; readonly title: string };
 
-/** What the sheet says for each reason that a run can end for; these names never go to the service. */
+/** The sheet's icon and title for each end reason. These keys are not the reasons that are sent to the service. */
 const HEADLINES = {
   completed: { icon: 'trophy', title: 'Round complete' },
   'time-up': { icon: 'time', title: "Time's up" },
@@ -35,9 +35,9 @@ export function headlineOf(reason: string): Headline {
 export type Outcome = {
   readonly isPractice: boolean;
   readonly status: GameOverStatus;
-  /** The score lies on this phone and will be sent. */
+  /** The score is queued on this phone and will be sent later. */
   readonly pendingSync?: boolean;
-  /** Why the service will never take the score. */
+  /** The service's message when it has refused the score for good. */
   readonly refusal?: string | null;
 };
 

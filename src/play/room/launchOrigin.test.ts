@@ -9,7 +9,7 @@ test.each([
   ['/user/games/info?slug=&tab=rules', 'sudoku', '/user/games/info?tab=rules&slug=sudoku'],
   ['/user/games/info?slug=2048', 'sudoku', '/user/games/info?slug=2048'],
   ['/user/tournaments/group/7', 'sudoku', '/user/tournaments/group/7'],
-])('a game launched from %s leads back there, once', (path, slug, target) => {
+])('exiting a game launched from %s returns there, and a second exit goes to Home', (path, slug, target) => {
   setLaunchOrigin(path, slug);
   setLaunchOrigin('/play?slug=sudoku', '');
   exitGameToOrigin();

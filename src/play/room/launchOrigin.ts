@@ -19,7 +19,7 @@ export function exitGameToOrigin(): void {
   router.navigate(target as Href);
 }
 
-/** The game information screen can't show anything without its game. */
+/** Adds the slug to a target that is the game information screen, which is empty without one. */
 function withGame(target: string, slug: string | null): string {
   const [path, query = ''] = target.split('?');
   const parameters = query.split('&').filter((parameter) => parameter && parameter !== 'slug=' && parameter !== 'slug');

@@ -19,7 +19,7 @@ jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: async () => true 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** In steps: what a timer changes on screen may start the next one. */
+/** Advances time in small steps, so that timers started by a render begin at the right moment. */
 async function wait(ms: number): Promise<void> {
   for (let waited = 0; waited < ms; waited += 10) await act(() => jest.advanceTimersByTimeAsync(10));
 }
@@ -61,7 +61,7 @@ test('a game that throws is tried three times, then offers another try or the wa
   expect(room.getPathname()).toBe('/user/home');
 });
 
-test('the room asks for a turn of the phone once, keeps a player who must stay, and remembers its mute button', async () => {
+test('the rotate prompt shows once, a game can veto the exit, and the mute button toggles', async () => {
   await setPreference('qlr:sound:muted', '0');
   const Game = () => <Text>{useGameRoomReady() ? 'ready' : 'waiting'}</Text>;
   const room = open(() => (
@@ -84,7 +84,7 @@ test('the room asks for a turn of the phone once, keeps a player who must stay, 
   expect(room.getPathname()).toBe('/play');
 });
 
-test('pressed twice while the phone turns back, the way out leads to where the game was launched', async () => {
+test('pressing Exit twice while the orientation unlocks still returns to where the game was launched', async () => {
   setLaunchOrigin('/user/tournaments', 'test');
   const room = open(() => (
     <GameShell lockOrientation="landscape">
@@ -113,7 +113,7 @@ test('the backdrop of the sheet leaves the game only at a tap that began after t
 
 type Outcome = Partial<ComponentProps<typeof GameOverModal>>;
 
-test('the sheet sends nothing by itself and says truly what became of the score', async () => {
+test('the sheet submits nothing by itself and shows the right status and action for each outcome', async () => {
   const done: string[] = [];
   const press = (name: string) => () => void done.push(name);
   let show: (outcome: Outcome) => void = () => undefined;
@@ -121,7 +121,7 @@ test('the sheet sends nothing by itself and says truly what became of the score'
     const [outcome, setOutcome] = useState<Outcome>({});
     show = (next) => act(() => setOutcome(next));
     return (
-      <RoomContext value={{ topInset: 0, isReady: true, exit: press('exit') }}>
+      <RoomContext value={{ topInset: 0, isReady: true, liftVeil: press('lift'), exit: press('exit') }}>
         <GameOverModal
           bestScore={900}
           hasMoreAttempts

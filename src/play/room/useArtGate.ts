@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { prefetchGameArt } from '@/play/art/artReadiness';
 import { gameArtUrls } from '@/play/art/gameArt';
 
-/** Art that takes longer than this comes while the game is played. */
+/** After this long the game is shown anyway, with fallbacks for the missing art. */
 const MAX_WAIT_MS = 6000;
 
 /** Warms a game's pictures and says when the room may be shown. */
@@ -21,5 +21,5 @@ export function useArtGate(slug: string) {
       clearTimeout(timer);
     };
   }, [slug, hasArt]);
-  return { hasArt, isArtReady: !hasArt || readySlug === slug };
+  return { hasArt, isArtReady: !hasArt || readySlug === slug, liftVeil: () => setReadySlug(slug) };
 }

@@ -7,10 +7,10 @@ import { useRotatePrompt } from './useRotatePrompt';
 
 export type OrientationWish = 'landscape' | 'portrait' | undefined;
 
-/** Some phones tell their old orientation right after a lock. */
+/** Some phones report their old orientation right after a lock, so it is read again after this long. */
 const READ_AGAIN_MS = 1200;
 
-/** Turns the phone as the game wants it and says whether the player has to help. */
+/** Locks the orientation that the game wants, and says whether to ask the player to turn the phone. */
 export function useRoomOrientation(wish: OrientationWish) {
   const { width, height } = useWindowDimensions();
   const [isWide, setWide] = useState<boolean | null>(null);

@@ -6,7 +6,7 @@ import { SoundService } from '@/play/sound/SoundService';
 
 const LEAVE_FADE_MS = 400;
 
-/** Sounds come and go with the room; one button mutes cues and music together. */
+/** Starts the sound cues and the entry music with the room and stops them with it. One toggle mutes both. */
 export function useRoomSound(music: MusicTrack | false) {
   const [isMuted, setMuted] = useState(SoundService.isMuted);
 

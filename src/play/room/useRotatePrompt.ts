@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** A phone that is being turned gets this long before it is asked for. */
+/** How long the phone must stay upright before the prompt shows. */
 const ROTATE_SETTLE_MS = 700;
 
-/** True while a landscape game sees an upright phone that stays so. */
+/** True when a landscape game has been in portrait for `ROTATE_SETTLE_MS`. */
 export function useRotatePrompt(wantsLandscape: boolean, isPortrait: boolean): boolean {
   const isWanted = wantsLandscape && isPortrait;
   const [isShown, setShown] = useState(false);

@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the entry music rises, stays, falls and is freed once', () => {
+test('the entry music fades in, holds, fades out and is freed once', () => {
   const music = createMusicService();
   music.playEntry();
   const [entry] = players.made;
@@ -44,7 +44,7 @@ test('a track that was stopped while it loaded stays silent; one whose fade is c
   expect(players.made[1]?.heard).toEqual(['play 0', expect.stringMatching(/^play 0\.2/)]);
 });
 
-test('muting fades the music out and keeps it away', async () => {
+test('muting fades the music out and stops it from starting again', async () => {
   const music = createMusicService();
   music.playEntry();
   await music.setMuted(true);

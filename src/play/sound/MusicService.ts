@@ -20,7 +20,7 @@ const MUTED_KEY = 'qlr:music:muted';
 const FADE_STEP_MS = 60;
 const MUTE_FADE_MS = 250;
 const STOP_FADE_MS = 600;
-/** A fade that was cut off leaves its player sounding; it is freed this long after the fade's end. */
+/** If another fade interrupts a stop's fade, the old player is freed this long after that fade would have ended. */
 const GRACE_MS = 400;
 
 /** The process-wide player of background music: one track at a time, faded in and out. */
@@ -34,7 +34,7 @@ export function createMusicService() {
   let hydration: Promise<void> | undefined;
   let fadeTimer: ReturnType<typeof setInterval> | undefined;
   let holdTimer: ReturnType<typeof setTimeout> | undefined;
-  /** Grows when a start is taken back: a track that loads later stays silent. */
+  /** Incremented to cancel a pending start, so that a track that loads later stays silent. */
   let generation = 0;
 
   async function readChoice(): Promise<void> {
@@ -78,7 +78,7 @@ export function createMusicService() {
     fadeTimer = timer;
   }
 
-  /** Makes the track the current one, silent at first; false when it has no sound. */
+  /** Makes the track the current one, at volume 0. Returns false when it can't be played. */
   function start(track: MusicTrack): boolean {
     if (failed.has(track)) return false;
     if (current?.track === track) {
@@ -88,7 +88,7 @@ export function createMusicService() {
         playWhenReady(current.player);
         return true;
       } catch {
-        // A player that can't start again is replaced.
+        // The player could not be rewound, so a new one is created below.
       }
     }
     dispose();
@@ -124,7 +124,7 @@ export function createMusicService() {
   }
 
   return {
-    /** Once a process, for all who ask: the stored mute choice. */
+    /** Reads the stored mute preference, once per app run. */
     hydrate: () => (hydration ??= readChoice()),
     isMuted: () => isMuted,
     async setMuted(muted: boolean): Promise<void> {
@@ -133,7 +133,7 @@ export function createMusicService() {
       await setPreference(MUTED_KEY, muted ? '1' : '0');
     },
 
-    /** The music that leads into a game: it rises, stays a while and goes by itself. */
+    /** Plays a game's entry music: it fades in, holds, and fades out by itself. */
     playEntry(track: MusicTrack = 'entry', options: EntryOptions = {}): void {
       const { holdMs = 9000, fadeInMs = 1200, fadeOutMs = 1800, maxVolume = 0.55 } = options;
       if (isMuted || !start(track)) return;

@@ -28,7 +28,7 @@ test('a cue has one player, sounds once it has loaded, and keeps its volume', ()
   expect(players.made.map(({ source }) => source)).toEqual([7, expect.stringMatching(/^http.*\/sounds\/swap\.mp3$/)]);
 });
 
-test('leaving a room silences it, also what is still loading, and keeps what every room needs', () => {
+test('leaving a room stops all cues, including those still loading, and keeps the lifecycle cues loaded', () => {
   const sounds = createSoundService();
   sounds.resume();
   sounds.preload(LIFECYCLE_CUES);

@@ -7,27 +7,27 @@ import { freeAudioPlayer } from './freeAudioPlayer';
 import { localSoundFor } from './localSounds';
 import { whenLoaded } from './whenLoaded';
 
-/** A volume or rate given once stays with the cue until its player goes. */
+/** A volume or rate stays in effect for later plays of the cue, until its player is released. */
 type PlayOptions = { readonly volume?: number; readonly rate?: number };
 
 const MUTED_KEY = 'qlr:sound:muted';
 const GAME_AUDIO = { playsInSilentMode: true };
 
-/** The process-wide player of short sounds: one player a cue, so a cue that sounds again starts again. */
+/** Plays the games' short sound effects. Each cue has one player, so playing a cue again restarts it. */
 export const SoundService = createSoundService();
 
 export function createSoundService() {
   const players = new Map<SoundCue, AudioPlayer>();
   const applied = new WeakMap<AudioPlayer, PlayOptions>();
-  /** They have no sound and won't get one while the app runs. */
+  /** Cues that have no source or whose player could not be created. They stay silent until the app restarts. */
   const failed = new Set<SoundCue>();
   let isMuted = false;
   let hydration: Promise<void> | undefined;
   let isAudioModeSet = false;
-  /** Between the end of one room and the begin of the next. */
+  /** True from leaving one game room until entering the next. */
   let isSuspended = false;
   let isInRoom = false;
-  /** Grows when a room ends: what was still loading for it stays silent. */
+  /** Incremented when a room closes, so that cues that were still loading stay silent. */
   let generation = 0;
 
   function applyOptions(player: AudioPlayer, { volume, rate }: PlayOptions): void {
@@ -64,7 +64,7 @@ export function createSoundService() {
   }
 
   return {
-    /** Once a process, for all who ask: the stored mute choice and the phone's audio mode. */
+    /** Reads the stored mute preference and sets the audio mode, once per app run. */
     hydrate: () => (hydration ??= readChoice()),
     isMuted: () => isMuted,
     async setMuted(muted: boolean): Promise<void> {
@@ -90,7 +90,7 @@ export function createSoundService() {
       try {
         start();
       } catch {
-        // The next call makes a new one.
+        // Drop the broken player; the next call creates a new one.
         release(cue);
       }
     },
@@ -98,13 +98,13 @@ export function createSoundService() {
       for (const cue of cues) if (!failed.has(cue)) ensurePlayer(cue);
     },
 
-    /** A game room opens: sounds may play, also on a phone that is set to silent. */
+    /** Called when a game room opens. Allows cues, even when the phone is in silent mode. */
     resume(): void {
       isSuspended = false;
       isInRoom = true;
       if (isAudioModeSet) setAudioMode(GAME_AUDIO).catch(() => undefined);
     },
-    /** The room closes: silence, and only what every game needs stays loaded. */
+    /** Called when a game room closes. Stops all cues and releases every player except the lifecycle cues'. */
     suspend(): void {
       generation += 1;
       isSuspended = true;

@@ -44,7 +44,7 @@ export const CUE_FILES = {
 
 export type SoundCue = keyof typeof CUE_FILES;
 
-/** They stay loaded from one game to the next. */
+/** Cues that every game uses. Their players stay loaded between games. */
 export const LIFECYCLE_CUES: readonly SoundCue[] = [
   'countdownTick',
   'countdownGo',

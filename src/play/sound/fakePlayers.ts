@@ -1,6 +1,6 @@
 import type { AudioPlayer } from '@/platform/audio';
 
-/** For tests: players that sound on paper. */
+/** For tests: fake audio players that record what they are asked to do. */
 export function fakePlayers() {
   const made: { source: number | string; heard: string[]; player: AudioPlayer; load(): void }[] = [];
   let isBroken = false;

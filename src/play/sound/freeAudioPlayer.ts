@@ -1,6 +1,6 @@
 import type { AudioPlayer } from '@/platform/audio';
 
-/** Silences a player and gives its memory back; a step that fails doesn't keep the next from running. */
+/** Stops a player and frees its memory. A step that throws doesn't prevent the next. */
 export function freeAudioPlayer(player: AudioPlayer | null | undefined): void {
   for (const step of ['pause', 'remove', 'release'] as const) {
     try {

@@ -1,6 +1,6 @@
 import type { AudioPlayer } from '@/platform/audio';
 
-/** Runs `start` as soon as the player has loaded, unless `isLive` says by then that nobody waits any more. */
+/** Runs `start` as soon as the player has loaded, unless `isLive` has turned false by then. */
 export function whenLoaded(player: AudioPlayer, isLive: () => boolean, start: () => void, onStale?: () => void): void {
   let stop: (() => void) | undefined;
   const begin = () => {

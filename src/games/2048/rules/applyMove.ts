@@ -28,7 +28,7 @@ import {
 } from './tileGrid';
 
 export type Game2048MoveResult = {
-  /** The given record itself when nothing moved. */
+  /** The new state, or the same object when nothing moved. */
   readonly state: Game2048State;
   readonly moved: boolean;
   /** Points of the merges, after combo and doubling. */
@@ -118,7 +118,7 @@ export function applyMove(state: Game2048State, direction: Direction): Game2048M
   };
 }
 
-/** Every so many merges of the run earn a power-up, each kind in turn. */
+/** Grants one power-up for every `MERGES_PER_POWERUP` merges of the run, rotating through the kinds. */
 function earnPowerups(
   state: Game2048State,
   mergesTotal: number,
@@ -136,7 +136,7 @@ function earnPowerups(
   return { powerups, earnedTotal, powerupsGranted };
 }
 
-/** Passes every level whose target the highest tile has reached; each may bring locks onto the board. */
+/** Advances through every level whose target the highest tile has reached, adding each level's bonus and locks. */
 function climbLevels(
   grid: Grid,
   holder: DrawHolder,

@@ -3,10 +3,10 @@ import { shuffle } from '@/games/seeded/generator';
 import { type Game2048State, type PowerupKind, settle } from './state';
 import { BOARD_SIZE, CELLS, type Game2048Tile, settled, unmarked } from './tileGrid';
 
-/** Moves that `armDouble` covers. */
+/** The number of moves that score double after `armDouble`. */
 const DOUBLED_MOVES = 3;
 
-/** Clears a row (or, for any other `orient`, a column); of its locks only the first goes. */
+/** Clears a row or a column. Of the locks on it, only the first is removed. */
 export function boosterLineClear(state: Game2048State, orient: 'row' | 'col', index: number): Game2048State {
   let lockGone = false;
   const kept = state.tiles.filter((tile) => {
@@ -20,7 +20,7 @@ export function boosterLineClear(state: Game2048State, orient: 'row' | 'col', in
   return settle(state, kept.map(unmarked));
 }
 
-/** Deals the movable tiles anew over all cells without a lock. */
+/** Moves the movable tiles to random cells among those without a lock. */
 export function boosterShuffle(state: Game2048State): Game2048State {
   const locks = state.tiles.filter((tile) => tile.kind === 'blocker');
   const locked = new Set(locks.map(({ row, col }) => row * BOARD_SIZE + col));
@@ -37,7 +37,7 @@ export function boosterShuffle(state: Game2048State): Game2048State {
 }
 
 /**
- * Removes one tile, locks too; an unknown id leaves the given record.
+ * Removes one tile, which may be a lock. An unknown id returns the same state.
  * @public
  */
 export function boosterHammer(state: Game2048State, tileId: string): Game2048State {

@@ -7,7 +7,7 @@ export function targetForLevel(level: number): number {
   return 256 * pow(2, Math.max(0, level));
 }
 
-/** How many locks the board holds from a level on that the player sees as `displayLevel`. */
+/** The number of locks that the board should hold at a display level (the first level is 1). */
 export function locksForDisplayLevel(displayLevel: number): number {
   if (displayLevel < 3) return 0;
   return displayLevel === 3 ? 1 : Math.min(9, 3 + 2 * (displayLevel - 4));
@@ -19,12 +19,12 @@ export function bonusForLevel(level: number): number {
 
 const MILESTONES = [512, 1024, 2048, 4096, 8192] as const;
 
-/** The highest milestone tile above `before` that `now` reaches. */
+/** The highest milestone that is above `before` and at most `now`, or null. */
 export function firstMilestoneCrossed(before: number, now: number): number | null {
   return MILESTONES.findLast((value) => value > before && value <= now) ?? null;
 }
 
-/** Consecutive merging moves raise what a merge is worth. */
+/** The score multiplier for a streak of consecutive merging moves. */
 export function multiplierForStreak(streak: number): number {
   if (streak >= 4) return 2.5;
   if (streak === 3) return 2;

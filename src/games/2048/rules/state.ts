@@ -21,7 +21,7 @@ export const ENABLE_SPECIAL_TILES = true;
 
 export type PowerupKind = 'undo' | 'hammer' | 'shuffle' | 'double';
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type Game2048State = {
   readonly tiles: readonly Game2048Tile[];
   readonly score: number;
@@ -32,9 +32,9 @@ export type Game2048State = {
   readonly seed: number;
   readonly rngState: number;
   readonly boardSize: number;
-  /** Moves that moved something. */
+  /** The number of moves that moved a tile. */
   readonly moveCount: number;
-  /** Consecutive such moves with a merge. */
+  /** The number of consecutive moves with a merge. */
   readonly mergeStreak: number;
   readonly doubleMovesLeft: number;
   readonly powerups: Readonly<Record<PowerupKind, number>>;
@@ -108,7 +108,10 @@ export function repairForResume(state: Game2048State): Game2048State {
   return settle(state, state.tiles.map(unmarked));
 }
 
-/** The state after its tiles were changed outside a move: playable again if a free cell allows it. */
+/**
+ * The state after a booster or a resume changed the tiles. If the board is jammed but has free cells, tiles are
+ * spawned.
+ */
 export function settle(state: Game2048State, tiles: readonly Game2048Tile[], rngState = state.rngState): Game2048State {
   const grid = tilesToGrid(tiles);
   const holder = { state: Number.isFinite(rngState) ? rngState : seedFrom(state.seed ?? 0) };
@@ -116,7 +119,7 @@ export function settle(state: Game2048State, tiles: readonly Game2048Tile[], rng
   return { ...state, tiles: spawned > 0 ? gridTiles(grid) : tiles, rngState: holder.state, isOver: isJammed(grid) };
 }
 
-/** Spawns into a jammed board while it has free cells; answers how many tiles came. */
+/** Spawns tiles while the board is jammed and has free cells. Returns how many were spawned. */
 export function ensurePlayable(grid: Grid, holder: DrawHolder, score: number): number {
   let spawned = 0;
   while (isJammed(grid) && grid.includes(null)) {
@@ -126,7 +129,7 @@ export function ensurePlayable(grid: Grid, holder: DrawHolder, score: number): n
   return spawned;
 }
 
-/** Always three draws, so that a full board does not shift the later ones. */
+/** Spawns one tile. It always takes three draws, even on a full board, so that later draws don't shift. */
 export function spawnTile(grid: Grid, holder: DrawHolder, score: number): void {
   const cells = emptyCells(grid);
   const place = draw(holder);
@@ -155,6 +158,6 @@ export function highestValue(tiles: readonly Game2048Tile[]): number {
 
 const tileIds = pieceIds('t');
 
-/** Raises the ids past those of a resumed board. */
+/** Raises the id counter past the ids of a resumed board. */
 export const reconcileTileIds = tileIds.passOver;
 export const __resetIds = tileIds.reset;

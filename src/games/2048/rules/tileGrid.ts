@@ -5,7 +5,7 @@ export const BOARD_SIZE = 5;
 /** All cells in row-major order. */
 export const CELLS = Array.from({ length: BOARD_SIZE * BOARD_SIZE }, (_, cell) => cell);
 
-/** The order of the replay log's "move" argument, and in which a possible move is looked for. */
+/** The index in this list is the argument of the replay log's "move" event. */
 export const DIRECTIONS = ['up', 'down', 'left', 'right'] as const;
 export type Direction = (typeof DIRECTIONS)[number];
 
@@ -18,7 +18,7 @@ export type Game2048Tile = {
   readonly value: number;
   readonly row: number;
   readonly col: number;
-  /** Older records may lack it: then the tile is normal. */
+  /** A missing kind means "normal". */
   readonly kind?: TileKind;
   readonly isNew?: boolean;
   /** The tile that the last move merged into this one. */
@@ -47,7 +47,7 @@ export function emptyCells(grid: Grid): number[] {
   return cells;
 }
 
-/** The tile without the marks of the operation that made it. */
+/** The tile without its `isNew` and `mergedFromId` marks. */
 export function unmarked(tile: Game2048Tile): Game2048Tile {
   const { isNew: _, mergedFromId: __, ...rest } = tile;
   return rest;
@@ -84,13 +84,13 @@ export function slideGrid(grid: Grid, direction: Direction): Slide & { readonly 
   return { grid: next, gained, merges, moved };
 }
 
-/** A line from the wall that the tiles move toward to the back. Each tile merges once. */
+/** Slides one line toward index 0. Each tile merges at most once. */
 export function slideLine(line: Grid): Slide & { readonly line: Grid } {
   const next: Grid = line.map(() => null);
   let gained = 0;
   let merges = 0;
   let place = 0;
-  /** The last tile placed, while it can still take in the one behind it. */
+  /** The last tile placed, as long as it can still merge with the next one. */
   let open: Game2048Tile | null = null;
   line.forEach((tile, i) => {
     if (!tile) return;
@@ -114,7 +114,7 @@ export function slideLine(line: Grid): Slide & { readonly line: Grid } {
   return { line: next, gained, merges, moved };
 }
 
-/** No direction moves a tile: no tile stands beside an empty cell or beside one that it merges with. */
+/** True when no move is possible: no tile is next to an empty cell or to a tile that it can merge with. */
 export function isJammed(grid: Grid): boolean {
   return !grid.some((tile, cell) => {
     const right = cell % BOARD_SIZE < BOARD_SIZE - 1 && canMeet(tile, grid[cell + 1] ?? null);
@@ -138,7 +138,7 @@ function mergedValue(front: Game2048Tile, back: Game2048Tile): number {
 
 const STEPS = [0, 1, 2, 3, 4];
 
-/** For each direction the cells of its lines, each from the wall to the back. */
+/** For each direction, the cells of each line, starting at the wall that the tiles slide toward. */
 const LINES: Readonly<Record<Direction, readonly (readonly number[])[]>> = {
   up: STEPS.map((col) => STEPS.map((i) => i * BOARD_SIZE + col)),
   down: STEPS.map((col) => STEPS.map((i) => (BOARD_SIZE - 1 - i) * BOARD_SIZE + col)),
