@@ -3,7 +3,7 @@ import { Button, type ButtonProps } from 'react-native-paper';
 
 import { appFonts } from '@/kit/theme/appFonts';
 
-/** The kit's button in the app's face, never lower than a thumb needs. */
+/** The component library's button in the app's font, at least 48 points high. */
 export function AppButton({ children, contentStyle, labelStyle, ...rest }: ButtonProps) {
   return (
     <Button {...rest} contentStyle={[styles.content, contentStyle]} labelStyle={[styles.label, labelStyle]}>

@@ -24,7 +24,7 @@ export type AppTextProps = TextProps & {
   readonly ref?: Ref<Text>;
 };
 
-/** Layouts are checked up to this much of the phone's larger text setting. */
+/** The largest system font scale that the layouts are designed for. */
 const MAX_FONT_SCALE = 1.4;
 
 /** Text in the app's font and type scale. */

@@ -18,14 +18,14 @@ type Props = {
   readonly textStyle?: StyleProp<TextStyle>;
 };
 
-/** Longer titles start smaller, because only a phone shrinks a text to fit. */
+/** Titles longer than this get a smaller font, because `adjustsFontSizeToFit` does nothing in a browser. */
 const LONG_TITLE = 20;
 
 export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle, textStyle }: Props) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const back = useHierarchicalBack(fallbackHref);
-  // A screen that a link opened is drawn before the router knows what lies beneath it.
+  // A screen opened by a link renders before the router knows its history, so check again on focus.
   const [canGoBack, setCanGoBack] = useState(() => router.canGoBack());
   useFocusEffect(() => setCanGoBack(router.canGoBack()));
   const hasArrow = Boolean(useBackButton && (canGoBack || fallbackHref));

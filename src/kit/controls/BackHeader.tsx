@@ -17,7 +17,7 @@ type Props = {
   readonly fallbackHref: Href;
   /** Replaces the back button's action, for a screen with steps. */
   readonly onBack?: () => void;
-  /** A cross for a view that is closed and not left, and none for a result that has buttons of its own. */
+  /** 'close' shows a cross, for a view that is dismissed; 'none' suits a result that has its own buttons. */
   readonly button?: 'back' | 'close' | 'none';
   /** Makes the title a button. */
   readonly titleAction?: { readonly label: string; readonly onPress: () => void };

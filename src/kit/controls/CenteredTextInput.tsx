@@ -17,14 +17,14 @@ type Props = TextInputProps & {
   readonly ref?: Ref<TextInput>;
 };
 
-/** Where the field stands is the holder's business; how its text looks, the input's. */
+/** The style keys that position the field. They go to the wrapper, and all others to the input. */
 const HOLDER_KEYS = keys(
   'flex flexGrow flexShrink flexBasis alignSelf',
   'margin marginTop marginBottom marginLeft marginRight marginHorizontal marginVertical marginStart marginEnd',
   'width minWidth maxWidth position top bottom left right zIndex',
 );
 
-/** The placeholder's text area must be the input's. */
+/** The style keys that are copied to the placeholder overlay, so that it lines up with the input's text. */
 const EDGE_KEYS = keys(
   'padding paddingHorizontal paddingLeft paddingRight paddingStart paddingEnd',
   'borderWidth borderLeftWidth borderRightWidth borderStartWidth borderEndWidth',
@@ -63,7 +63,7 @@ export function CenteredTextInput({
           if (value === undefined) setOwnText(next);
           onChangeText?.(next);
         }}
-        // Spacing after no letter would push the caret aside.
+        // Letter spacing would push the caret of an empty input off centre.
         style={[inputStyle, styles.input, text === '' && letterSpacing !== undefined && styles.unspaced]}
       />
       {text === '' && placeholder ? (
@@ -86,7 +86,7 @@ function keys(...lines: string[]): ReadonlySet<string> {
   return new Set(lines.flatMap((line) => line.split(' ')));
 }
 
-/** Of the keys that a view and a text share; the rest passes as it came. */
+/** The entries of a style whose keys pass `wanted`. */
 function pick(style: TextStyle, wanted: (key: string) => boolean): ViewStyle & TextStyle {
   return Object.fromEntries(Object.entries(style).filter(([key]) => wanted(key)));
 }

@@ -11,7 +11,7 @@ type Props = {
   readonly name: IconName;
   readonly size?: number;
   readonly color?: Paint;
-  /** What the icon says when no text beside it does. Without one, screen readers skip it. */
+  /** The accessibility label, for an icon without text beside it. Without one, screen readers skip the icon. */
   readonly label?: string;
   readonly style?: StyleProp<TextStyle>;
 };

@@ -10,7 +10,7 @@ import { IconBadge } from './IconBadge';
 import { Touchable, type TouchableProps } from './Touchable';
 
 type Props = Pick<TouchableProps, 'onPress' | 'onLongPress' | 'label' | 'role' | 'selected' | 'disabled'> & {
-  /** A text is drawn on one line in the row's style; an element stands as it is. */
+  /** A string is shown on one line in the row's title style; an element is rendered unchanged. */
   readonly title: ReactNode;
   readonly titleColor?: Paint;
   readonly subtitle?: string | null;

@@ -12,16 +12,16 @@ export type LottiePlayerProps = {
     assets: never[];
     layers: unknown[];
   };
-  /** Side of its square; it fills its parent without one. */
+  /** The width and height. Without it the animation fills its parent. */
   readonly size?: number;
   readonly loop: boolean;
   /** Covers the whole area and crops what overflows. */
   readonly cover?: boolean;
-  /** An animation that ends has ended. */
+  /** Called when a non-looping animation has finished. */
   readonly onDone?: () => void;
 };
 
-/** Plays an animation that ships with the app. With reduced motion it stands still: one that ends shows its end. */
+/** Plays a bundled animation. With reduced motion it shows a still frame: the last one unless it loops. */
 export function LottiePlayer({ source, size, loop, cover = false, onDone }: LottiePlayerProps) {
   const still = useReducedMotion();
   return (

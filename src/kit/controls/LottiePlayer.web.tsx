@@ -4,7 +4,7 @@ import { useReducedMotion } from 'react-native-reanimated';
 
 import type { LottiePlayerProps } from './LottiePlayer';
 
-/** The phone's player would fetch its renderer from elsewhere in a browser. */
+/** The browser's player. The native package's web version would download its renderer from a CDN. */
 export function LottiePlayer({ source, size, loop, cover = false, onDone }: LottiePlayerProps) {
   const still = useReducedMotion();
   const frame = useRef<HTMLDivElement>(null);

@@ -69,7 +69,7 @@ export function Touchable({
   );
 }
 
-/** Each role has its own word for "on". A browser wants `aria-pressed` on a button, where the phone reads `selected`. */
+/** The ARIA state that means "on" for a role. A button needs `aria-pressed` in a browser and `selected` on a phone. */
 export function selectionState(role: Role, selected: boolean | undefined) {
   if (selected === undefined) return undefined;
   if (role === 'radio' || role === 'checkbox' || role === 'switch') return { 'aria-checked': selected };

@@ -4,7 +4,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { AppText } from './AppText';
 
-/** A count beside a label; nothing while there is nothing to count. */
+/** An unread count beside a label. Renders nothing for 0. */
 export function UnreadPill({ count }: { readonly count?: number | null }) {
   const { colors } = useAppTheme();
   if (!count || count < 0) return null;

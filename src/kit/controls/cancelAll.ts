@@ -1,6 +1,6 @@
 import { cancelAnimation, type SharedValue } from 'react-native-reanimated';
 
-/** Stops what still moves these values; one that can't be stopped doesn't keep the others going. */
+/** Cancels the animations of these shared values. A failure on one does not stop the others from being cancelled. */
 export function cancelAll<T>(...values: SharedValue<T>[]): void {
   for (const value of values) {
     try {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 type Errors = Readonly<Record<string, string>>;
 
-/** The texts of a form, and what is wrong with each as of the last change. */
+/** A form's text values and their validation errors, both updated on every change. */
 export function useCheckedFields<Values extends Readonly<Record<string, string>>>(
   start: Values | (() => Values),
   check: (values: Values) => Errors | undefined,
@@ -10,7 +10,7 @@ export function useCheckedFields<Values extends Readonly<Record<string, string>>
   const [values, setValues] = useState(start);
   const [errors, setErrors] = useState<Errors>({});
 
-  /** Says whether all of them pass; before they are sent, also without any change. */
+  /** Applies a change and returns whether all fields are valid. Call it without arguments to validate on submit. */
   const change = (changed: Partial<Values> = {}): boolean => {
     const next = { ...values, ...changed };
     const failures = check(next);

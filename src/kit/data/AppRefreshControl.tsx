@@ -20,7 +20,7 @@ type Props = RefreshControlProps & {
   readonly children?: ReactNode;
 };
 
-/** Pull to refresh, with a button above the content for those who don't pull. */
+/** Pull to refresh, plus a Refresh button above the content. */
 export function AppRefreshControl({ style, children, ...control }: Props) {
   const { colors } = useAppTheme();
   const busy = control.refreshing === true;

@@ -18,8 +18,8 @@ type Source<T> = {
 export type Loader<T> = ReturnType<typeof createLoader<T>>;
 
 /**
- * The state behind `useLoad`, for one set of inputs in one session. One request runs at a time, and whoever asks
- * meanwhile gets one more after it: answers can't overtake each other, and a slow network is not flooded.
+ * The state behind `useLoad`, for one set of inputs in one session. One request runs at a time, and reloads during it
+ * are merged into one more afterwards, so responses never arrive out of order or flood a slow network.
  */
 export function createLoader<T>(initial: T | undefined) {
   const epoch = sessionEpoch();

@@ -18,9 +18,9 @@ export type Action<Args extends readonly unknown[]> = {
 };
 
 type Options = {
-  /** The error text for a failure without a message, or a function that words the failure itself. */
+  /** The error text for a failure without a message, or a function that turns the failure into text. */
   readonly fallback?: string | ((failure: ApiFailure) => string);
-  /** For an alert or a redirect. Return true when that settles it and no `error` shall show. */
+  /** For an alert or a redirect. Return true when that handles the failure and no `error` should show. */
   readonly onFailure?: (failure: ApiFailure, text: string) => boolean | void;
 };
 
@@ -29,7 +29,7 @@ type Failed = { readonly failure: ApiFailure; readonly error: string };
 const ACTION_FAILED = 'Something went wrong. Please try again.';
 
 /**
- * What a press sends. A second press is ignored even within the same frame, and a failure that arrives after the
+ * Runs the async action of a button. A second press is ignored even within the same frame, and a failure that arrives after the
  * session has changed is shown to nobody.
  *
  *     const decline = useAction((gift: Gift) => declineGift(gift.id, token).then(gifts.reload));

@@ -14,7 +14,7 @@ import { useAppSelector } from '@/store/hooks';
 import { createLoader, type Loader } from './createLoader';
 import { useWhileFocused } from './useWhileFocused';
 
-/** What every load tells its screen. None of its promises rejects. */
+/** The state that every load exposes to its screen. None of its promises rejects. */
 export type LoadState = {
   /** 'loading' and 'failed' have nothing to show. 'ready' has data, also while a later load runs or has failed. */
   readonly status: 'loading' | 'failed' | 'ready';
@@ -40,7 +40,7 @@ export type Load<T> = LoadState & {
 export type LoadInputs = readonly (string | number | boolean | null | undefined)[];
 
 export type LoadOptions<T> = {
-  /** The error text when `loadFailureText` finds none in the failure, or a function that words the failure itself. */
+  /** The error text when `loadFailureText` finds none, or a function that turns the failure into text. */
   readonly fallback?: string | ((failure: ApiFailure) => string);
   /** While false, nothing is requested and the status stays 'loading'. */
   readonly enabled?: boolean;
@@ -135,6 +135,6 @@ function loaderFor<T>(key: string, cache: LoadOptions<T>['cache'], userId: strin
 function readCache<T>(cache: LoadOptions<T>['cache'], userId: string): T | undefined {
   const stored = cache && cacheGetSyncFor(cache.key, userId)?.value;
   if (!cache || empty(stored)) return undefined;
-  // Without a schema the copy is trusted as far as the answer that it was made from.
+  // Without a schema the cached copy is trusted, like the response that it came from.
   return cache.schema ? validRows(cache.schema, [stored]).at(0) : (stored as T);
 }

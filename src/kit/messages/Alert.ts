@@ -28,7 +28,9 @@ let lastId = 0;
 
 export const Alert = { alert };
 
-/** One host at a time: a later one takes over, and an old one's farewell doesn't remove it. */
+/**
+ * Registers the one alert host. A later host replaces it, and an old host's unsubscribe leaves the new one in place.
+ */
 export function subscribeAlertHost(deliver: Deliver): () => void {
   host = deliver;
   return () => {

@@ -36,7 +36,7 @@ test.each<[string, AlertButton[] | undefined, string[]]>([
   expect(shownButtons()).toEqual(order);
 });
 
-test('leaving an alert runs its way back, then onDismiss; choosing a button runs that one alone', () => {
+test('dismissing an alert runs its cancel button, then onDismiss; pressing a button runs only that button', () => {
   const calls: string[] = [];
   const button = (text: string) => ({ text, onPress: () => calls.push(text) });
   const ask = () =>

@@ -20,7 +20,7 @@ export function AlertSheetHost() {
   if (!shown) return null;
   const cancel = cancelButton(shown.buttons);
 
-  /** False for the second press of a quick double one: its button must not act twice. */
+  /** Closes an alert. Returns false for the second press of a double tap, so that no button acts twice. */
   function close(request: AlertRequest): boolean {
     if (request.id <= answered.current) return false;
     answered.current = request.id;
@@ -69,7 +69,7 @@ function AlertButtons({
   const ordered = cancel ? (stacked ? [...others, cancel] : [cancel, ...others]) : others;
 
   function tone(button: AlertButton): Tone {
-    // In a column only the last choice stands out, right above the way back.
+    // In a column, only the last button above the cancel button is highlighted.
     if (button === cancel || (stacked && button !== others.at(-1))) return 'quiet';
     return button.style === 'destructive' ? 'danger' : 'primary';
   }
@@ -123,7 +123,7 @@ function cancelButton(buttons: readonly AlertButton[]): AlertButton | undefined 
   return buttons.find(({ style }) => style === 'cancel') ?? (buttons.length > 1 ? buttons[0] : undefined);
 }
 
-/** The alert is gone already; what its button raises must not take the next one down. */
+/** Runs a button's handler and swallows its error, which must not break the next alert. */
 function run(button: AlertButton | undefined) {
   try {
     button?.onPress?.();

@@ -47,6 +47,6 @@ export function Backdrop({ onPress, closeLabel = 'Close', style, children }: Bac
 
 const styles = StyleSheet.create({
   fill: { flex: 1, alignItems: 'center' },
-  // Without the empty outline a browser frames the whole window when the focus lands here.
+  // Without a zero outline, a browser draws a focus ring around the whole window.
   outside: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
 });

@@ -24,7 +24,7 @@ beforeEach(() => {
   __resetRateLimit();
 });
 
-test('counts a block away and retries once', () => {
+test('counts down a rate limit and retries once', () => {
   const retry = jest.fn();
   show(LIMITED, retry);
   expect(screen.getByText('Retry')).toBeTruthy();
@@ -44,7 +44,7 @@ test('counts a block away and retries once', () => {
   expect(retry).toHaveBeenCalledTimes(2);
 });
 
-test('nobody waits twenty minutes for a retry of its own', () => {
+test('does not retry automatically after a twenty-minute block', () => {
   const retry = jest.fn();
   show(LIMITED, retry);
   block(1200);
@@ -54,7 +54,7 @@ test('nobody waits twenty minutes for a retry of its own', () => {
   expect(screen.getByText('Retry')).toBeTruthy();
 });
 
-test('another failure does not wait for a block', () => {
+test('an error that is not about rate limiting shows no countdown', () => {
   show('The list is gone.', jest.fn());
   block(30);
   expect(screen.getByText('Retry')).toBeTruthy();

@@ -13,10 +13,10 @@ type Props = {
 };
 
 const RATE_LIMIT_WORDS = /too many|too quickly|too often|slow down|rate limit/i;
-/** Nobody still waits for the answer to a block that was longer than this. */
+/** After a longer block there is no automatic retry: the player has moved on by then. */
 const MAX_RETRY_WAIT_MS = 960_000;
 
-/** A failed load or action. Told to slow down, it counts the wait away and tries again by itself. */
+/** The banner of a failed load or action. For a rate limit it counts down the wait and then retries by itself. */
 export function ErrorBanner({ error, onRetry, fallbackMessage, style }: Props) {
   const { until, now } = useRateLimitBlock(error, onRetry);
   if (!error || until <= now) {
@@ -32,7 +32,7 @@ export function ErrorBanner({ error, onRetry, fallbackMessage, style }: Props) {
   );
 }
 
-/** The end of the block that `error` speaks of, and how late it is. */
+/** When the rate limit behind `error` ends (0 for any other error), and the current time. */
 function useRateLimitBlock(error: string | null | undefined, onRetry: (() => void) | undefined) {
   const [block, setBlock] = useState(() => readBlock(error));
   const retry = useEffectEvent(() => onRetry?.());

@@ -9,7 +9,7 @@ import { makeStore } from '@/store/makeStore';
 
 import { LoadingProvider } from './LoadingProvider';
 
-test('blocks touches at once, shows itself to those who wait, and goes at once', () => {
+test('blocks touches at once, fades in after a delay, and disappears at once', () => {
   jest.useFakeTimers();
   const store = makeStore();
   render(

@@ -9,11 +9,11 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 import loader from '@assets/animations/loader.json';
 
-/** What ends sooner than this only blocks touches and never flashes a card. */
+/** An operation that ends sooner than this only blocks touches, so the card never flashes. */
 const DELAY_MS = 180;
 const FADE_MS = 160;
 
-/** The app-wide "Please wait...", up for as long as whoever raised it keeps it. */
+/** The app-wide "Please wait..." overlay, shown while `showProcessingOverlay` is set. */
 export function LoadingProvider() {
   const show = useAppSelector((state) => state.appFormsData.showProcessingOverlay);
   return show ? <ProcessingOverlay /> : null;
@@ -46,7 +46,7 @@ function ProcessingOverlay() {
           aria-live="polite"
           style={[styles.card, { backgroundColor: colors.background, borderColor: colors.cardBorder }, card]}
         >
-          {/* The card's own colour lets through what lies beneath. */}
+          {/* `cardSurface` is translucent, so it is layered on the opaque background above. */}
           <View style={[styles.content, { backgroundColor: colors.cardSurface }]}>
             <LottiePlayer source={loader} size={150} loop />
             <AppText numberOfLines={1} adjustsFontSizeToFit variant="strong" center style={styles.text}>

@@ -174,7 +174,7 @@ function BannerLink({
   );
 }
 
-/** A failure may carry something else than text under the name of its message. */
+/** The trimmed message, or empty when a failure's `message` is not a string. */
 function readable(message: unknown): string {
   return typeof message === 'string' ? message.trim() : '';
 }
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   },
   tall: { alignItems: 'flex-start' },
   column: { flex: 1, minWidth: 140 },
-  // Grown and pulled back: easy to hit without taking room.
+  // Padding with a negative margin enlarges the touch area without taking up space.
   linkArea: { alignSelf: 'flex-start', paddingVertical: 14, marginVertical: -10, paddingRight: 14 },
   link: { opacity: 0.75, textDecorationLine: 'underline' },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8 },

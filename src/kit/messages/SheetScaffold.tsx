@@ -11,7 +11,7 @@ import { AppModal, Backdrop } from './AppModal';
 
 type Props = {
   readonly visible: boolean;
-  /** Backdrop or system back; the owner decides whether the sheet goes. */
+  /** Called for a press on the backdrop or the back button. The owner decides whether to close the sheet. */
   readonly onRequestClose: () => void;
   /** What the backdrop is called when it is read out. */
   readonly closeLabel?: string;
@@ -49,7 +49,7 @@ export function SheetScaffold({
   const sheet = {
     backgroundColor: colors.sheetSurface,
     maxHeight: Math.round(height * 0.9),
-    // A bar of system buttons is higher than the sheet's own foot.
+    // Android's three-button navigation bar is taller than the sheet's default bottom padding.
     paddingBottom: Math.max(32, bottomInset + 8),
   };
 

@@ -5,7 +5,7 @@ import { Icon } from '@/kit/controls/Icon';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
-/** Reminds a supporter that they look at a customer's account and can't change it. */
+/** Reminds a support agent that they are viewing a customer's account read-only. */
 export function SupportViewBanner() {
   const { colors } = useAppTheme();
   const supportView = useAppSelector((state) => state.auth.supportView);

@@ -62,7 +62,7 @@ export const db_error = { _db_error: 'DB error occurred' };
 /** @public */
 export const missing_params = { _missing_params: 'Required parameters are missing in your request' };
 
-/** The service said nothing readable: say what kept the request from it. */
+/** The text for a failure without a message from the service, chosen by why the request failed. */
 function transportText(failure: unknown): string {
   const status = Number(own(failure, 'status')) || 0;
   const code = asText(own(failure, 'code'));

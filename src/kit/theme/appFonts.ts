@@ -1,4 +1,4 @@
-/** Family and weight to the name under which the face is registered; every text style takes its face from here. */
+/** The registered name of each font, by family and weight. Every text style takes its font from here. */
 export const appFonts = {
   poppins: {
     thin: 'Poppins_100Thin',

@@ -1,6 +1,6 @@
 /** Game pieces take one colour and derive every highlight and shade from it. Other forms than #RRGGBB come back as they are. */
 
-/** Toward white by a share of the way; a negative share goes toward black. */
+/** Mixes a colour with white by `share`, from 0 to 1; a negative share mixes it with black. */
 export function lighten(color: string, share: number): string {
   const channels = channelsOf(color);
   if (!channels) return color;

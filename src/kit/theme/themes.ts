@@ -10,7 +10,7 @@ export type AppTheme = Omit<MD3Theme, 'colors'> & {
   readonly gradients: AppThemeGradients;
 };
 
-// The kit's own controls read the same names, so they draw in the app's colours.
+// The component library's controls read the same keys, so they use the app's colours.
 const shared = {
   version: 3,
   isV3: true,
@@ -42,14 +42,14 @@ const lightTheme: AppTheme = {
   gradients: lightGradients,
 };
 
-/** For what stands outside the theme provider or looks the same in every mode. */
+/** For components outside the theme provider, or that look the same in both themes. */
 export const publicTheme = darkTheme;
 /** @public */
 export const protectedTheme = darkTheme;
 
 export type SystemScheme = 'light' | 'dark';
 
-/** Dark unless the player, or the phone the player told us to follow, asks for light. */
+/** The light theme when it is chosen, directly or through the system setting; otherwise the dark one. */
 export function resolveTheme(themeMode: 'system' | SystemScheme, systemScheme?: SystemScheme | null): AppTheme {
   const scheme = themeMode === 'system' ? systemScheme : themeMode;
   return scheme === 'light' ? lightTheme : darkTheme;

@@ -1,4 +1,4 @@
-/** Offers the web app for the home screen, where the app is already. `flush` drops the side margins. */
+/** The "add to home screen" banner of a web app. An installed app renders nothing. `flush` drops the side margins. */
 export function InstallAppBanner(_props: { readonly flush?: boolean }) {
   return null;
 }

@@ -5,7 +5,7 @@ type Props = {
   readonly noindex?: boolean;
 };
 
-/** What search engines and link previews read of a page; an app has no such readers. */
+/** Page metadata for search engines and link previews. The app renders nothing for it. */
 export function PageMeta(_props: Props) {
   return null;
 }

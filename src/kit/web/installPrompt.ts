@@ -1,4 +1,4 @@
-// A web page can offer to be put on the home screen. The app is there already, so it never has one to make.
+// The "add to home screen" prompt of a web app. An installed app never shows it, so these are fixed values.
 
 const listeners = new Set<() => void>();
 

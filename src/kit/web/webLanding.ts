@@ -4,7 +4,7 @@ export { APK_URL, SHOW_APK_DOWNLOAD };
 
 export type DeviceTarget = 'android' | 'ios' | 'other';
 
-// The landing page greets visitors of the web app; whoever opened the app needs no greeting.
+// The landing page is only for visitors of a web app, so the installed app uses fixed values.
 export const landingHasOffer = () => false;
 export const hasContinuedOnWeb = () => false;
 export function markContinuedOnWeb(): void {}

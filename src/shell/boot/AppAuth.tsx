@@ -11,12 +11,12 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { OnboardingScreensInit } from './OnboardingScreensInit';
 import { BOOT_BACKGROUND } from './PageLoader';
 
-/** Sends on whoever comes here signed in; everyone else stays and meets the slides or the sign-in screen. */
+/** The start gate: redirects a signed-in player, and shows anyone else the welcome slides or the sign-in screen. */
 export function AppAuth() {
   const store = useAppStore();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   const isSignedIn = useAppSelector((state) => state.auth.isLoggedIn && state.auth.signedOut !== true);
-  // A later sign-in, here or on a screen above, is the session routes' to send on.
+  // Only a player who arrives signed in is redirected here. `SessionRoutes` handles later sign-ins.
   const [cameSignedIn] = useState(isSignedIn);
 
   useEffect(() => {
@@ -25,7 +25,7 @@ export function AppAuth() {
 
   useEffect(() => {
     if (!cameSignedIn) return;
-    // Read here, not selected: using the remembered route up must not send the player on a second time.
+    // Read from the store and not selected, so that clearing the saved route doesn't trigger a second redirect.
     const { auth } = store.getState();
     if (auth.postLoginRedirect) store.dispatch(clearPostLoginRedirect());
     router.replace(resolvePostLoginTarget(auth.postLoginRedirect));

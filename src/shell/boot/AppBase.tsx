@@ -31,14 +31,14 @@ import { PageLoader } from './PageLoader';
 import { selectStoreReady } from './selectStoreReady';
 import { SessionRoutes } from './SessionRoutes';
 
-// The frame paints the ground; a screen of its own colour lies on top.
+// Navigators are transparent, so the app frame's background shows unless a screen paints its own.
 const navigationTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } };
 
-/** Reads the device's records, then shows the screens among everything that lives as long as the app. */
+/** Loads the stored state, then renders the screens inside the app-wide providers and overlays. */
 export function AppBase() {
   const dispatch = useAppDispatch();
   const storeReady = useAppSelector(selectStoreReady);
-  // Whoever signs in from an invite link has never seen the slides.
+  // A player who signs in from an invite link skips the slides, so being signed in also ends onboarding.
   const isOnboarding = useAppSelector(({ appLoading, auth }) => !appLoading.completedOnboarding && !auth.isLoggedIn);
   const themeMode = useAppSelector((state) => state.display.themeMode);
   const scheme = useColorScheme();

@@ -4,7 +4,7 @@ import { hideSplash, holdSplash } from '@/platform/splash';
 
 holdSplash(200);
 
-/** Takes the phone's splash down as soon as the app has something of its own to show. */
+/** Hides the native splash screen as soon as the app has rendered. */
 export function AppSplashScreen() {
   useEffect(hideSplash, []);
   return null;

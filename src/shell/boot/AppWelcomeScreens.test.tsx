@@ -12,7 +12,7 @@ import { FALLBACK_WELCOME_CONTENT } from './welcomeContent';
 
 jest.mock('@/account/useAppContent');
 
-test('a document with fewer slides than the player has turned shows its last one', () => {
+test('when the loaded document has fewer slides than the current page, its last slide shows', () => {
   jest.useFakeTimers();
   const store = makeStore();
   const app = (slides: readonly object[]) => {

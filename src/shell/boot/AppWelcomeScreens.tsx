@@ -25,7 +25,7 @@ import { WelcomeSlide } from './WelcomeSlide';
 const PAGE_TRANSITION = { duration: 260, easing: Easing.out(Easing.cubic) };
 const SNAPBACK_SPRING = { damping: 22, stiffness: 180, mass: 0.4, overshootClamping: false };
 
-/** The first run's slides, turned by a drag or by Next; Skip and Get Started end them for good. */
+/** The first-run slides, paged by a swipe or by Next. Skip and Get Started complete onboarding. */
 export function AppWelcomeScreens() {
   const dispatch = useAppDispatch();
   const { colors } = useAppTheme();
@@ -42,7 +42,7 @@ export function AppWelcomeScreens() {
   const offset = useSharedValue(0);
   const dragStart = useSharedValue(0);
   useEffect(() => {
-    // The service's document may have fewer slides than the player has turned already.
+    // The service's document may arrive with fewer slides than the player has already paged through.
     if (page > lastPage) offset.set(lastPage);
   }, [page, lastPage, offset]);
 

@@ -5,7 +5,7 @@ import { crashReporter } from '@/platform/crashReporter';
 
 import { ErrorBoundary } from './ErrorBoundary';
 
-test('a fault while drawing is reported, and "Try again" draws afresh', () => {
+test('a render error is reported, and "Try again" renders the children again', () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const report = jest.spyOn(crashReporter, 'recordCustomEvent').mockImplementation(() => {
     throw new Error('The reporter is missing.');

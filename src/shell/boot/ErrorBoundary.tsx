@@ -9,7 +9,7 @@ import { crashReporter } from '@/platform/crashReporter';
 type Props = { readonly children: ReactNode };
 type State = { readonly error: Error | null };
 
-/** Stands outside the store and the theme, so that a fault in either still leaves a way on. */
+/** Catches render errors. It sits outside the store and theme providers, so it also works when one of them throws. */
 export class ErrorBoundary extends Component<Props, State> {
   override state: State = { error: null };
 
@@ -25,7 +25,7 @@ export class ErrorBoundary extends Component<Props, State> {
         componentStack: componentStack || 'No component stack',
       });
     } catch {
-      // The player must still get the screen below.
+      // A failed report must not prevent the fallback screen.
     }
   }
 

@@ -11,7 +11,7 @@ import { useAppDispatch } from '@/store/hooks';
 import { AppSplashScreen } from './AppSplashScreen';
 import { BACKGROUND_FACES, ESSENTIAL_FACES } from './fontFaces';
 
-/** Asks for the faces; nothing on screen waits for them. */
+/** Loads the fonts in the background; no screen waits for them. */
 export function LoadAppFonts() {
   const dispatch = useAppDispatch();
 
@@ -19,11 +19,11 @@ export function LoadAppFonts() {
     async function load() {
       await loadAsync(ESSENTIAL_FACES);
       dispatch(updateAppLoadingStatus(ProcessStatusEnum.COMPLETED));
-      // One at a time: all at once would hold up the first screens.
+      // Load these one at a time so that they don't compete with the first screens.
       for (const [name, face] of Object.entries(BACKGROUND_FACES)) await loadAsync(name, face).catch(() => {});
     }
     load().catch(() => {});
-    // The icons of the bars would otherwise appear one by one when the first bar is drawn.
+    // Preload the icon fonts, or the icons of the header and the tab bar would pop in one by one.
     loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font, ...MaterialIcons.font }).catch(() => {});
   }, [dispatch]);
 

@@ -6,7 +6,7 @@ import { useFeatureFlags } from '@/core/settings/featureFlags';
 import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-/** While the service is down nothing of the app stays mounted; it starts afresh when the service is back. */
+/** Replaces all screens with a notice during maintenance, and shows a banner when maintenance is planned. */
 export function MaintenanceGate({ children }: { readonly children: ReactNode }) {
   const { maintenance } = useFeatureFlags();
   if (maintenance.active) return <MaintenanceScreen message={maintenance.message} />;

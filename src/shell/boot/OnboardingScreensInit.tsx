@@ -4,7 +4,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import { AppWelcomeScreens } from './AppWelcomeScreens';
 
-/** What a signed-out player meets on the start route: the slides on a first run, else the sign-in screen. */
+/** The start route of a signed-out player: the welcome slides on a first run, else the sign-in screen. */
 export function OnboardingScreensInit() {
   const firstRun = useAppSelector((state) => !state.appLoading.completedOnboarding && state.auth.signedOut !== true);
   if (firstRun) return <AppWelcomeScreens />;

@@ -58,7 +58,7 @@ function OnboardingGradientBackground({ children, style }: FrameProps) {
 function OnboardingSplashScreenItem() {
   const dispatch = useAppDispatch();
   const { width, height } = useWindowDimensions();
-  // The upright picture would lose its name on a phone that lies on its side.
+  // The portrait image would crop the app's name on a phone in landscape.
   const isWide = width >= APP_MAX_SCREEN_WIDTH || width > height;
   const opacity = useSharedValue(0);
   const scale = useSharedValue(0.96);
@@ -76,7 +76,7 @@ function OnboardingSplashScreenItem() {
             withTiming(1, { duration: 0 }, (finished) => {
               if (finished) scheduleOnRN(end);
             }),
-            // Without its motion the picture must still stay long enough to be seen.
+            // Keep the delay under reduced motion, so that the splash stays long enough to be seen.
             ReduceMotion.Never,
           ),
         );

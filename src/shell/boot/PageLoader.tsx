@@ -7,7 +7,7 @@ import { publicTheme } from '@/kit/theme/themes';
 /** The colour of every boot screen until a theme applies. */
 export const BOOT_BACKGROUND = '#261863';
 
-/** A start that is over sooner than this shows no spinner at all. */
+/** The spinner appears only after this long, so a quick start never shows it. */
 const PATIENCE_MS = 600;
 
 export function PageLoader() {

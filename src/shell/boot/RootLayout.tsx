@@ -7,8 +7,8 @@ import { APP_VERSION, RELEASE_PLATFORM } from '@/core/analytics/buildInfo';
 import { configureAnalytics, startAnalyticsLifecycle } from '@/core/analytics/eventQueue';
 import { hydrateInvite } from '@/core/analytics/signupMemory';
 import { SoundService } from '@/play/sound/SoundService';
-// A module runs when something of it is first used. These must run at the start: they note the address
-// before the router changes it, listen to the network, and read what the first game already goes by.
+// Modules are evaluated lazily, but these must run at launch: they record the launch URL before the router changes it,
+// start listening to the network, and load the settings that the first game needs.
 import '@/platform/launchAddress';
 import '@/platform/network';
 import '@/play/art/graphicsTier';

@@ -72,7 +72,7 @@ test.each([
   expect(remembered()).toBe(way);
 });
 
-test('what a link asked for opens after the sign-in, once', () => {
+test('the route of a link followed while signed out opens after the sign-in, once', () => {
   open('/auth/login', false);
   act(() => followedLink.note('/user/join/AB12'));
   expect(app.getPathname()).toBe('/auth/login');
@@ -81,7 +81,7 @@ test('what a link asked for opens after the sign-in, once', () => {
   expect(remembered()).toBeNull();
 });
 
-test('without a wish the sign-in leads to Home', () => {
+test('without a saved route the sign-in leads to Home', () => {
   open('/auth/login', false);
   act(() => void store.dispatch(login));
   expect(app.getPathname()).toBe('/user/home');

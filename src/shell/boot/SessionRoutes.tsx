@@ -8,7 +8,7 @@ import { followedLink } from '@/shell/links/followedLink';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 const PROTECTED = /^\/(user|play)(\/|$)/;
-/** Where a signed-out player may stay. */
+/** The routes that a signed-out player may stay on. */
 const OPEN_TO_ALL = /^\/($|(auth|invite|join)(\/|$))/;
 const SIGN_IN_SCREENS = /^\/($|auth(\/|$))/;
 
@@ -16,8 +16,8 @@ const launched = launchAddress();
 if (launched && PROTECTED.test(launched)) followedLink.note(launched);
 
 /**
- * Moves the player when a session begins or ends, and keeps the way back. Both groups of screens are gone
- * the moment the login changes, so neither can do it.
+ * Navigates when a session begins or ends, and saves the route to return to. The signed-in and signed-out layouts can't
+ * do this themselves: each unmounts the moment `isLoggedIn` changes.
  */
 export function SessionRoutes() {
   const dispatch = useAppDispatch();
@@ -36,7 +36,7 @@ export function SessionRoutes() {
       if (!OPEN_TO_ALL.test(pathname)) router.replace('/');
     };
 
-    // A sign-out brings up the sign-in screen itself, and nothing of it is remembered.
+    // After an explicit sign-out the store opens the sign-in screen, and no route is saved.
     if (last.isLoggedIn && !isLoggedIn && !auth.signedOut) {
       if (isReturnableRoute(last.protectedRoute)) dispatch(setPostLoginRedirect(last.protectedRoute));
       leaveIfClosed();
@@ -48,7 +48,7 @@ export function SessionRoutes() {
     if (link !== null) {
       followedLink.clear();
       if (!isLoggedIn && PROTECTED.test(link)) {
-        // Followed after the sign-out, it is a new wish and not the screen that was left.
+        // A link followed after a sign-out is saved, unlike the screen that was open at the sign-out.
         if (isReturnableRoute(link)) dispatch(setPostLoginRedirect(link));
         leaveIfClosed();
       }

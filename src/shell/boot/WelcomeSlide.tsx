@@ -23,7 +23,7 @@ const BUNDLED_WELCOME_IMAGES: Readonly<Record<string, ImageSource | number>> = {
   'welcome-4': welcome4,
 };
 
-/** Room for the longest of the built-in texts, so that titles and dots stand still from slide to slide. */
+/** Fits the longest built-in text, so that titles and dots don't move from slide to slide. */
 const TEXT_HEIGHT = { phone: 206, wide: 130 } as const;
 
 type ButtonProps = {
@@ -137,7 +137,7 @@ function Dots({ current, total }: { readonly current: number; readonly total: nu
 
 const styles = StyleSheet.create({
   slide: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', padding: 20, gap: 24 },
-  // One height for all, so that the buttons stay under the thumb from slide to slide.
+  // All cards have the same height, so that the buttons don't move from slide to slide.
   card: {
     flex: 1,
     width: '100%',
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     borderRadius: 28,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  // On a short screen the picture gives way, never the text.
+  // On a short screen the picture shrinks, never the text.
   picture: { width: '100%', height: 320, flexShrink: 1, pointerEvents: 'none' },
   title: { marginTop: 20, fontFamily: appFonts.amiko.bold, fontSize: 26, lineHeight: 32, textAlign: 'center' },
   body: { marginTop: 12, alignSelf: 'center', maxWidth: 440 },

@@ -10,7 +10,7 @@ jest.mock('@/core/device/preferences', () => ({
   setPreference: async (key: string, text: string) => mockStored.set(key, text),
 }));
 
-test('new art empties the picture caches once, and a failure is tried again', async () => {
+test('a new art version clears the image caches once, and a failure is retried at the next start', async () => {
   jest.mocked(clearImageCaches).mockRejectedValueOnce(new Error('busy'));
   await bustStaleImageCacheOnce();
   await bustStaleImageCacheOnce();

@@ -4,7 +4,7 @@ import { clearImageCaches } from '@/platform/imageCache';
 
 const PREFERENCE_KEY = 'art_cache_version';
 
-/** New art under old addresses: the pictures kept on the device go once for each generation. */
+/** Clears the image caches once for each `ART_CACHE_VERSION`, because new art reuses the old URLs. */
 export async function bustStaleImageCacheOnce(): Promise<void> {
   try {
     if ((await getPreference(PREFERENCE_KEY)) === ART_CACHE_VERSION) return;

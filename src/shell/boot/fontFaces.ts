@@ -1,5 +1,5 @@
-// One import a face: a package's index puts every face of the family into the bundle. The two
-// families that offer nothing else are used whole.
+// Import each font by itself: a package's index would bundle every weight of its family. Two families have only one
+// weight and are imported whole.
 import { Amiko_400Regular, Amiko_600SemiBold, Amiko_700Bold } from '@expo-google-fonts/amiko';
 import { Baloo2_600SemiBold } from '@expo-google-fonts/baloo-2/600SemiBold';
 import { Baloo2_700Bold } from '@expo-google-fonts/baloo-2/700Bold';
@@ -52,7 +52,7 @@ import { RobotoCondensed_700Bold_Italic } from '@expo-google-fonts/roboto-conden
 import { RubikBurned_400Regular } from '@expo-google-fonts/rubik-burned';
 import { RubikSprayPaint_400Regular } from '@expo-google-fonts/rubik-spray-paint/400Regular';
 
-/** What the first screens are written in. */
+/** The fonts that the first screens use. */
 export const ESSENTIAL_FACES = {
   Poppins_400Regular,
   Poppins_500Medium,

@@ -1,7 +1,7 @@
 import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
-/** Whether the device's records have been read, or could not be. */
+/** Whether the stored start-up flags and session have been read, or the reads have failed. */
 export function selectStoreReady({ appLoading, auth }: RootState): boolean {
   return [appLoading, auth].every(({ storeInitStatus }) => storeInitStatus === ProcessStatusEnum.COMPLETED);
 }

@@ -3,7 +3,7 @@ import { crashReporter } from '@/platform/crashReporter';
 
 let started = false;
 
-/** Once a process, whatever comes of it. */
+/** Starts crash reporting. Only the first call does anything, even if it fails. */
 export function startCrashReportingAgent(): void {
   if (started) return;
   started = true;

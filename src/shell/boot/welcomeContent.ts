@@ -4,7 +4,7 @@ import { rowsOf, under, validRows } from '@/core/api/schemas';
 
 export type WelcomeSlideContent = {
   readonly image_key: string;
-  /** Address of the slide's own picture; empty for the one that ships with the app. */
+  /** The URL of the slide's picture; empty to use the bundled one. */
   readonly image_url: string;
   readonly accessibility_label: string;
   readonly title: string;

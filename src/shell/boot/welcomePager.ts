@@ -2,7 +2,7 @@ const COMMIT_DISTANCE_RATIO = 0.22;
 const COMMIT_VELOCITY = 400;
 const RUBBER_BAND = 0.35;
 
-/** Where the row stands while a finger drags it; past either end it follows reluctantly. */
+/** The fractional page during a drag. Past the first or last page the row moves at a fraction of the finger's speed. */
 export function draggedOffset(start: number, translation: number, width: number, lastPage: number): number {
   'worklet';
   const target = start - translation / width;
@@ -11,7 +11,7 @@ export function draggedOffset(start: number, translation: number, width: number,
   return target;
 }
 
-/** The page that a finished drag settles on: at most one further, the way the finger went. */
+/** The page that a finished drag settles on: at most one page further, in the direction of the drag. */
 export function pageAfterDrag(
   start: number,
   drag: { readonly translationX: number; readonly velocityX: number },

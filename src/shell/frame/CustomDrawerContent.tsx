@@ -38,10 +38,10 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
       icon={icon}
       count={count}
       onPress={() => {
-        // The second press of a quick double one finds the menu on its way out.
+        // Ignore the second press of a double tap, which lands while the drawer is closing.
         if (isClosed) return;
         props.navigation.closeDrawer();
-        // In a turn of its own: a browser keeps one step of its history for the menu and one for the screen.
+        // Navigate on the next tick: a browser needs separate history entries for the drawer and the screen.
         setTimeout(action, 0);
       }}
     />
@@ -100,7 +100,7 @@ function MenuEntry({ label, icon, count, onPress }: EntryProps) {
   );
 }
 
-/** A tab opens at its first screen; without tabs on screen its path does. */
+/** Opens a tab at its first screen, or navigates to its path when the tab navigator is not mounted. */
 function toTab(tab: string, path: string) {
   return () => {
     if (!openBarTab(tab)) router.navigate(path);
@@ -108,7 +108,7 @@ function toTab(tab: string, path: string) {
 }
 
 const styles = StyleSheet.create({
-  // The app's frame keeps clear of the status bar already.
+  // No safe-area padding: the app frame already clears the status bar.
   content: { minHeight: '100%', paddingTop: 12 },
   entry: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, borderRadius: 12 },
   label: { flexShrink: 1, marginLeft: 14 },

@@ -22,7 +22,7 @@ import { useAppSelector } from '@/store/hooks';
 import { CustomDrawerContent } from './CustomDrawerContent';
 import { useBiometricOffer } from './useBiometricOffer';
 
-/** The frame of the signed-in area: what must be done first, then the drawer with the tabs and the game room. */
+/** The layout of the signed-in area: a forced password change or the biometric offer if due, else the drawer. */
 export function DrawerLayout() {
   usePushTokenRegister();
   useScoreSync();

@@ -14,13 +14,13 @@ import messageIcon from '@assets/images/header/message-icon.png';
 import menuIcon from '@assets/images/header/nav-menu-icon.png';
 import notificationIcon from '@assets/images/header/notification-icon.png';
 
-/** The strip at the top of the main screens; a desktop window has one header above them all instead. */
+/** The header bar of the main screens. On a desktop it renders nothing, and `DesktopHeaderNav` takes its place. */
 export function TopHeaderBar() {
   const { colors } = useAppTheme();
   const { isDesktop } = useBreakpoint();
   const router = useRouter();
   const navigation = useNavigation();
-  // Also on a desktop, where this keeps the wallet list loaded.
+  // Called on a desktop too, because it keeps the wallet list loaded.
   const header = useHeaderWallet();
   if (isDesktop) return null;
 
@@ -29,7 +29,7 @@ export function TopHeaderBar() {
       <View style={styles.left}>
         <Touchable
           label="Menu"
-          // The first navigator on the way up that has a drawer opens it.
+          // The action bubbles up to the nearest drawer navigator.
           onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
           style={styles.button}
         >
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   },
   button: { height: 50, paddingHorizontal: 10, alignItems: 'center', justifyContent: 'center' },
   menu: { width: 25, height: 18 },
-  // As wide as the right side, so that the pill stands in the middle; a long balance takes room here first.
+  // As wide as the right side, which centres the pill. This side shrinks first for a long balance.
   left: { flexGrow: 1, flexShrink: 100, flexBasis: 88, minWidth: 45, alignItems: 'flex-start' },
   right: { flexGrow: 1, flexBasis: 88, flexDirection: 'row', justifyContent: 'flex-end' },
   badge: {

@@ -89,7 +89,7 @@ export function UserTabsLayout() {
                 tabBarInactiveTintColor: colors.mutedText,
                 tabBarLabelPosition: 'below-icon',
                 tabBarLabelStyle: styles.label,
-                // The bar keeps its height, whatever size of text the phone is set to.
+                // The tab bar has a fixed height, so its labels ignore the system font scale.
                 tabBarAllowFontScaling: false,
                 tabBarIconStyle: styles.icon,
                 sceneStyle: { backgroundColor: colors.background },

@@ -1,10 +1,10 @@
 import type { PressableStateCallbackType, StyleProp, ViewStyle } from 'react-native';
 
-/** A ground that shows while a mouse rests on the control or the keyboard has brought the focus to it. */
-export function hoverStyle(style: StyleProp<ViewStyle>, ground: string) {
-  // Only a browser reports these two.
+/** A `Pressable` style that adds a background colour while the control is hovered, focused or pressed. */
+export function hoverStyle(style: StyleProp<ViewStyle>, background: string) {
+  // Only a browser reports `hovered` and `focused`.
   return (state: PressableStateCallbackType & { hovered?: boolean; focused?: boolean }): StyleProp<ViewStyle> => [
     style,
-    (state.hovered || state.focused || state.pressed) && { backgroundColor: ground },
+    (state.hovered || state.focused || state.pressed) && { backgroundColor: background },
   ];
 }

@@ -14,7 +14,7 @@ test.each([
   );
 });
 
-test('what the player may not use now is left out', () => {
+test('payout accounts and referral items are hidden while they are unavailable', () => {
   expect(labels(all)).toHaveLength(16);
   expect(labels(railSections({ moneyOutLocked: true, referOffersOpen: false }))).not.toEqual(
     expect.arrayContaining(['Payout accounts']),

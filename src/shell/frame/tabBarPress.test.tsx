@@ -72,14 +72,14 @@ afterEach(() => {
   registerRootStateGetter(null);
 });
 
-test('a link into a tab lies on its first screen, and that on Home', () => {
+test("back from a deep link goes to the tab's first screen, then to Home", () => {
   open('/wallet/deposit');
   expect(back()).toBe('/wallet');
   expect(back()).toBe('/home');
   expect(router.canGoBack()).toBe(false);
 });
 
-test('a pressed tab shows its first screen and leads back to Home alone', () => {
+test('a pressed tab shows its first screen, and back goes straight to Home', () => {
   open('/home');
   expect(press('tournaments')).toBe('/tournaments');
   expect(go(() => router.push('/tournaments/detail'))).toBe('/tournaments/detail');
@@ -90,7 +90,7 @@ test('a pressed tab shows its first screen and leads back to Home alone', () => 
   expect(back()).toBe('/home');
 });
 
-test('a tab that the player left by another way starts afresh too', () => {
+test('a tab that was left without a tab press is reset too', () => {
   open('/tournaments/detail');
   expect(press('home')).toBe('/home');
   expect(go(() => router.navigate('/tournaments'))).toBe('/tournaments');
@@ -98,7 +98,7 @@ test('a tab that the player left by another way starts afresh too', () => {
   expect(back()).toBe('/tournaments');
 });
 
-test('without tabs on screen, and for a tab that does not exist, nothing moves', () => {
+test('nothing happens without a tab navigator, or for an unknown tab', () => {
   expect(openBarTab('wallet')).toBe(false);
   jest.spyOn(console, 'error').mockImplementation(() => {});
   open('/home');

@@ -146,7 +146,7 @@ function rootActionFor(state: NestedState | undefined): NavigationAction | null 
   return state.index > 0 ? { ...StackActions.popToTop(), target: state.key } : null;
 }
 
-/** A stack that a link described but that never mounted, and that would not open at its first screen. */
+/** Whether a stack's state came from a link, has not mounted yet, and would open elsewhere than at its first screen. */
 function needsRootFromStale(state: NestedState | undefined): boolean {
   if (!state || isLiveStack(state) || (state.type !== undefined && state.type !== 'stack')) return false;
   return state.routes.length > 1 || (state.routes.length === 1 && state.routes[0]?.name !== ROOT_SCREEN);

@@ -7,7 +7,7 @@ import { useAppStore } from '@/store/hooks';
 
 import { followedLink } from './followedLink';
 
-/** Goes where a link leads. A signed-out player gets there after the sign-in. */
+/** Redirects to a link's route. For a signed-out player a protected route is saved until after the sign-in. */
 export function FollowLink({ to }: { readonly to: string }) {
   const { colors } = useAppTheme();
   const store = useAppStore();

@@ -17,7 +17,7 @@ type Invited =
   | { readonly status: 'loading' | 'member' | 'claimed' }
   | { readonly status: 'claim'; readonly until: string | null };
 
-/** Takes a friend's code to the sign-up, or offers it to a player who may still add one. */
+/** The route of a referral link: passes the code to sign-up, or offers it to a player who may still claim one. */
 export function InviteRoute() {
   const { colors } = useAppTheme();
   const params = useLocalSearchParams<{ ref?: string; referral_code?: string; code?: string }>();

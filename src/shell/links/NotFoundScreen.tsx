@@ -12,10 +12,10 @@ import { useAppSelector } from '@/store/hooks';
 
 import { FollowLink } from './FollowLink';
 
-/** The button is cream in both modes, so what stands on it stays dark. */
+/** The button is cream in both themes, so its label and icon are always dark. */
 const INK = publicTheme.colors.background;
 
-/** Old and shared links still find their way from here; anything else is lost. */
+/** Redirects legacy and shared links to their current routes, and shows a "not found" page for anything else. */
 export function NotFoundScreen() {
   const pathname = usePathname() || '/';
   const { 'not-found': _, ...params } = useGlobalSearchParams();

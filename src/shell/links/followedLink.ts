@@ -4,8 +4,8 @@ let route: string | null = null;
 const listeners = createListeners();
 
 /**
- * The route that a link asked for. Signed out there is no such screen to open, so what would be lost
- * waits here until the session's routing has taken it.
+ * The route that an incoming link asked for. A protected route does not exist while signed out, so the link is kept
+ * here until `SessionRoutes` has handled it.
  */
 export const followedLink = {
   note: (target: string): void => set(target),

@@ -33,7 +33,7 @@ test.each([
   ['/open/user/tournaments/detail?id=7&game_id=3', '/user/tournaments/detail?id=7&game_id=3', undefined],
   ['brevanto://user/wallet/deposit', 'brevanto://user/wallet/deposit', '/user/wallet/deposit'],
   ['https://elsewhere.test/join/ab12', 'https://elsewhere.test/join/ab12', '/'],
-])('%s goes on as %s', (path, target, noted) => {
+])('%s is passed on as %s', (path, target, noted) => {
   expect(redirectSystemPath({ path })).toBe(target);
   expect(followedLink.get()).toBe(noted ?? target);
 });

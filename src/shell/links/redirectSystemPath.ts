@@ -7,7 +7,7 @@ type SystemLink = { readonly path: string };
 
 const HOME = '/user/home';
 
-/** The router asks this for every link that the system hands over, before it opens anything. */
+/** The router calls this for every link from the system, and opens the route that it returns. */
 export function redirectSystemPath({ path }: SystemLink): string {
   try {
     const mapped = legacyAppPath(path);
@@ -15,7 +15,7 @@ export function redirectSystemPath({ path }: SystemLink): string {
     followedLink.note(target ?? inAppPath(path) ?? '/');
     return target ?? path;
   } catch {
-    // A link that can't be read here can't be shown to be harmless.
+    // A link that can't be parsed might lead to the game room, so go to Home instead.
     return HOME;
   }
 }
