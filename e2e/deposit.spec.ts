@@ -1,18 +1,16 @@
 import type { Page } from '@playwright/test';
 
+import { button, heading } from './support/find';
 import { expect, test } from './support/journey';
+import { chooseRail, typeAmount } from './support/moneySteps';
 import { startSignedIn } from './support/startSignedIn';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 /** Nothing is paid until the journey says so, however slow the machine is. */
 test.beforeEach(({ service }) => service.call('POST', '/deposits/plan', { outcome: 'wait' }));
 
-async function chooseRail(page: Page, link: string, rail: RegExp) {
+async function startDeposit(page: Page, link: string, rail: RegExp) {
   await page.goto(`/user/wallet/deposit?${link}`);
-  await button(page, 'Continue').click();
-  await button(page, rail).click();
+  await chooseRail(page, rail);
 }
 
 test('a transfer arrives, and stands in the balance, the recent activity and the history', async ({
@@ -24,10 +22,10 @@ test('a transfer arrives, and stands in the balance, the recent activity and the
   await expect(button(page, /^₦12,500\.00\./)).toBeVisible();
   await page.getByRole('group', { name: 'NGN wallet' }).getByRole('button', { name: 'Deposit' }).click();
 
-  for (const key of ['4', '2']) await button(page, key).click();
+  await typeAmount(page, '42');
   await button(page, 'Continue').click();
   await expect(page.getByText('The minimum deposit is ₦100.')).toBeVisible();
-  for (const key of ['0', '0', 'Decimal point', '5']) await button(page, key).click();
+  await typeAmount(page, '00.5');
   await button(page, 'Continue').click();
   await button(page, /^Bank transfer/).dblclick();
   await expect(button(page, 'Copy ₦4,200.50')).toBeVisible();
@@ -52,7 +50,7 @@ test('a transfer arrives, and stands in the balance, the recent activity and the
 test('with the socket down, polling alone brings a mobile money payment', async ({ page, service }) => {
   await page.routeWebSocket(/socket\.io/, (socket) => socket.close());
   await startSignedIn(page, service, 'kofi@brevanto.test');
-  await chooseRail(page, 'currency=GHS&amount=50', /^MTN MoMo$/);
+  await startDeposit(page, 'currency=GHS&amount=50', /^MTN MoMo$/);
   await page.getByLabel('Mobile money number').fill('024 123 4567');
   await button(page, 'Send payment prompt').click();
   await expect(heading(page, 'Approve the prompt on your phone')).toBeVisible();
@@ -74,7 +72,7 @@ test('a return from the payment page is confirmed only when it was paid', async 
   const outcomesIn = (tab: Page) =>
     tab.evaluate(() => Object.keys(sessionStorage).filter((key) => sessionStorage.getItem(key) === 'shown'));
   await startSignedIn(page, service);
-  await chooseRail(page, 'currency=NGN&amount=1000', /^OPay/);
+  await startDeposit(page, 'currency=NGN&amount=1000', /^OPay/);
 
   async function openPaymentPage() {
     const opened = page.context().waitForEvent('page');
@@ -100,7 +98,7 @@ test('a return from the payment page is confirmed only when it was paid', async 
 
 test('an expired USSD code goes, and new details can be had', async ({ page, service }) => {
   await startSignedIn(page, service);
-  await chooseRail(page, 'amount=500', /^USSD/);
+  await startDeposit(page, 'amount=500', /^USSD/);
   await page.getByRole('radio', { name: 'Iroko Trust Bank' }).click();
   await button(page, 'Get my Iroko Trust Bank USSD code').click();
   await expect(button(page, /^Copy \*902\*/)).toBeVisible();

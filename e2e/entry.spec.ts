@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './support/find';
+import { confirmJoin } from './support/gameSteps';
 import { expect, test } from './support/journey';
 import { startSignedIn } from './support/startSignedIn';
 
 /** A Bronze game at ₦500, of which bonus may pay half. The demo player has ₦12,500 and ₦1,250 of bonus. */
 const QUICK_GAME = '/user/tournaments/detail?id=quick-ngn-50000';
-const LOBBY = /\/user\/tournaments\/group\/[^/?]+/;
 
 const sheetOf = (page: Page) => page.getByRole('dialog', { name: 'Confirm entry' });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** What the join sheet says that the player owns, after a fresh start of the app. */
 async function expectFunds(page: Page, cash: string, bonus: string): Promise<void> {
@@ -24,8 +24,7 @@ async function hostPrivateGroup(page: Page): Promise<string> {
   await expect(page.getByRole('radio', { name: /^Private group/ })).toBeInViewport();
   await page.getByRole('radio', { name: /^Private group/ }).click();
   await button(page, 'Fewer seats').click();
-  await button(page, 'Confirm join').click();
-  await page.waitForURL(LOBBY);
+  await confirmJoin(page);
   return new URL(page.url()).pathname;
 }
 
@@ -39,8 +38,7 @@ test('a join whose answer is lost is confirmed again, and one entry is paid', as
   await expect(sheetOf(page).getByRole('alert')).toBeInViewport();
   await expect(sheetOf(page).getByText('₦12,250 available')).toBeVisible();
 
-  await button(page, 'Confirm join').click();
-  await page.waitForURL(LOBBY);
+  await confirmJoin(page);
   await expectFunds(page, '₦12,250', '₦1,000');
 });
 
@@ -106,6 +104,5 @@ test('a player without a date of birth gives it and comes back to the same game'
 
   await expect(page.getByRole('radio', { name: /^Sudoku/ })).toBeChecked();
   await button(page, /— ₦500$/).click();
-  await button(page, 'Confirm join').click();
-  await page.waitForURL(LOBBY);
+  await confirmJoin(page);
 });

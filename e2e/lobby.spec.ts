@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test';
-
 import { deferred } from '../src/core/testing/deferred';
+import { button, shown } from './support/find';
+import { confirmJoin, LOBBY, pickQuickGame, play2048UntilTimeIsUp } from './support/gameSteps';
 import { expect, test } from './support/journey';
 import { typeLogin } from './support/signInSteps';
 import { startSignedIn } from './support/startSignedIn';
@@ -9,11 +9,6 @@ import { startSignedIn } from './support/startSignedIn';
 const NOON = Date.parse('2027-03-01T11:00:00Z');
 /** By then the groups that the seed's rivals have opened take no more players. */
 const SEED_AGE_SECONDS = 550;
-const LOBBY = /\/user\/tournaments\/group\/([^/?]+)/;
-const KEYS = ['ArrowLeft', 'ArrowDown', 'ArrowRight', 'ArrowUp'];
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const shown = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true }).filter({ visible: true });
 
 test('from the list to the prize in the wallet', async ({ page, service }) => {
   test.setTimeout(180_000);
@@ -25,15 +20,12 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   await startSignedIn(page, service);
 
   await page.goto('/user/tournaments');
-  await button(page, /Quick ₦500 /).click();
-  await page.getByRole('radio', { name: /^2048/ }).click();
-  await button(page, /— ₦500$/).click();
+  await pickQuickGame(page, '₦500', /^2048/);
   await expect(page.getByText('₦1,250 (at most ₦250 per entry) available')).toBeVisible();
   await service.rivals({ joining: true });
-  await button(page, 'Confirm join').click();
+  const groupId = await confirmJoin(page);
 
   await test.step('rivals come, and the game starts', async () => {
-    await page.waitForURL(LOBBY);
     await skip(12);
     await expect(shown(page, '4/6')).toBeVisible();
     await service.rivals({ joining: false });
@@ -44,11 +36,8 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   await page.route('**/attempts/*/submit', (route) => submit.promise.then(() => route.continue()));
 
   await test.step('an attempt is played until its time is up', async () => {
-    await button(page, 'Play now (2 attempts)').click();
-    await page.getByText('Skip').click();
-    for (let move = 0; move < 24; move += 1) await page.keyboard.press(KEYS[move % KEYS.length] ?? '');
-    await page.clock.fastForward(301_000);
-    await expect(button(page, 'Back to lobby')).toBeVisible();
+    await expect(button(page, 'Play now (2 attempts)')).toBeVisible();
+    await play2048UntilTimeIsUp(page);
   });
 
   await test.step('the lobby says "saving" until the score arrives, and then shows it on top', async () => {
@@ -59,7 +48,6 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
     submit.resolve();
     await expect(button(page, 'Play now (1 attempt)')).toBeVisible();
     await expect(shown(page, /^1\s*AD\s*ada_plays/)).toBeAttached();
-    const groupId = LOBBY.exec(page.url())?.[1] ?? '';
     expect(await service.attempts(groupId)).toMatchObject([{ checked: true }]);
   });
 

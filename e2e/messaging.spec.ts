@@ -1,5 +1,7 @@
-import type { Browser, Locator, Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 
+import { bubble, messageField, sendMessage, storedMessages } from './support/chatSteps';
+import { button } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
@@ -9,18 +11,8 @@ const KOFI = 'kofi@brevanto.test';
 const SQUAD = '/user/messages/saturday-squad';
 const PICTURE = 'assets/content/games/covers/2048.webp';
 
-const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name, exact: true });
-const field = (page: Page) => page.getByRole('textbox', { name: 'Message', exact: true });
-const bubble = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
 const post = (service: ServiceControl, chat: string, messages: string[], email = KOFI) =>
   service.call('POST', `/chats/${chat}/messages`, { email, messages });
-const stored = (service: ServiceControl, chat: string) =>
-  service.call('GET', `/chats/${chat}/messages`) as Promise<{ id: string; message: string }[]>;
-
-async function send(page: Page, text: string) {
-  await field(page).fill(text);
-  await button(page, 'Send').click();
-}
 
 /** Holds a bubble until its menu opens, and picks an entry. */
 async function choose(page: Page, text: string, entry: string) {
@@ -46,12 +38,12 @@ async function secondPlayer(browser: Browser, service: ServiceControl, path: str
 /** Each step is made by one of the two and must show, live, on the other's screen. */
 async function talk(ada: Page, kofi: Page) {
   await expect(async () => {
-    await field(ada).fill('');
-    await field(ada).pressSequentially('Hi @ko');
+    await messageField(ada).fill('');
+    await messageField(ada).pressSequentially('Hi @ko');
     await expect(kofi.getByText('ada_plays is typing…')).toBeVisible({ timeout: 2000 });
   }).toPass({ timeout: 30_000 });
   await button(ada, '@kofi_m').click();
-  await field(ada).pressSequentially('*ready?*');
+  await messageField(ada).pressSequentially('*ready?*');
   await button(ada, 'Send').click();
   await expect(bubble(kofi, 'Hi @kofi_m ready?').getByText('@kofi_m', { exact: true })).toBeVisible();
 
@@ -59,11 +51,11 @@ async function talk(ada: Page, kofi: Page) {
   const from = await centreOf(bubble(kofi, 'ready?'));
   await finger.drag(from, { x: from.x + 110, y: from.y });
   await expect(kofi.getByText('Replying to ada_plays')).toBeVisible();
-  await send(kofi, 'Born reddy');
+  await sendMessage(kofi, 'Born reddy');
   await expect(button(bubble(ada, 'Born reddy'), 'Go to the message this replies to')).toContainText('ready?');
 
   await choose(kofi, 'Born reddy', 'Edit');
-  await send(kofi, 'Born for it');
+  await sendMessage(kofi, 'Born for it');
   await expect(bubble(ada, 'Born for it')).toContainText('Edited');
 
   await choose(ada, 'Born for it', 'React');
@@ -99,7 +91,7 @@ test('two players talk in a direct chat, with ticks', async ({ page, browser, se
   await page.getByRole('textbox', { name: 'Search by name or username' }).fill('mensah');
   await page.getByRole('checkbox', { name: 'Select Kofi Mensah' }).click();
   await button(page, 'Start direct chat').click();
-  await send(page, 'First');
+  await sendMessage(page, 'First');
   await expect(bubble(page, 'First').getByRole('img', { name: 'Sent' })).toBeVisible();
   await expect(button(kofi, 'Open conversation with Ada Obi')).toContainText('First1');
   await button(kofi, 'Open conversation with Ada Obi').click();
@@ -110,7 +102,7 @@ test('two players talk in a direct chat, with ticks', async ({ page, browser, se
     path: `/v1/conversations/${page.url().split('/').pop()}/read`,
     lost: 'request',
   });
-  await send(page, 'Second');
+  await sendMessage(page, 'Second');
   await expect(bubble(page, 'Second').getByRole('img', { name: 'Delivered' })).toBeVisible();
   await talk(page, kofi);
   await kofi.context().close();
@@ -134,17 +126,17 @@ test('messages written offline arrive once and in order, and a lost answer leave
   await page.goto(SQUAD);
   await expect(bubble(page, 'Count me in.')).toBeVisible();
   await page.context().setOffline(true);
-  await send(page, 'Offline A');
-  await send(page, 'Offline B');
+  await sendMessage(page, 'Offline A');
+  await sendMessage(page, 'Offline B');
   await expect(button(page, 'Retry sending')).toHaveCount(2);
   await page.context().setOffline(false);
   await expect(button(page, 'Retry sending')).toHaveCount(0);
 
   await service.next({ method: 'POST', path: '/v1/conversations/saturday-squad/messages', lost: 'answer' });
-  await send(page, 'Answer lost');
-  const texts = async () => (await stored(service, 'saturday-squad')).slice(3).map(({ message }) => message);
+  await sendMessage(page, 'Answer lost');
+  const texts = async () => (await storedMessages(service, 'saturday-squad')).slice(3).map(({ message }) => message);
   await expect.poll(texts).toEqual(['Offline A', 'Offline B', 'Answer lost']);
-  await expect(field(page)).toBeEditable();
+  await expect(messageField(page)).toBeEditable();
   await expect(button(page, 'Retry sending')).toHaveCount(0);
   await expect(page.getByText("Couldn't send")).toHaveCount(0);
   await expect(bubble(page, 'Answer lost')).toHaveCount(1);
@@ -196,7 +188,7 @@ test('a player reports and blocks another, appeals a removal, and is told of a l
     { target_type: 'conversation_message', reason: 'spam' },
   ]);
 
-  await service.call('POST', `/chat-messages/${(await stored(service, 'saturday-squad'))[0]?.id}/moderate`, {});
+  await service.call('POST', `/chat-messages/${(await storedMessages(service, 'saturday-squad'))[0]?.id}/moderate`, {});
   await button(page, 'Ask for a review of this removal').click();
   await button(page, 'OK').click();
   await expect(bubble(page, 'Removed by a moderator')).toContainText('Review requested. We will let you know.');
@@ -204,7 +196,7 @@ test('a player reports and blocks another, appeals a removal, and is told of a l
   await service.call('POST', '/chats/saturday-squad/lock', {});
   await expect(page.getByText('This chat is locked by a moderator. You can read it')).toBeVisible();
   await service.call('POST', '/chat-mutes', { email: 'ada@brevanto.test' });
-  await send(page, 'Hello?');
+  await sendMessage(page, 'Hello?');
   await button(page, 'Discard message').click();
   await expect(page.getByRole('alert').filter({ hasText: 'chat rules' })).toContainText('A moderator has muted you');
 });
@@ -256,7 +248,7 @@ test('a message forwarded to three chats, of which one refuses and one answer is
   await button(page, 'Send to 1 chat').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const copies = async (chat: string) =>
-    (await stored(service, chat)).filter(({ message }) => message === 'Count me in.').length;
+    (await storedMessages(service, chat)).filter(({ message }) => message === 'Count me in.').length;
   expect(await Promise.all(Object.keys(chats).map(copies))).toEqual([1, 1, 2]);
 });
 
@@ -268,11 +260,11 @@ test('a staff member posts one message under an official name, and the next unde
   await page.goto(SQUAD);
   await button(page, 'Send as Brevanto Support').click();
   await expect(page.getByText('This message will show as Brevanto Support.')).toBeVisible();
-  await send(page, 'From the team');
+  await sendMessage(page, 'From the team');
   await expect(bubble(page, 'From the team')).toContainText('Brevanto SupportOfficial');
-  await send(page, 'From me');
+  await sendMessage(page, 'From me');
   await expect
-    .poll(async () => (await stored(service, 'saturday-squad')).slice(3))
+    .poll(async () => (await storedMessages(service, 'saturday-squad')).slice(3))
     .toMatchObject([{ author_label: 'Brevanto Support' }, { author_label: null }]);
 });
 
@@ -281,14 +273,14 @@ test('the draft outlives a failed download of the emoji keyboard, and an emoji i
   service,
 }) => {
   await page.goto(SQUAD);
-  await field(page).pressSequentially('@ko');
+  await messageField(page).pressSequentially('@ko');
   await button(page, '@kofi_m').click();
   await page.route('**/EmojiKeyboard*', (route) => route.abort(), { times: 1 });
   await button(page, 'Add emoji').click();
   await button(page.getByRole('dialog', { name: "Couldn't load emoji" }), 'OK').click();
 
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  for (const key of ['End', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) await field(page).press(key);
+  for (const key of ['End', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) await messageField(page).press(key);
   await button(page, 'Add emoji').click();
   await pickEmoji(page);
   await button(page, 'Send').click();
@@ -310,7 +302,9 @@ test("a lobby's invite reaches the community once after a lost answer, and a pro
   await button(page.getByRole('dialog', { name: "Couldn't post" }), 'OK').click();
   await postInvite.click();
   await button(page, 'Open chat').click();
-  expect((await stored(service, 'community-ng')).filter(({ message }) => message.includes('/join/'))).toHaveLength(1);
+  expect(
+    (await storedMessages(service, 'community-ng')).filter(({ message }) => message.includes('/join/')),
+  ).toHaveLength(1);
 
   await button(page, /^View (?!game)/)
     .first()

@@ -1,8 +1,14 @@
-import type { Page } from '@playwright/test';
-
 import { deferred } from '../src/core/testing/deferred';
+import { press, topButton } from './support/find';
 import { expect, test } from './support/journey';
-import type { ServiceControl } from './support/serviceControl';
+import {
+  chooseFriend,
+  enterBankAccount,
+  expectBalance,
+  payByTransfer,
+  reviewWithdrawal,
+  stepUp,
+} from './support/moneySteps';
 import { startSignedIn } from './support/startSignedIn';
 
 const ADA = 'ada@brevanto.test';
@@ -10,37 +16,10 @@ const ADA = 'ada@brevanto.test';
 const SADE = 'sade@brevanto.test';
 const WITHDRAWAL = '/v1/payments/withdrawal/request';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-const press = (page: Page, name: string | RegExp) => button(page, name).click();
-const expectBalance = (page: Page, text: string) => expect(button(page, new RegExp(`^${text}\\.`))).toBeVisible();
-
 test.beforeEach(async ({ service }) => {
   await service.call('POST', '/deposits/plan', { outcome: 'wait' });
   await service.call('POST', '/withdrawals/plan', { outcome: 'wait' });
 });
-
-/** With `codeFor`, the service is expected to ask for the code that it mails to that player. */
-async function stepUp(page: Page, codeFor?: { service: ServiceControl; email: string }): Promise<void> {
-  await page.getByLabel('Transaction PIN').fill('2580');
-  await press(page, 'Confirm');
-  if (!codeFor) return;
-  await page.getByLabel('Confirmation code').waitFor();
-  await page.getByLabel('Confirmation code').fill(await codeFor.service.mailedCode(codeFor.email));
-  await press(page, 'Confirm');
-}
-
-async function review(page: Page): Promise<void> {
-  await press(page, 'Review withdrawal');
-  await press(page, 'Confirm');
-}
-
-async function enterBankAccount(page: Page, number: string): Promise<void> {
-  await press(page, "Yes, that's my name");
-  await press(page, 'Choose bank');
-  await page.getByPlaceholder('Search…').fill('iroko');
-  await press(page, 'Iroko Trust Bank');
-  await page.getByRole('textbox', { name: 'Account number' }).fill(number);
-}
 
 test('money comes in by transfer, leaves to a new account, and both stand in the history', async ({
   page,
@@ -49,10 +28,7 @@ test('money comes in by transfer, leaves to a new account, and both stand in the
   test.slow();
   await startSignedIn(page, service);
   await page.goto('/user/wallet/deposit?currency=NGN&amount=4000');
-  await press(page, 'Continue');
-  await press(page, /^Bank transfer/);
-  await button(page, /^Copy ₦4,000/).waitFor();
-  await service.call('POST', '/deposits/settle', { outcome: 'credit' });
+  await payByTransfer(page, service);
   await press(page, 'Back to wallet');
   await expectBalance(page, '₦16,500.00');
 
@@ -66,7 +42,7 @@ test('money comes in by transfer, leaves to a new account, and both stand in the
   await expect(page).toHaveURL('/user/wallet/payout-accounts');
   await press(page, 'Back');
 
-  await review(page);
+  await reviewWithdrawal(page);
   await stepUp(page, { service, email: ADA });
   await expect(page.getByText("We're sending ₦5,000.00 to Iroko Trust Bank ****6789.")).toBeVisible();
   await service.call('POST', '/withdrawals/settle', { email: ADA, outcome: 'completed' });
@@ -75,7 +51,7 @@ test('money comes in by transfer, leaves to a new account, and both stand in the
   await expectBalance(page, '₦11,490.00');
 
   await press(page, 'History');
-  await expect(button(page, 'Deposit ₦4,000.00, Completed')).toBeVisible();
+  await expect(topButton(page, 'Deposit ₦4,000.00, Completed')).toBeVisible();
   await press(page, 'Withdrawal ₦5,000.00, Completed');
   await expect(page.getByRole('listitem').first()).toBeVisible();
 });
@@ -84,13 +60,13 @@ test('a withdrawal whose answer is lost is tried again, and is paid once', async
   await startSignedIn(page, service, SADE);
   await page.goto('/user/wallet/withdraw?currency=NGN');
   await press(page, '₦1,000');
-  await review(page);
+  await reviewWithdrawal(page);
   await service.next({ path: WITHDRAWAL, lost: 'answer' });
   await stepUp(page);
   await expect(page.getByText("We couldn't confirm your withdrawal")).toBeVisible();
 
   await press(page, 'Try again');
-  await review(page);
+  await reviewWithdrawal(page);
   await stepUp(page);
   await press(page, 'Back to wallet');
   await expectBalance(page, '₦11,490.00');
@@ -104,11 +80,11 @@ test('a withdrawal whose answer is lost is paid once, also when the player leave
   await startSignedIn(page, service, SADE);
   await page.goto('/user/wallet/withdraw?currency=NGN');
   await press(page, '₦1,000');
-  await expect(button(page, 'Backspace')).toBeInViewport({ ratio: 1 });
-  await review(page);
+  await expect(topButton(page, 'Backspace')).toBeInViewport({ ratio: 1 });
+  await reviewWithdrawal(page);
   await service.next({ path: WITHDRAWAL, lost: 'answer' });
   await stepUp(page);
-  await button(page, 'Check history').waitFor();
+  await topButton(page, 'Check history').waitFor();
 
   await page.getByRole('tab', { name: 'Wallet', exact: true }).click();
   await press(page, 'Withdraw');
@@ -127,7 +103,7 @@ test('closing the step-up sheet while its request is on its way sends no withdra
   await page.route('**/v1/me/stepup', (route) => closed.then(() => route.continue()));
   await page.goto('/user/wallet/withdraw?currency=NGN');
   await press(page, '₦1,000');
-  await review(page);
+  await reviewWithdrawal(page);
   await stepUp(page);
   await page
     .getByRole('dialog')
@@ -141,7 +117,7 @@ test('closing the step-up sheet while its request is on its way sends no withdra
   close();
   await answered;
   await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
-  await expect(button(page, 'Review withdrawal')).toBeEnabled();
+  await expect(topButton(page, 'Review withdrawal')).toBeEnabled();
   expect(await service.requests(WITHDRAWAL)).toEqual([]);
 });
 
@@ -159,7 +135,7 @@ test('an account in another name goes to review with one step-up, and can be rem
   await expect(page.getByText(/^Being checked/)).toBeVisible();
 
   await press(page, 'Account options: set as default or remove');
-  await expect(button(page, 'Set as default')).toHaveCount(0);
+  await expect(topButton(page, 'Set as default')).toHaveCount(0);
   await press(page, 'Remove account');
   await service.next({ method: 'DELETE', path: '/v1/payouts/accounts/*', lost: 'answer' });
   await press(page, 'Remove account');
@@ -176,8 +152,7 @@ test('a gift is sent once although its answer is lost; the friend joins with it 
   test.slow();
   await startSignedIn(page, service);
   await page.goto('/user/wallet/send-gift?amount=50000&for_tournament_id=quick-ngn-20000');
-  await page.getByLabel("Friend's username or email").fill('@sad');
-  await press(page, 'Choose @sade_two');
+  await chooseFriend(page, 'sade_two');
   await service.next({ method: 'POST', path: '/v1/gifts', lost: 'answer' });
   await press(page, 'Send ₦500 to @sade_two');
   await stepUp(page);

@@ -1,0 +1,36 @@
+import { expect, type Page } from '@playwright/test';
+
+import { button } from './find';
+
+export const LOBBY = /\/user\/tournaments\/group\/([^/?]+)/;
+
+const KEYS = ['ArrowLeft', 'ArrowDown', 'ArrowRight', 'ArrowUp'];
+const RUN_2048_MS = 300_000;
+
+/** From the list of tournaments to the join sheet of a quick game, such as ('₦500', /^2048/). */
+export async function pickQuickGame(page: Page, price: string, game: RegExp): Promise<void> {
+  await button(page, new RegExp(`Quick ${price} `)).click();
+  await page.getByRole('radio', { name: game }).click();
+  await button(page, new RegExp(`— ${price}$`)).click();
+}
+
+/** From the join sheet to the lobby. Resolves with the group's id. */
+export async function confirmJoin(page: Page): Promise<string> {
+  await button(page, 'Confirm join').click();
+  await page.waitForURL(LOBBY);
+  return LOBBY.exec(page.url())?.[1] ?? '';
+}
+
+/** Moves in a running round of 2048. */
+async function slideTiles(page: Page, moves: number): Promise<void> {
+  for (let move = 0; move < moves; move += 1) await page.keyboard.press(KEYS[move % KEYS.length] ?? '');
+}
+
+/** From the lobby to the game-over sheet of a first round of 2048. The page's clock must be installed. */
+export async function play2048UntilTimeIsUp(page: Page): Promise<void> {
+  await button(page, /^Play now/).click();
+  await page.getByText('Skip').click();
+  await slideTiles(page, 24);
+  await page.clock.fastForward(RUN_2048_MS + 1000);
+  await expect(button(page, 'Back to lobby')).toBeVisible();
+}
