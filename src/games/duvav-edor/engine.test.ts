@@ -28,7 +28,7 @@ import { randomPlayer } from './randomPlayer';
 
 const fresh = createInitialState(0, 7);
 
-/** Colours by row; missing rows are filled so that no two neighbours match. */
+/** Builds a board from rows of colour digits. Missing rows are filled so that no two neighbours match. */
 function board(rows: readonly string[], changes: Partial<CandyLinkState> = {}): CandyLinkState {
   const tiles = fresh.tiles.map((tile) => {
     const filler = ((tile.row + tile.col) % 2) + 5;
@@ -37,7 +37,7 @@ function board(rows: readonly string[], changes: Partial<CandyLinkState> = {}): 
   return { ...fresh, tiles, orders: [{ color: 2, target: 12, cleared: 0 }], ...changes };
 }
 
-/** A path from text: "00 01 02", row and column. */
+/** Parses a path such as "00 01 02", where each word is a row and a column. */
 const path = (text: string) => text.split(' ').map((cell): Cell => ({ row: Number(cell[0]), col: Number(cell[1]) }));
 const colors = (state?: CandyLinkState) => state?.tiles.map(({ color }) => color).join('');
 const at = (row: number, col: number): Cell => ({ row, col });
@@ -85,7 +85,7 @@ test('a path grows along its colour, closes a loop and does not step back', () =
   ]);
 });
 
-test('links score, credit their order and refill; a loop takes its whole colour and the level', () => {
+test('a link scores, counts toward its order and refills the board; a loop clears its whole colour', () => {
   const state = board(['2222211', '4444441', '2244422', '2214422', '3333333']);
   const five = linkResult(state, path('00 01 02 03 04'), false);
   expect(five).toMatchObject({
@@ -102,7 +102,7 @@ test('links score, credit their order and refill; a loop takes its whole colour 
 
   expect(linkResult(second, path('05 06 16'), false).frames[1]).toMatchObject({ score: 126, moves: 12 });
 
-  // Nine on the board, and five credited before.
+  // The loop's colour has nine candies on the board, and its order already has five.
   const nine = board(['2211111', '2244444', '3333333', '2222233'], { score: 126, moves: 12, orders: second.orders });
   const loop = linkResult(nine, path('00 01 11 10 00'), true);
   expect(loop).toMatchObject({
@@ -188,7 +188,7 @@ test('boosters use no move', () => {
   expect(boosterShuffle({ ...state, busy: true }).valid).toBe(false);
 });
 
-test('settling deals again what cannot be played', () => {
+test("settling replaces a board that can't be played", () => {
   const stuck = board([]);
   expect([hasAnyMove(stuck), __maxComponent(board(['222', '2']))]).toEqual([false, 4]);
   const rerolled = settleBoard(stuck);
@@ -206,7 +206,7 @@ test('settling deals again what cannot be played', () => {
   });
 });
 
-test('a stored run is checked, and one closed while candies went is finished as the log has it', () => {
+test('a stored run is validated, and one saved during a clear is finished as its log would finish it', () => {
   const [order] = fresh.orders;
   const stored = [
     fresh,
@@ -235,7 +235,7 @@ test('a stored run is checked, and one closed while candies went is finished as 
 });
 
 test('a log replays to the same state, also when the app was closed half way', () => {
-  // Ids go on within one process, so boards are compared without them.
+  // Tile ids come from a process-wide counter, so boards are compared without them.
   const seen = (state: CandyLinkState) => ({ ...state, tiles: colors(state) });
   for (let seed = 1; seed <= 5; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 120);

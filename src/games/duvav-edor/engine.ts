@@ -21,7 +21,7 @@ export {
 
 export const __resetIds = candyIds.reset;
 /**
- * No rule reads these two.
+ * This and the next constant are exported for callers; the rules don't use them.
  * @public
  */
 export const DEFAULT_MOVES = 20;

@@ -45,7 +45,7 @@ function settled(state: CandyLinkState, { frames }: LinkOutcome): CandyLinkState
   return last ? settleBoard(last).state : state;
 }
 
-/** Rows and columns in turn. */
+/** Turns a flat list of row, column, row, column … into cells. */
 function cellsOf(numbers: readonly number[]): Cell[] {
   return numbers.flatMap((row, i) => (i % 2 === 0 ? [{ row, col: numbers[i + 1] ?? -1 }] : []));
 }

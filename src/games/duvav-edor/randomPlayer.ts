@@ -13,7 +13,7 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
       const { row, col } = pick(BOARD.cells) ?? { row: 0, col: 0 };
       return choice < 0.01 ? ['shuffle'] : [choice < 0.015 ? 'hammer' : 'blast', row, col];
     }
-    // Mostly colours that are ordered, so that runs see many levels.
+    // Prefer the colours of open orders, so that runs reach many levels.
     const ordered = state.orders.filter(({ cleared, target }) => cleared < target).map(({ color }) => color);
     const wanted = state.tiles.filter(({ color }) => ordered.includes(color));
     for (let tries = 0; tries < 40; tries += 1) {
@@ -28,7 +28,7 @@ export const randomPlayer: RandomPlayer<CandyLinkState> = {
   },
 };
 
-/** A path as a finger draws it, as far as it goes. */
+/** Extends a path from cell to cell, as a finger would, for as long as it can. */
 function walk(
   state: CandyLinkState,
   first: Cell,

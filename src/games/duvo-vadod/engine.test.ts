@@ -19,7 +19,7 @@ import { randomPlayer } from './randomPlayer';
 
 const fresh = createInitialState(0, 1);
 
-/** A still table: the cue ball first, then object balls. */
+/** Builds a table at rest from the cue ball and the object balls, in that order. */
 function table(
   places: readonly (readonly [x: number, y: number])[],
   changes: Partial<PoolQuestState> = {},
@@ -77,7 +77,7 @@ test.each([
   expect(score({ pottedThisShot, streak }).summary).toMatchObject({ scoreDelta, streak: streak + 1 });
 });
 
-test('levels, scratches and lives', () => {
+test('levels, scratches and lives are counted', () => {
   const level = { level: 3, pottedThisShot: 2, streak: 3 };
   expect(score(level, 0).summary).toMatchObject({
     scoreDelta: 1250,
@@ -109,7 +109,7 @@ test('levels, scratches and lives', () => {
   });
 });
 
-test('the cue ball comes back beside what lies on its spot', () => {
+test('the cue ball is respotted beside a ball that covers its spot', () => {
   const draft = __test.cloneState(table([]));
   draft.world.bodies = table([
     [0, 0],
@@ -119,7 +119,7 @@ test('the cue ball comes back beside what lies on its spot', () => {
   expect(cueBall(draft)?.x).toBeCloseTo(0.322);
 });
 
-test('a shot runs until the balls rest, and its result comes once', () => {
+test('a shot runs until the balls rest, and its result is reported once', () => {
   const shot = strike(
     table(
       [
@@ -143,13 +143,13 @@ test('a shot runs until the balls rest, and its result comes once', () => {
   expect(advance(result.state, 1).state).toBe(result.state);
 });
 
-test('a ball drops where its way first enters a pocket, also when it crosses it in one tick', () => {
+test('a ball drops where its path first enters a pocket, even when it crosses the pocket in one tick', () => {
   expect(__test.sweptPotPoint(0.8, 0, { x: 1.1, y: 0 })).toEqual({ x: expect.closeTo(0.95 - 0.068645), y: 0 });
   expect(__test.sweptPotPoint(0.02, 0.02, { x: 0.3, y: 0.3 })).toEqual({ x: 0.02, y: 0.02 });
   expect(__test.sweptPotPoint(0.5, 0.5, { x: 0.6, y: 0.5 })).toBeNull();
 });
 
-test('power has its limits, and a shot that is not allowed answers the given record', () => {
+test('power is clamped, and a shot that is not allowed returns the same state', () => {
   const speeds = [0.01, 0.5, 2].map((power) => cueBall(strike(fresh, 0, power))?.vx);
   expect(speeds).toEqual([expect.closeTo(0.66), 2.75, 5.5]);
   for (const state of [strike(fresh, 0, 1), table([[0.4, 0.5]]), { ...fresh, isOver: true }]) {
@@ -160,7 +160,7 @@ test('power has its limits, and a shot that is not allowed answers the given rec
   expect(strike({ ...fresh, actionLog }, 0, 1)).toMatchObject({ moving: true, actionLog, actionLogTruncated: true });
 });
 
-test('the aim shows the first ball, or one bounce and what lies behind it', () => {
+test('the aim prediction ends at the first ball, or continues after one bounce', () => {
   const line = table([
     [0.4, 0.5],
     [1, 0.5],
@@ -194,7 +194,7 @@ test('the aim shows the first ball, or one bounce and what lies behind it', () =
   expect(predictAim(strike(line, 0, 1), 0)).toEqual({ segments: [], ghost: null, objectLine: null });
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { level: _level, ...lost } = fresh;
   const other = { ...fresh, world: { ...fresh.world, bounds: { w: 2, h: 1 } } };
   expect([fresh, { ...fresh, version: 1 }, other, lost, { version: 2 }, null].map(canResume)).toEqual([
@@ -210,7 +210,7 @@ test('a stored run is checked', () => {
 test('a log replays to the same state, also when the app was closed half way', () => {
   for (let seed = 1; seed <= 5; seed += 1) {
     const { state, log } = randomRun(randomPlayer, seed, 4000);
-    // Stored records know no negative zero.
+    // Compare as JSON, because stored states have no negative zero.
     expect(JSON.stringify(replayRun(log, randomPlayer.rules))).toBe(JSON.stringify(state));
     expect(replayScore(log, randomPlayer.rules)).toBe(state.score);
   }

@@ -6,7 +6,7 @@ import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<PoolQuestState> = {
   rules: gameRules,
-  /** Roughly toward a ball, so that runs see many levels. */
+  /** Aims roughly at a ball, so that runs reach many levels. */
   choose(state, random) {
     const cue = cueBall(state);
     const [ball] = objectBalls(state);

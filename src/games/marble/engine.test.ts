@@ -22,7 +22,7 @@ import { randomPlayer } from './randomPlayer';
 
 const fresh = createInitialState(0, 1);
 
-/** A chain of touching marbles, head first; a blank leaves room for one. */
+/** Builds a chain of touching marbles, head first. A space leaves a gap of one marble. */
 function chain(colors: string, headAt: number, changes: Partial<MarbleState> = {}): MarbleState {
   const marbles = Array.from(colors, (color, i) => ({
     id: i + 1,
@@ -49,7 +49,7 @@ test.each([
   ]);
 });
 
-test('the track, the colours, the quotas and the combos', () => {
+test('the track, colours, quotas and combos have their expected values', () => {
   expect(PATH_LENGTH).toBeCloseTo(4.8538, 4);
   expect([pointAt(-1), pointAt(9)]).toMatchObject([
     { u: 0.5, v: expect.closeTo(0.04) },
@@ -111,7 +111,7 @@ test('the seventh shot in a row at one place does not count', () => {
   });
 });
 
-test('emptying the chain earns a new one, and a shot past a milestone is told by the next tick', () => {
+test('emptying the chain deals a new one, and a milestone passed by a shot is reported by the next tick', () => {
   const shot = fire(chain('11', 3, { current: 1, level: 2, marblesCleared: 98, levelClearedBase: 58 }), ...at(2.96));
   expect(shot).toMatchObject({
     fullClear: true,
@@ -130,7 +130,7 @@ test('emptying the chain earns a new one, and a shot past a milestone is told by
   });
 });
 
-test('a blast takes any run; what meets behind it pops', () => {
+test('a blast removes a run of any length, and runs that then meet pop', () => {
   const pairs = chain('001100', 3);
   expect(boosterBlast(pairs, ...at(2.84))).toMatchObject({ cleared: 6, scoreAdded: 200 + 690 + 5000, fullClear: true });
   expect(places(boosterBlast(chain('0123', 3), ...at(2.84)).state)).toEqual([
@@ -163,7 +163,7 @@ test.each([
   expect((advance(state, 1).state.chain[0]?.s ?? 0) - 3).toBeCloseTo(way, 7);
 });
 
-test('levels can go up together, and the pit ends the game', () => {
+test('several levels can be gained at once, and reaching the pit ends the game', () => {
   expect(advance({ ...fresh, marblesCleared: 58 }, 1)).toMatchObject({
     leveledUp: true,
     level: 2,
@@ -198,7 +198,7 @@ test('swaps and boosters', () => {
   expect(swap({ ...fresh, actionLog })).toMatchObject({ actionLog, actionLogTruncated: true, current: 3 });
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { next: _next, ...enough } = fresh;
   const { rng: _rng, ...lost } = fresh;
   expect([enough, lost, { ...fresh, version: 6 }, { ...fresh, chain: {} }, 'text', null].map(canResume)).toEqual([

@@ -11,7 +11,7 @@ export const randomPlayer: RandomPlayer<MarbleState> = {
     if (choice < 0.001) return ['slow'];
     if (choice < 0.002) return ['colorswap'];
     if (choice < 0.004) return ['swap'];
-    // Mostly at a marble of the loaded colour, so that runs see many levels.
+    // Mostly aims at a marble of the loaded colour, so that runs reach many levels.
     const fitting = state.chain.filter(({ color }) => color === state.current);
     const target = fitting[Math.floor(random() * fitting.length)];
     const { u, v } = target && random() < 0.8 ? pointAt(target.s) : { u: random(), v: random() };

@@ -12,13 +12,13 @@ export type Orbs = ReturnType<typeof createOrbs>;
 type Props = {
   readonly orbs: Orbs;
   readonly pxPerUnit: number;
-  /** Of an orb's box, in pixels. */
+  /** The side of an orb's view, in points. */
   readonly size: number;
-  /** Tells the gradients of this layer from those of others. */
+  /** Makes this layer's SVG gradient ids unique. */
   readonly name: string;
 };
 
-/** A view without an orb waits off screen: one property less to send for each of the others in every frame. */
+/** An unused view is moved off screen. That needs no opacity, which would be one more property to update per frame. */
 const AWAY = { transform: [{ translateX: -9999 }, { translateY: 0 }] };
 
 /** What an `OrbLayer` shows. `set` may be called for every frame: it writes one shared value and renders nothing. */
@@ -54,7 +54,7 @@ type OrbProps = Omit<Props, 'orbs'> & {
   readonly color: string;
 };
 
-/** Drawn in a loop, where only memo keeps the others from rendering when a seat is added. */
+/** Memoised, so that adding a seat doesn't render the other orbs. */
 const OrbView = memo(function OrbView({ places, seat, color, pxPerUnit, size, name }: OrbProps) {
   const place = useAnimatedStyle(() => {
     const all = places.get();

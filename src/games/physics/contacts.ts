@@ -6,7 +6,7 @@ import { type PhysicsBody, type PhysicsWorld, wake } from './world';
 /** Called with the unit normal that points from a to b. */
 export type CollisionHook = (a: PhysicsBody, b: PhysicsBody, nx: number, ny: number) => void;
 
-/** Keeps a body inside the box; a wall turns its speed round. */
+/** Keeps a body inside the box, bouncing it off the walls. */
 export function clampToWalls(world: PhysicsWorld, body: PhysicsBody): void {
   const { bounds, cushionRest } = world;
   const { r } = body;
@@ -27,7 +27,7 @@ export function clampToWalls(world: PhysicsWorld, body: PhysicsBody): void {
   }
 }
 
-/** The centres of all bodies by their places in the list: x, y, x, y … */
+/** The centres of all bodies in list order, as x, y, x, y … */
 export function centres(world: PhysicsWorld): number[] {
   const list: number[] = [];
   for (const { x, y } of world.bodies) list.push(x, y);
@@ -35,8 +35,8 @@ export function centres(world: PhysicsWorld): number[] {
 }
 
 /**
- * After the bodies moved from `starts`: pairs that met on their way bounce where they touched and spend the
- * rest of the step on their new course. A body does so once a step; the first pair of the list wins.
+ * After the bodies have moved from `starts`, finds pairs that met on the way, bounces them where they touched, and
+ * moves them on for the rest of the step. Each body bounces at most once a step; the first pair in the list wins.
  */
 export function resolveSweptContacts(
   world: PhysicsWorld,
@@ -111,7 +111,7 @@ function meet(
   return true;
 }
 
-/** Pushes overlapping bodies apart and lets closing ones bounce. Walls wait for the next step. */
+/** Pushes overlapping bodies apart and bounces approaching ones. Walls are handled in the next step. */
 export function resolveCollisions(world: PhysicsWorld, onCollision?: CollisionHook): void {
   const { bodies } = world;
   // A pass that found no contact moved nothing, so the next would find none either.
@@ -128,12 +128,12 @@ export function resolveCollisions(world: PhysicsWorld, onCollision?: CollisionHo
   }
 }
 
-/** False when the two do not touch. */
+/** Resolves the contact of two bodies. Returns false when they don't touch. */
 function separate(world: PhysicsWorld, a: PhysicsBody, b: PhysicsBody, onCollision?: CollisionHook): boolean {
   const dx = b.x - a.x;
   const dy = b.y - a.y;
   const reach = a.r + b.r;
-  // Most pairs are far apart: no need to know how far.
+  // A cheap early exit, since most pairs are far apart.
   if (Math.abs(dx) >= reach || Math.abs(dy) >= reach) return false;
   const apart = hypot(dx, dy);
   if (apart >= reach) return false;

@@ -21,7 +21,7 @@ test('a ball hands on its speed along the line of centres', () => {
   expect(hit).toMatchObject({ sleeping: false, x: expect.closeTo(0.61 + 2.94 * (FIXED_DT - 0.01 / 3)) });
 });
 
-test('a fast ball meets what it would have passed, once a step', () => {
+test('a fast ball hits a ball that it would have passed through, at most once a step', () => {
   const [fast, first, second] = [body(1, { x: 0.1, vx: 60 }), body(2, { x: 0.3 }), body(3, { x: 0.45 })];
   stepFixed(createWorld(flat, [fast, first, second]), 1);
   // The one in the middle has bounced, so it passes the third within this step.

@@ -1,4 +1,4 @@
-/** A small world of circles in a box, the same on every machine: what games with balls stand on. */
+/** A deterministic physics world of circles in a box, for the games with balls. */
 export { FIXED_DT } from '@/play/loop/fixedDt';
 export { centres } from './contacts';
 export { stepFixed } from './stepFixed';

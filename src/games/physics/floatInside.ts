@@ -1,9 +1,9 @@
 import { clamp } from '@/games/seeded/clamp';
 
-/** A floating text rises this far, and needs about half of this width on each side of its point. */
+/** The space that a floating text needs: how far it rises, its height, and half the width of each letter. */
 const ROOM = { rise: 58, height: 28, perLetter: 6 } as const;
 
-/** Where a text may start so that the stage, which clips its effects, does not cut it off. */
+/** Moves a float's start point so that the stage, which clips its effects, doesn't cut the text off. */
 export function floatInside(
   { x, y }: { readonly x: number; readonly y: number },
   text: string,

@@ -1,17 +1,17 @@
 import { Gesture } from 'react-native-gesture-handler';
 
 type Handlers = {
-  /** From the first touch on, in the coordinates of the view. */
+  /** Called at touch-down and at every move, with coordinates in the view. */
   onMove(x: number, y: number): void;
-  /** The player let go, also after a bare tap. */
+  /** Called when the player lifts the finger, including after a tap without movement. */
   onLift?(x: number, y: number): void;
-  /** Always last: after a lift, and when the system took the touch away. */
+  /** Always called last: after a lift, and after the system has cancelled the touch. */
   onGone?(): void;
 };
 
 /**
- * A pan that tells a lift from a cancel. The pan's own end can't: a tap that never moved fails just as a touch
- * that the system took does.
+ * A pan gesture that tells a lift from a cancel. The pan's own end can't: it reports a tap that never moved as failed,
+ * just like a cancelled touch.
  */
 export function followFinger({ onMove, onLift, onGone }: Handlers) {
   return Gesture.Pan()

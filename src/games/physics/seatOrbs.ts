@@ -1,15 +1,15 @@
 /** A ball or a marble, in board units. */
 export type Orb = { readonly x: number; readonly y: number; readonly color: string };
 
-/** The colour of each view, and where it stands: x and y in turn, NaN for a view that no orb needs. */
+/** Each view's colour, and the views' positions as x, y, x, y …, with NaN for an unused view. */
 export type Seating = { readonly colors: readonly string[]; readonly places: readonly number[] };
 
-/** Views of one colour that are made at once, so that a growing chain does not render for every marble. */
+/** Views are added this many at a time, so that a growing chain doesn't render for every marble. */
 const GROWTH = 3;
 
 /**
- * Puts each orb on a view of its colour. Orbs of one colour look alike, so any of them will do, and a view
- * never changes its gradient. `colors` is the given list itself unless more views are needed.
+ * Assigns each orb to a view of its colour, so that a view never changes its gradient. The returned `colors` is the
+ * same list unless views had to be added.
  */
 export function seatOrbs(colors: readonly string[], orbs: readonly Orb[]): Seating {
   let seats = colors;

@@ -5,7 +5,7 @@ import { type PhysicsWorld, speed } from './world';
 
 export type StepHooks = {
   readonly preStep?: (world: PhysicsWorld) => void;
-  /** At every contact of every pass, closing or not. */
+  /** Called for every contact in every pass, whether or not the bodies are approaching. */
   readonly onCollision?: CollisionHook;
 };
 

@@ -5,12 +5,12 @@ export type PhysicsBody = {
   readonly id: number;
   x: number;
   y: number;
-  /** Units a second. */
+  /** Velocity in units per second. */
   vx: number;
   vy: number;
   readonly r: number;
   sleeping: boolean;
-  /** Steps in a row at which the body was slower than `sleepSpeed`. */
+  /** The number of consecutive steps in which the body was slower than `sleepSpeed`. */
   restTicks: number;
 };
 
@@ -18,14 +18,14 @@ export type WorldConfig = {
   /** x grows to the right, y downward. */
   readonly bounds: { readonly w: number; readonly h: number };
   readonly gravity: number;
-  /** What a wall and another body give back of a speed. */
+  /** Restitution: the fraction of speed that is kept in a bounce off a wall, and off another body. */
   readonly cushionRest: number;
   readonly ballRest: number;
-  /** Factor on the velocity, once a step. */
+  /** The factor applied to the velocity at each step. */
   readonly damping: number;
   readonly sleepSpeed: number;
   readonly sleepTicks: number;
-  /** Passes a step that push overlapping bodies apart. */
+  /** The number of passes per step that push overlapping bodies apart. */
   readonly iterations: number;
   readonly wakeOnImpact: boolean;
   /** Whether there is a wall at y = 0. */
@@ -34,7 +34,7 @@ export type WorldConfig = {
   readonly contactAtImpact?: boolean;
 };
 
-/** Bodies stand in ascending order of their ids, and every pass takes them in that order. */
+/** Bodies are sorted by ascending id, and every pass visits them in that order. */
 export type PhysicsWorld<Body extends PhysicsBody = PhysicsBody> = WorldConfig & { bodies: Body[] };
 
 /** @public */
@@ -86,7 +86,7 @@ export function distance(a: PhysicsBody, b: PhysicsBody): number {
 }
 
 /**
- * The room between two bodies; below 0 when they overlap.
+ * The gap between two bodies; negative when they overlap.
  * @public
  */
 export function gap(a: PhysicsBody, b: PhysicsBody): number {

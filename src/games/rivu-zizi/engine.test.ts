@@ -26,7 +26,7 @@ import {
 } from './engine';
 import { randomPlayer } from './randomPlayer';
 
-/** A run on which nothing comes by itself. */
+/** A run in which nothing spawns. */
 const empty: NovaRushState = { ...createInitialState(0, 1), spawnCountdown: 1e9 };
 
 const shard: NovaObstacle = { id: 1, kind: 'shard', lane: 1, z: 0, depth: 0.6, passed: false, smashed: false };
@@ -48,7 +48,7 @@ test('speed and time', () => {
   );
 });
 
-test('lane moves wait for each other', () => {
+test('lane moves are queued and made one after another', () => {
   const moves = [-1, 1, 1].reduce(moveLane, empty);
   expect(moves).toMatchObject({ lane: 0, laneFrom: 1, laneShift: 12, laneQueue: [1, 1] });
   expect(moveLane(moves, 1)).toBe(moves);
@@ -62,7 +62,7 @@ test('lane moves wait for each other', () => {
   expect(moveLane(left, -1)).toBe(left);
 });
 
-test('obstacles, and what clears them', () => {
+test('each obstacle is cleared only by the right move', () => {
   const meets = (state: NovaRushState, obstacle: NovaObstacle) =>
     advance({ ...state, obstacles: [obstacle] }, 1).crashed;
   const high = { ...empty, onGround: false, jumpY: 1.5 };
@@ -126,7 +126,7 @@ test('a surge needs a full meter, and destroys what it meets', () => {
   expect(advance(surging, 1).state.distance).toBe(8.04678 * 1.5 * __test.DT);
 });
 
-test('stardust is taken by the body, or by a magnet from all lanes', () => {
+test('stardust is collected by touch, or from all lanes with a magnet', () => {
   const takes = (state: NovaRushState, changes: Partial<StardustMote>) =>
     advance({ ...state, motes: [{ ...mote, ...changes }] }, 1).motesNow;
   expect([empty, slide(empty)].map((state) => [0.7, 0.95, 1.478, 1.8].map((y) => takes(state, { y })))).toEqual([
@@ -168,12 +168,12 @@ test('rows stay passable and get harder', () => {
   expect(rowPassable([0, 1, 2].map((lane) => ({ lane, kind: lane ? 'beam' : 'shard' })))).toBe(false);
 });
 
-test('the last minute draws one number less', () => {
+test('a spawn in the last minute takes one draw fewer', () => {
   const [early, late] = [0, 28800].map((tickCount) => advance({ ...empty, tickCount, spawnCountdown: 0 }, 1).state);
   expect(early?.rng).toBe(__test.nextRng(late?.rng ?? 0).rng);
 });
 
-test('a seed brings the same things for ever', () => {
+test('a seed always gives the same run', () => {
   const { state } = advance({ ...createInitialState(0, 7), shieldCharges: 1e9 }, 32000);
   expect(state).toMatchObject({ score: 56534, rng: 288248193, nextId: 896, collected: 78 });
 });
@@ -192,12 +192,12 @@ test('levels and milestones', () => {
   expect(advance(empty, 0).state).toBe(empty);
 });
 
-test('a full action log keeps what it has', () => {
+test('a full action log drops new entries', () => {
   const actionLog = Array.from({ length: 800 }, () => ({ t: 'jump' as const, tick: 0 }));
   expect(slide({ ...empty, actionLog })).toMatchObject({ slide: 78, actionLog, actionLogTruncated: true });
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { laneQueue: _queue, ...lost } = empty;
   expect([empty, lost, { ...empty, version: 7 }, { ...empty, lane: '1' }, null].map(canResume)).toEqual([
     true,

@@ -5,7 +5,7 @@ import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<NovaRushState> = {
   rules: gameRules,
-  /** Mostly does what the next obstacle in its lane asks, so that runs see many levels. */
+  /** Mostly makes the move that the next obstacle in its lane needs, so that runs reach many levels. */
   choose(state, random) {
     const choice = random();
     if (choice < 0.001) return ['shield'];

@@ -99,13 +99,13 @@ test('a hint fills the chosen cell, or the first empty one', () => {
   expect(spendHint({ ...fresh, hints: 0 })).toMatchObject({ applied: false, index: -1 });
 });
 
-test('the log of moves keeps the newest 600', () => {
+test('the move log keeps the newest 600 entries', () => {
   const moveLog = Array.from({ length: 600 }, (_, i) => ({ t: 'hint' as const, i }));
   const { state } = right({ ...fresh, moveLog });
   expect([state.moveLog.length, state.moveLog[0], state.moveLogTruncated]).toEqual([600, { t: 'hint', i: 1 }, true]);
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { seed: _seed, ...unseeded } = fresh;
   const stored = [
     fresh,

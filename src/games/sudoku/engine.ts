@@ -20,7 +20,7 @@ export { __countSolutions } from './rules/search';
 export { canResume, createInitialState, ENGINE_VERSION, MAX_MISTAKES, type SudokuState } from './rules/state';
 
 /**
- * The same under the name of the rules. Components call `spendHint`: this one looks like a hook.
+ * `spendHint` under its other name. Components must call `spendHint`, because the React Compiler takes this for a hook.
  * @public
  */
 export const useHint = spendHint;

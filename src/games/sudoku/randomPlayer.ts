@@ -3,7 +3,7 @@ import type { RandomPlayer } from '@/games/seeded/randomRun';
 import type { SudokuState } from './engine';
 import { gameRules } from './gameRules';
 
-/** Right nearly always, or the run would end at its fifth mistake. */
+/** Nearly always enters the right digit, since five mistakes end the run. */
 export const randomPlayer: RandomPlayer<SudokuState> = {
   rules: gameRules,
   choose(state, random) {

@@ -25,7 +25,7 @@ import {
 } from './engine';
 import { randomPlayer } from './randomPlayer';
 
-/** A run on which nothing comes by itself. */
+/** A run in which nothing spawns. */
 const empty: JungleDashState = { ...createInitialState(0, 1), spawnCountdown: 1e9 };
 
 const log: JungleObstacle = { id: 2, kind: 'ground', x: 0.16, w: 0.1, bottom: 0, h: 0.3, passed: false };
@@ -55,7 +55,7 @@ test('tables of the levels', () => {
   expect(createInitialState(0, -1).seed).toBe(4294967295);
 });
 
-test('a jump, and a duck that makes it shorter', () => {
+test('a jump has its expected duration, and a duck shortens it', () => {
   const up = jump(empty);
   expect(ticksUntil(up, ({ onGround }) => onGround)).toBe(118);
   expect(advance(up, 59).state.runnerY).toBeCloseTo(0.87, 3);
@@ -76,7 +76,7 @@ test('a duck lasts its shortest time, or as long as it is held', () => {
   expect(ticksUntil(setDuck(advance(down, 100).state, false), ({ ducking }) => !ducking)).toBe(1);
 });
 
-test('what is in the way ends the run, unless a shield takes it', () => {
+test('hitting an obstacle ends the run, unless a shield absorbs the hit', () => {
   const hit = advance({ ...empty, obstacles: [log] }, 5);
   expect(hit).toMatchObject({
     crashed: true,
@@ -102,7 +102,7 @@ test('what is in the way ends the run, unless a shield takes it', () => {
   expect(last).toMatchObject({ pickupPoints: 60, state: { score: 7, bonusScore: 60 } });
 });
 
-test('shapes decide, not boxes', () => {
+test('collisions use outlines, not bounding boxes', () => {
   const duck = { ...empty, ducking: true };
   expect([__test.hits(empty, vine), __test.hits(duck, vine)]).toEqual([true, false]);
   const corner = { ...log, x: 0.205, h: 0.28 };
@@ -141,7 +141,7 @@ test('pickups build a combo, and a missed one breaks it', () => {
   });
 });
 
-test('every spawn takes its draws, whatever it brings', () => {
+test('every spawn takes the same number of draws, whatever it spawns', () => {
   const kinds = new Set<string>();
   for (let seed = 0; seed < 60; seed += 1) {
     const run = {
@@ -170,7 +170,7 @@ test('every spawn takes its draws, whatever it brings', () => {
   ]);
 });
 
-test('a seed brings the same things for ever', () => {
+test('a seed always gives the same run', () => {
   const { state } = advance({ ...createInitialState(0, 7), shieldCharges: 1e9 }, 32000);
   expect(state).toMatchObject({ score: 29674, rng: 4217548523, nextId: 420, pickupsTaken: 141 });
 });
@@ -190,12 +190,12 @@ test('levels, milestones and slow motion', () => {
   expect(advance(empty, 0).state).toBe(empty);
 });
 
-test('a full action log keeps what it has', () => {
+test('a full action log drops new entries', () => {
   const actionLog = Array.from({ length: 600 }, () => ({ t: 'jump' as const, tick: 0 }));
   expect(jump({ ...empty, actionLog })).toMatchObject({ onGround: false, actionLog, actionLogTruncated: true });
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { rng: _rng, ...lost } = empty;
   expect([empty, lost, { ...empty, version: 10 }, { ...empty, pickups: {} }, null].map(canResume)).toEqual([
     true,

@@ -27,7 +27,7 @@ export const gameRules: GameRules<JungleDashState, JungleDashEvents> = {
     level: ({ level }) => level,
     kindOf: { shield: 'shield', slow: 'slowTime' },
   },
-  // A run that was saved during a duck comes back with no finger on the screen.
+  // Release the duck on a resume: a run that was saved during one comes back with no finger on the screen.
   actionsAt: { resume: ['duck', 0] },
   overReason: ({ isOver }) => (isOver ? 'crashed' : null),
   level: ({ maxLevel }) => maxLevel + 1,

@@ -22,7 +22,10 @@ import { randomPlayer } from './randomPlayer';
 
 const fresh = createInitialState(0, 1);
 
-/** A run whose lowest rows are drawn: "#" is settled; the falling piece is the flat straight four. */
+/**
+ * Builds a run from a picture of its lowest rows, where "#" is a settled cell. The falling piece is the flat straight
+ * four.
+ */
 function well(rows: readonly string[], changes: Partial<BlockDriftState> = {}): BlockDriftState {
   const drawn = rows.map((text) => Array.from(text.padEnd(14, '.'), (cell) => (cell === '#' ? 3 : 0)));
   const grid = [...fresh.grid.slice(drawn.length), ...drawn];
@@ -31,7 +34,7 @@ function well(rows: readonly string[], changes: Partial<BlockDriftState> = {}): 
 
 const settledCells = (state: BlockDriftState) => state.grid.flat().filter((cell) => cell !== 0).length;
 
-test('a seed gives its bags, and a drop its points', () => {
+test('a seed gives the expected bags, and a drop the expected points', () => {
   expect(fresh).toMatchObject({
     active: { type: 2, rot: 0, row: 0, col: 5 },
     queue: [1, 6, 5, 0, 3, 4, 2, 4, 3, 5, 0, 1, 6],
@@ -65,7 +68,7 @@ test('a piece settles on its 30th resting tick; moving it starts the count again
   expect(advance(fresh, 72).state).toMatchObject({ active: { row: 1 }, fallTick: 0, tickCount: 72 });
 });
 
-test('clearing pieces in a row are worth more; levels and milestones add to it', () => {
+test('consecutive clearing pieces score more, and levels and milestones are reported', () => {
   const gap = '#####....#####';
   const points = (rows: string[], combo: number) =>
     hardDrop(well(rows, { combo, active: { type: 0, rot: 0, row: 14, col: 5 } })).scoreDelta;
@@ -105,7 +108,7 @@ test('a rotation steps aside from a wall, up from the floor, or is refused', () 
   expect(rotate(shaft, -1)).toBe(shaft);
 });
 
-test('hold works once a piece, and can end the run', () => {
+test('hold works once per piece, and can end the run', () => {
   const held = hold(fresh);
   expect(held).toMatchObject({ hold: 2, holdUsed: true, active: { type: 1 } });
   expect(hold(held)).toBe(held);
@@ -119,7 +122,7 @@ test('hold works once a piece, and can end the run', () => {
   });
 });
 
-test('what changes nothing answers the given record', () => {
+test('an action that changes nothing returns the same state', () => {
   const over = { ...fresh, isOver: true, active: null };
   for (const state of [
     move(over, 1),
@@ -136,18 +139,18 @@ test('what changes nothing answers the given record', () => {
   expect(boosterClearBottomRow(fresh)).toBe(fresh);
 });
 
-test('clearing the bottom row moves the falling piece out of what comes down', () => {
+test('clearing the bottom row shifts the falling piece clear of the rows that come down', () => {
   const cleared = boosterClearBottomRow(well(['.....####', '', '#'], { active: { type: 0, rot: 0, row: 13, col: 5 } }));
   expect(settledCells(cleared)).toBe(4);
   expect(cleared.active?.row).toBe(14);
 });
 
-test('the log of actions ends at 600 entries; actions go on', () => {
+test('the action log stops at 600 entries, and actions still work', () => {
   const actionLog = Array.from({ length: 600 }, () => ({ t: 'hard' as const, tick: 0 }));
   expect(move({ ...fresh, actionLog }, 1)).toMatchObject({ actionLog, actionLogTruncated: true, active: { col: 6 } });
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { rng: _rng, ...lost } = fresh;
   const stored = [
     { ...fresh, __boosters: {} },

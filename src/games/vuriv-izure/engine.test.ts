@@ -26,8 +26,9 @@ const SPECIALS = { '-': 'rocket-h', '|': 'rocket-v', '*': 'bomb', o: 'orb' } as 
 const far: readonly GemObjective[] = [{ type: 'gold', target: 9, collected: 0 }];
 
 /**
- * A board from text, a cell every two characters: a colour with "-", "|", "*" or "o" for its special or
- * "g" for gold; "#1" and "#2" crates, "^ " a crown. What is missing, above and at the right, is filled without a line.
+ * Builds a board from text, two characters per cell: a colour with "-", "|", "*" or "o" for its special or "g" for
+ * gold; "#1" and "#2" for crates; "^ " for a crown. Missing cells above and to the right are filled without forming a
+ * line.
  */
 function grid(rows: readonly string[]): GemCell[][] {
   return Array.from({ length: 8 }, (_, row) =>
@@ -87,7 +88,7 @@ test.each([
   expect(__firstGroupSpecial(grid(rows))).toBe(special);
 });
 
-/** The move with refills that form no line, so that its own rule shows alone. */
+/** Plays the move with refills that form no line, so that no cascade hides its own effect. */
 function alone(
   rows: readonly string[],
   move: (state: GemTumbleState) => ReturnType<typeof trySwap>,
@@ -103,7 +104,7 @@ function alone(
 const wall = (crate: string) => Array.from({ length: 7 }, () => crate.repeat(8));
 const swap = (from: Cell, to: Cell) => (given: GemTumbleState) => trySwap(given, from, to);
 
-test('a line of four with gold leaves a rocket; the line of the refill is worth half as much again', () => {
+test('a line of four with gold leaves a rocket, and a line formed by the refill scores 1.5 times', () => {
   const objectives: GemObjective[] = [{ type: 'gold', target: 6, collected: 0 }];
   const start = state(['3 3 2 3 ', '2 2 1 2g'], { objectives, movesLeft: 26, rngState: 30 });
   const outcome = trySwap(start, at(6, 2), at(7, 2));
@@ -203,7 +204,7 @@ test('a hammer costs no swap; a hard crate takes two', () => {
   expect(refused.map(({ accepted }) => accepted)).toEqual([false, false, false]);
 });
 
-test('the last swap ends the run unless it clears the level; one milestone is told', () => {
+test('the last swap ends the run unless it clears the level, and one milestone is reported', () => {
   const rows = ['3 3 1 3 ', '1 1 2 4 '];
   const move = swap(at(6, 2), at(7, 2));
   expect(alone(rows, move, { movesLeft: 1 })).toMatchObject({
@@ -221,7 +222,7 @@ test('the last swap ends the run unless it clears the level; one milestone is to
   expect(alone(rows, move, { score: 4950 })).toMatchObject({ milestone: 5000, state: { highestMilestone: 5040 } });
 });
 
-test('a stored run is checked and made playable', () => {
+test('a stored run is validated and made playable', () => {
   const fresh = createInitialState(0, 7);
   const changes = [
     { version: 1 },

@@ -14,17 +14,17 @@ export { smashCell, trySwap } from './rules/moves';
 export { canResume, createInitialState, ENGINE_VERSION, type GemTumbleState, repairForResume } from './rules/state';
 
 /**
- * The same under the name of the rules. Components call `smashCell`: this one looks like a hook.
+ * `smashCell` under its other name. Components must call `smashCell`, because the React Compiler takes this for a hook.
  * @public
  */
 export const useHammer = smashCell;
 /**
- * No rule reads it.
+ * Exported for callers; the rules don't use it.
  * @public
  */
 export const DIFFICULTY_SOFTEN = 0.25;
 
-/** For tests: boards made by hand, and what the rules see on them. */
+/** For tests: helpers that build boards and inspect them. */
 
 /** @public */
 export function __emptyCell(): GemCell {

@@ -22,7 +22,7 @@ export const gameRules: GameRules<GemTumbleState> = {
     hammer: (state, [row = -1, col = -1]) => smashCell(state, { row, col }).state,
     repair: repairForResume,
   },
-  // Only a board without any swap is changed by it.
+  // "repair" changes only a board that has no valid swap.
   actionsAt: { resume: ['repair'] },
   overReason: ({ isOver, movesLeft }) => (isOver ? (movesLeft <= 0 ? 'out-of-moves' : 'no-moves') : null),
   level: ({ level }) => level + 1,

@@ -8,7 +8,7 @@ export const randomPlayer: RandomPlayer<GemTumbleState> = {
   choose(state, random) {
     const cell = () => ({ row: Math.floor(random() * ROWS), col: Math.floor(random() * COLS) });
     if (random() < 0.02) return ['hammer', cell().row, cell().col];
-    // The best of some swaps, so that runs see many levels.
+    // Tries random swaps and takes the best, so that runs reach many levels.
     const swaps = Array.from({ length: 60 }, () => {
       const from = cell();
       const to = random() < 0.5 ? { ...from, row: from.row + 1 } : { ...from, col: from.col + 1 };

@@ -62,7 +62,7 @@ test('completed tubes in a row are worth more', () => {
   ]);
 });
 
-test('a solved board pays for saved moves, grants undos and deals the next from the same stream', () => {
+test('a solved board pays for unused moves, grants undos and deals the next from the same generator', () => {
   const last = board('111 1 2222 3333 -', { movesThisBoard: 5, undos: 11, score: 4300 });
   const solved = pour(last, 1, 0);
   expect(solved).toMatchObject({
@@ -85,7 +85,7 @@ test('a solved board pays for saved moves, grants undos and deals the next from 
   expect(pour({ ...last, movesThisBoard: 8, undos: 12 }, 1, 0)).toMatchObject({ solveBonus: 580, undosGranted: 0 });
 });
 
-test('an undo takes back its pour and points; what was seen stays seen', () => {
+test('an undo takes back its pour and points, but revealed layers stay revealed', () => {
   const start = board('111 231 3322 -', { concealed: [2, 2, 3, 0], score: 50, combo: 1 });
   const poured = pour(start, 1, 0).state;
   expect(poured).toMatchObject({ score: 170, combo: 2, tubesCompletedTotal: 1, concealed: [2, 1, 3, 0] });
@@ -141,7 +141,7 @@ test('boards grow, hide more, lose a spare tube, and can be solved', () => {
   ).toBeNull();
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const five = { ...fresh, tubes: [[1, 1, 1, 1, 1], ...fresh.tubes.slice(1)] };
   const stored = [
     fresh,

@@ -22,7 +22,7 @@ import { randomPlayer } from './randomPlayer';
 const fresh = createInitialState(0, 1);
 const [first, ...others] = fresh.corridors;
 
-/** `before` units from the first junction, which turns right; nothing else is near. */
+/** A run that is `before` units ahead of the first junction, which turns right. Nothing else is near. */
 function near(before: number, changes: Partial<TempleDashState> = {}): TempleDashState {
   if (!first) throw new Error('no corridor');
   const s = first.endS - before;
@@ -42,7 +42,7 @@ const wall: TempleObstacle = { id: 1, kind: 'wall', corridorId: 1, lane: 1, s: 2
 const coin: TempleCoin = { id: 2, corridorId: 1, lane: 1, s: 20.01, y: 1, collected: false };
 const open = near(40);
 
-test('windows grow with the speed', () => {
+test('the turn windows grow with the speed', () => {
   const windows = (distance: number, mult: number) => [
     turnWindowAt(distance, mult),
     commitWindowAt(distance, mult),
@@ -54,7 +54,7 @@ test('windows grow with the speed', () => {
   expect([26399, 26400, 27000, 27600].map(__test.planMult)).toEqual([1, 1, 1.125, 1.25]);
 });
 
-/** The corridors laid anew from this distance on. */
+/** A run whose corridors are generated afresh from this distance. */
 function laidAt(distance: number, rng: number): TempleDashState {
   const start = near(50, { rng, s: distance, distance, nextLevelAt: 1e9, nextId: 1 });
   return advance(
@@ -63,7 +63,7 @@ function laidAt(distance: number, rng: number): TempleDashState {
   ).state;
 }
 
-test('the path is laid ahead, and can always be run', () => {
+test('the path is generated ahead and is always passable', () => {
   const rows = (distance: number) => {
     const kinds = new Set<string>();
     for (let seed = 0; seed < 150; seed += 1) {
@@ -99,7 +99,7 @@ test('the path is laid ahead, and can always be run', () => {
   ]);
 });
 
-test('a seed lays the same path for ever', () => {
+test('a seed always gives the same path', () => {
   expect(fresh).toMatchObject({ rng: 3065802677, nextId: 8, nextCorridorId: 3 });
   expect(laidAt(700, 7)).toMatchObject({
     rng: 2110193567,
@@ -122,7 +122,7 @@ test.each([
   expect(swiped).toMatchObject({ ...after, actionLog: [{ t: 'swipe', tick: 0, dir }] });
 });
 
-test('a swipe that does nothing answers the given record', () => {
+test('a swipe that does nothing returns the same state', () => {
   const edge = near(30, { lane: 2 });
   const armed = near(8, { turnArmed: 1 });
   const full = near(30, { laneQueue: [-1, 1] });
@@ -134,7 +134,7 @@ test('a swipe that does nothing answers the given record', () => {
   expect([14, 15].map((ticks) => advance(second, ticks).state.lane)).toEqual([2, 1]);
 });
 
-test('the right turn goes on in the middle lane, any other falls', () => {
+test('the correct turn continues in the middle lane; any other falls', () => {
   const taken = advance(near(0.01, { turnArmed: 1, lane: 2, laneShift: 3, laneQueue: [-1] }), 1);
   expect(taken).toMatchObject({
     turnCleared: true,
@@ -158,7 +158,7 @@ test('the right turn goes on in the middle lane, any other falls', () => {
   }
 });
 
-test('obstacles, and what clears them', () => {
+test('each obstacle is cleared only by the right move', () => {
   const meets = (state: TempleDashState, kind: TempleObstacle['kind']) =>
     advance({ ...state, obstacles: [{ ...wall, kind }] }, 1).stumbledNow;
   const high = { ...open, onGround: false, jumpY: 3.6 };
@@ -243,7 +243,7 @@ test('levels and milestones', () => {
   expect(slide({ ...open, actionLog })).toMatchObject({ slide: 86, actionLog, actionLogTruncated: true });
 });
 
-test('a stored run is checked', () => {
+test('a stored run is validated', () => {
   const { laneQueue: _queue, ...lost } = fresh;
   expect([fresh, lost, { ...fresh, version: 5 }, { ...fresh, s: null }, null].map(canResume)).toEqual([
     true,

@@ -37,10 +37,10 @@ export {
   type TempleObstacle,
 } from './rules/state';
 
-/** Seconds from the ground to the ground. */
+/** The duration of a jump, in seconds. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
 
-/** The single steps of a tick, for whoever checks the rules one by one. */
+/** The individual steps of a tick, exported for tests. */
 
 export const __test = {
   nextRng,

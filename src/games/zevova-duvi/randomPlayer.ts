@@ -5,7 +5,7 @@ import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<TempleDashState> = {
   rules: gameRules,
-  /** Mostly takes the turns and does what the next obstacle in its lane asks, so that runs see many levels. */
+  /** Mostly takes the turns and makes the move that the next obstacle needs, so that runs reach many levels. */
   choose(state, random) {
     const choice = random();
     if (choice < 0.01) return ['swipe', random() < 0.5 ? 1 : -1];

@@ -47,12 +47,12 @@ import { randomPlayer } from './randomPlayer';
 const fresh = createInitialState(0, 42);
 const [firstSoldier] = advance(fresh, 205).state.enemies;
 
-/** In the first wave, with nobody left to come. */
+/** A run in its first wave, with no more soldiers to spawn. */
 function fight(changes: Partial<OutpostState> = {}): OutpostState {
   return { ...fresh, intermission: 0, spawned: 6, ...changes };
 }
 
-/** Stands in the open, 12 m before the player, and does nothing for a while. */
+/** A soldier who stands in the open, 12 m in front of the player, and stays idle for a while. */
 function soldier(changes: Partial<OutpostEnemy> = {}): OutpostEnemy {
   if (!firstSoldier) throw new Error('Nobody came.');
   const { hp } = KINDS[changes.kind ?? 'rifleman'];
@@ -88,7 +88,7 @@ function ticksUntil(start: OutpostState, isDone: (events: ReturnType<typeof adva
   return Infinity;
 }
 
-test('a run begins as its seed says', () => {
+test('a seed gives the expected start of a run', () => {
   expect(fresh).toMatchObject({
     seed: 42,
     rng: 42,
@@ -168,7 +168,7 @@ test('stations share their arena, and waves their stations', () => {
   expect([0, 1, 8, 9, 12, 13, 20].map(stationForWave)).toEqual([0, 0, 7, 8, 11, 8, 11]);
 });
 
-test('numbers that change with the wave or the screen', () => {
+test('values that depend on the wave or the screen', () => {
   expect([1, 2, 3, 6, 12].map((wave) => Number(aimSecondsFor('sniper', wave).toFixed(4)))).toEqual([
     1.12, 1.0864, 1.1054, 0.952, 0.952,
   ]);
@@ -181,7 +181,7 @@ test('numbers that change with the wave or the screen', () => {
   ]);
 });
 
-test('things take their ticks', () => {
+test('timed actions take the expected number of ticks', () => {
   const empty = fight({ ammo: 0 });
   const hidden = fight({ exposed: 0 });
   const firing = advance(setTrigger(fight(), true), 1).state;
@@ -251,7 +251,7 @@ test('rays', () => {
   expect(routeBetween(0, 0, -25, -1, -17)).toEqual([1, -20.975, 1, -19.025, -1, -17]);
 });
 
-test('rounds: by itself the rifle fires at soldiers, the head counts three times, and streaks pay', () => {
+test('auto-fire shoots only at soldiers, a head hit counts three times, and streaks raise the points', () => {
   const two = [soldier(), soldier({ id: 2, x: 3 })];
   const body = advance(aimedAt(fight({ enemies: two }), 0, 1.2, -12), 1);
   expect(body).toMatchObject({
@@ -269,7 +269,7 @@ test('rounds: by itself the rifle fires at soldiers, the head counts three times
   expect(still.enemies[0]?.hp).toBe(3);
 });
 
-test('the aim assist pulls slowly, and only a player who stands', () => {
+test('the aim assist pulls slowly, and only while the player stands', () => {
   const beside = aimedAt(fight({ enemies: [soldier()] }), 0.8, 1.155, -12);
   const held = { ...beside, aimYaw: beside.yaw, aimPitch: beside.pitch };
   const pulled = advance(held, 1).state;
@@ -282,7 +282,7 @@ test('the aim assist pulls slowly, and only a player who stands', () => {
     expect(advance(idle, 1).state.yaw).toBe(held.yaw);
 });
 
-test('a tap picks who stands near it', () => {
+test('a tap picks the soldier near it', () => {
   const standing = fight({ enemies: [soldier({ id: 1, x: 1 }), soldier({ id: 2, x: -0.5 })], pitch: 0 });
   expect(pickEnemyAt(standing, 0, -0.1, 2)).toMatchObject({ enemy: { id: 2 }, yaw: expect.closeTo(-0.0416, 3) });
   const crouched = standing.enemies.map((enemy) => ({ ...enemy, rise: 0.4 }));
@@ -311,7 +311,7 @@ test('grenades fly to what they are thrown at', () => {
   expect(grenadeTarget({ ...state, exposed: 0, pitch: -0.3490658503988659 })).toMatchObject({ x: 0, z: -4 });
 });
 
-test('a burst hits all who stand near on the ground, and covers', () => {
+test('a grenade blast hits nearby soldiers on the ground and nearby covers', () => {
   const enemies = [
     soldier({ id: 1, kind: 'heavy' }),
     soldier({ id: 2, x: 2 }),
@@ -361,7 +361,7 @@ test('a soldier takes cover, rises, aims and fires; a ducked player is safe', ()
   expect([first.damage.length, advance(setCover(first.state, true), 60).blocked.length]).toEqual([1, 2]);
 });
 
-test('a soldier who finds all places held stays away, and nobody overtakes it', () => {
+test('a soldier waits while all places are taken, and later ones wait behind it', () => {
   const seed = Array.from({ length: 99 }, (_, i) => i).find((i) => rosterFor({ seed: i }, 6)[2] === 'sniper') ?? 0;
   const posted = [0, 1].map((high) => soldier({ id: high, kind: 'sniper', high }));
   const waiting = { ...fight({ wave: 6, spawned: 2, spawnT: 0, enemies: posted, autoFire: false }), seed };
@@ -374,7 +374,7 @@ test('a soldier who finds all places held stays away, and nobody overtakes it', 
   });
 });
 
-test('a commander brings down its wave and opens the next', () => {
+test("a commander's fall ends its wave and starts the next", () => {
   const arrived = advance(fight({ wave: 9, spawned: 0 }), 1).state;
   expect(arrived).toMatchObject({ spawned: 1, spawnT: 3, enemies: [{ kind: 'boss', hp: 36, point: 7 }] });
   expect(advance({ ...arrived, wave: 11, spawned: 0, enemies: [] }, 1).state.enemies).toMatchObject([
@@ -429,7 +429,7 @@ test('the end of a run', () => {
   expect(after.state).not.toBe(down.state);
 });
 
-test('a stored run is checked, and goes on without surprise', () => {
+test('a stored run is validated, and resumes without anyone about to fire', () => {
   const { yaw: _yaw, ...lost } = fresh;
   expect(
     [fresh, { ...fresh, version: 9 }, { ...fresh, isOver: true }, { ...fresh, hp: 0 }, lost, 'text', null].map(

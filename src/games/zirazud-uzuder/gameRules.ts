@@ -39,7 +39,10 @@ export const gameRules: GameRules<OutpostState, OutpostEvents> = {
   level: ({ wave }) => Math.min(wave, BOSS_WAVE),
 };
 
-/** Ducking lets the trigger go and the trigger ends a duck, so "cover" comes before or after it as it goes down or up. */
+/**
+ * The actions that turn the logged input into the held one. Ducking releases the trigger and the trigger ends a duck,
+ * so "cover" 1 is logged before "trigger" and "cover" 0 after it.
+ */
 function heldActions(logged: OutpostState, held: OutpostState): LoggedAction[] {
   const actions: LoggedAction[] = [];
   if (held.aimYaw !== logged.aimYaw || held.aimPitch !== logged.aimPitch) {
@@ -52,7 +55,7 @@ function heldActions(logged: OutpostState, held: OutpostState): LoggedAction[] {
   return actions;
 }
 
-/** Keeps the log short. JSON has no negative zero, so none is played either. */
+/** Rounds an angle to keep the log short. It never returns -0, which JSON can't store. */
 function toFourDecimals(angle: number): number {
   return Math.round(angle * 10000) / 10000 || 0;
 }

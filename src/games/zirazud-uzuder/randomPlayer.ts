@@ -5,7 +5,7 @@ import { gameRules } from './gameRules';
 
 export const randomPlayer: RandomPlayer<OutpostState> = {
   rules: gameRules,
-  /** Fights: taps about the screen for soldiers, ducks from most rounds, throws and reloads. */
+  /** Taps around the screen for soldiers, ducks from most shots, throws grenades and reloads. */
   choose(state, random) {
     const choice = random();
     if (choice < 0.002) return ['repair'];

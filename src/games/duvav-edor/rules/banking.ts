@@ -1,7 +1,7 @@
 import type { CandyLinkState } from './state';
 
 /**
- * What is kept of a failed level's points.
+ * The fraction of a failed level's points that the player keeps.
  * @public
  */
 export const LEVEL_FAIL_KEEP_SHARE = 0.5;
@@ -14,7 +14,7 @@ export function bankedScore({ score, levelStartScore }: CandyLinkState): number 
     : score;
 }
 
-/** Points of the level in play, which a failure can still take away. */
+/** The points of the current level, which a failure can still take away. */
 export function provisionalPoints(state: CandyLinkState): number {
   return state.score - bankedScore(state);
 }

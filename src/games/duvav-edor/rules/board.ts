@@ -15,9 +15,9 @@ export type CandyTile = {
   readonly color: number;
   readonly row: number;
   readonly col: number;
-  /** Just dealt: it drops into place. */
+  /** True for a candy that was just dealt and should drop into place. */
   readonly spawned?: boolean;
-  /** Being removed, in a clearing frame. */
+  /** True while the candy is being removed, in a clearing frame. */
   readonly clearing?: boolean;
 };
 
@@ -26,7 +26,7 @@ export type Grid = readonly (CandyTile | null)[];
 
 export const candyIds = pieceIds('l');
 
-/** Candies that are being removed count no more. */
+/** Indexes the candies by cell, leaving out those that are being removed. */
 export function gridOf(tiles: readonly CandyTile[]): Grid {
   const grid: (CandyTile | null)[] = BOARD.cells.map(() => null);
   for (const tile of tiles) {

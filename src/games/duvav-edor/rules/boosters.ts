@@ -5,12 +5,12 @@ import { finishClear, type LinkOutcome, refusal } from './clearing';
 import { type CandyLinkState, isClosed, rerollUntilPlayable } from './state';
 
 /**
- * How far from its target the blast reaches.
+ * How many cells from its target the blast reaches.
  * @public
  */
 export const BLAST_RADIUS = 1;
 
-/** Boosters use no move. The screen counts how many the player has. */
+/** The boosters. They cost no move, and the game room keeps their inventory. */
 
 export function boosterHammer(state: CandyLinkState, cell: Cell): LinkOutcome {
   return clearAround(state, cell, 0);

@@ -9,20 +9,20 @@ const LEVEL_CLEAR_BONUS_BASE = 120;
 const LEVEL_CLEAR_BONUS_PER_MOVE = 8;
 
 export type LinkOutcome = {
-  /** To show in turn; the last one is the new state. Empty when the action was refused. */
+  /** The states to show in order; the last one is the new state. Empty when the action was refused. */
   readonly frames: readonly CandyLinkState[];
   readonly valid: boolean;
-  /** Without the level bonus. */
+  /** The points of the action, without the level bonus. */
   readonly scoreDelta: number;
   readonly cleared: number;
   readonly loop: boolean;
   readonly levelCleared: boolean;
   readonly levelBonus: number;
-  /** After the action. */
+  /** The level after the action. */
   readonly level: number;
-  /** The last move left an order open. */
+  /** The last move was used with an order still open. */
   readonly levelFailed?: boolean;
-  /** What became of a failed level's points. */
+  /** How many of a failed level's points were lost, and how many were kept. */
   readonly forfeited?: number;
   readonly kept?: number;
 };
@@ -40,12 +40,12 @@ export function refusal({ level }: CandyLinkState): LinkOutcome {
   };
 }
 
-/** Longer links are worth more for each candy. */
+/** The points for a link. Longer links earn more for each candy. */
 function linkGain(count: number, loop: boolean): number {
   return ((count * (count + 1)) / 2) * LINK_POINT_UNIT * (loop ? 2 : 1);
 }
 
-/** Clears candies: first a frame that shows them go, then what the board and the level become. */
+/** Clears candies. It produces two frames: the candies being removed, then the settled board and level. */
 export function finishClear(
   state: CandyLinkState,
   grid: Grid,
@@ -94,8 +94,8 @@ function creditOrders(orders: readonly CandyOrder[], colors: readonly unknown[])
 type LevelEnd = Required<Pick<LinkOutcome, 'levelCleared' | 'levelBonus' | 'levelFailed' | 'forfeited' | 'kept'>>;
 
 /**
- * The frame after a clearing frame. It needs nothing but that frame, so an app that was closed between
- * the two goes on where the log does.
+ * Computes the settled frame from the clearing frame alone, so a run that was saved between the two resumes to the same
+ * state as its log.
  */
 export function settleClear(
   clearing: CandyLinkState,
@@ -103,7 +103,7 @@ export function settleClear(
 ): LevelEnd & { readonly state: CandyLinkState } {
   const { level, orders, moves, score, levelStartScore: banked } = clearing;
   const generator = { s: clearing.rng };
-  // A level that ends refills its board as well: the draws count.
+  // Refill even when the level ends: the refill's draws advance the generator.
   const tiles = collapse(gridOf(clearing.tiles), refillColors(level, orders, generator));
   const levelCleared = orders.every(isFilled);
   const levelFailed = !levelCleared && moves <= 0;
@@ -124,7 +124,7 @@ export function settleClear(
   };
 }
 
-/** Lets the candies fall and fills up from the top, column by column, each from its lowest gap. */
+/** Lets the candies fall and refills the board column by column, each from its lowest gap upward. */
 function collapse(grid: Grid, nextColor: () => number): CandyTile[] {
   const next: CandyTile[] = [];
   BOARD.columns.forEach((cells, col) => {

@@ -3,7 +3,7 @@ import type { Generator } from './draws';
 import { activeColorsForLevel, movesForOrders, ordersForLevel } from './levels';
 import type { CandyLinkState } from './state';
 
-/** Begins a level with new orders and a new board; the score it begins with is banked. */
+/** Starts a level with new orders and a new board, and banks the current score. */
 export function dealLevel(state: CandyLinkState, level: number, score: number, generator: Generator): CandyLinkState {
   const orders = ordersForLevel(level, generator);
   const tiles = freshBoard(generator, activeColorsForLevel(level));

@@ -1,6 +1,6 @@
 import { draw } from '@/games/seeded/generator';
 
-/** The generator while one operation draws; the record's `rng` takes over the last `s`. */
+/** The generator's state during one operation, which then copies `s` into the state's `rng`. */
 export type Generator = { s: number };
 
 export function drawFrom(generator: Generator): number {

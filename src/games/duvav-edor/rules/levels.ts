@@ -5,10 +5,10 @@ import { drawFrom, type Generator, randFrom } from './draws';
 
 /** Levels are 0-based here; the player sees one more. */
 
-/** So many candies of a colour to clear; `cleared` stops at `target`. */
+/** An order to clear `target` candies of one colour. `cleared` never exceeds `target`. */
 export type CandyOrder = { readonly color: number; readonly target: number; readonly cleared: number };
 
-/** The colours in play. Every draw picks from them by place, so their order belongs to the rules. */
+/** The colours of a level. Draws pick from this list by index, so its order must not change. */
 export function activeColorsForLevel(level: number): number[] {
   const count = level >= 3 ? 6 : level >= 1 ? 5 : 4;
   return Array.from({ length: count }, (_, i) => (((level % NUM_COLORS) + i) % NUM_COLORS) + 1);
@@ -25,12 +25,12 @@ export function movesForOrders(orders: readonly CandyOrder[]): number {
   return Math.max(12, orders.reduce((sum, { target }) => sum + target, 0) + 2);
 }
 
-/** How often a new candy takes the colour of an open order. */
+/** The probability that a new candy takes the colour of an open order. */
 function refillBiasForLevel(level: number): number {
   return level === 0 ? 0.4 : Math.max(0.05, 0.2 - (level - 1) * 0.03);
 }
 
-/** Gives the colour of each new candy that drops in. */
+/** Returns a function that draws the colour of each new candy. */
 export function refillColors(level: number, orders: readonly CandyOrder[], generator: Generator): () => number {
   const open = orders.filter((order) => !isFilled(order)).map(({ color }) => color);
   const active = activeColorsForLevel(level);

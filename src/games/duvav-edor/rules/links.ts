@@ -19,7 +19,7 @@ export function canExtend(
   if (!first || !last) return { ok: true, loop: false };
   if (candyAt(grid, first)?.color !== candy.color || !areNeighbours(last, cell)) return refused;
   const isCell = (other?: Cell) => other?.row === cell.row && other.col === cell.col;
-  // One step back is not a loop: the finger takes its last cell back.
+  // Going back to the previous cell is an undo, not a loop.
   return isCell(path.at(-2)) ? refused : { ok: true, loop: path.some(isCell) };
 }
 

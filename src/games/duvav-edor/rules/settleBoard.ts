@@ -6,9 +6,9 @@ import { type CandyLinkState, hasAnyMove, rerollUntilPlayable } from './state';
 
 export type SettleResult = {
   readonly state: CandyLinkState;
-  /** No run ends by itself. */
+  /** Always false: this game ends only when its time is up. */
   readonly over: false;
-  /** The board had no move and was coloured anew. */
+  /** The board had no move and was given new colours. */
   readonly reshuffled: boolean;
 };
 
@@ -25,8 +25,8 @@ function dealAgain(state: CandyLinkState): CandyLinkState {
 }
 
 /**
- * The state to play on with after `canResume`. A snapshot taken while candies were being cleared is
- * finished as the action would have been: the log has that action already.
+ * Prepares a stored state that passed `canResume`. A snapshot taken while candies were being cleared is settled,
+ * because its log already holds that action.
  */
 export function repairForResume(snapshot: CandyLinkState): CandyLinkState {
   candyIds.passOver(snapshot.tiles);

@@ -7,26 +7,26 @@ import { type Generator, randFrom } from './draws';
 import { activeColorsForLevel, type CandyOrder, movesForOrders, ordersForLevel } from './levels';
 
 export const ENGINE_VERSION = 4;
-/** Fewest candies of a link. */
+/** The fewest candies in a link. */
 export const MIN_LINK = 2;
 
-/** Boards that a recolouring tries before it makes a move by hand. */
+/** How many recolourings are tried before a move is forced into the board. */
 const REROLLS = 40;
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type CandyLinkState = {
   readonly tiles: readonly CandyTile[];
-  /** With the points of the level in play, of which a failure takes a part. */
+  /** Includes the points of the current level, part of which a failure takes away. */
   readonly score: number;
   readonly best: number;
-  /** Left in the level. */
+  /** Moves left in the level. */
   readonly moves: number;
   readonly level: number;
   readonly orders: readonly CandyOrder[];
-  /** A clearing frame: no action is possible. */
+  /** True in a clearing frame, in which no action is possible. */
   readonly busy: boolean;
   readonly rng: number;
-  /** The banked score: no failure takes it. */
+  /** The score at the start of the level. It is banked: a failure can't take it. */
   readonly levelStartScore: number;
 };
 
@@ -79,12 +79,12 @@ export function hasAnyMove(state: CandyLinkState): boolean {
   return __maxComponent(state) >= MIN_LINK;
 }
 
-/** Every action refuses such a state. */
+/** True when the state accepts no action. */
 export function isClosed({ busy, moves }: CandyLinkState): boolean {
   return busy || moves <= 0;
 }
 
-/** Colours the candies anew, at least once, until a link is possible. */
+/** Recolours the candies at least once, and again until a link is possible. */
 export function rerollUntilPlayable(state: CandyLinkState): CandyLinkState {
   const colors = activeColorsForLevel(state.level);
   const generator: Generator = { s: state.rng };

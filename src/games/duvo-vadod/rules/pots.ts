@@ -4,11 +4,11 @@ import { hypot } from '@/games/seeded/maths';
 import type { Draft } from './state';
 import { type Ball, POCKETS } from './table';
 
-/** How far beyond its circle a pocket pulls, and how strongly, in units a second per second. */
+/** How far beyond its circle a pocket pulls a ball, and the pull's acceleration in units per second squared. */
 export const FUNNEL_GRAB = 0.0096;
 export const FUNNEL_PULL = 11;
 
-/** One ball that dropped, at the point where it came into the pocket's circle. */
+/** One potted ball, at the point where it entered the pocket's circle. */
 export type PotEvent = { readonly x: number; readonly y: number; readonly color: number; readonly isCue: boolean };
 
 type Point = { readonly x: number; readonly y: number };
@@ -31,7 +31,7 @@ export function applyFunnel(state: Draft): void {
   }
 }
 
-/** Takes the balls that dropped in this tick off the table. `starts` are all centres before it: x, y, x, y … */
+/** Removes the balls that dropped in this tick. `starts` holds the centres before the tick as x, y, x, y … */
 export function capturePotted(state: Draft, starts: readonly number[]): PotEvent[] {
   const potted: PotEvent[] = [];
   const ids = new Set<number>();
@@ -51,7 +51,7 @@ function isInPocket(ball: Ball): boolean {
   return POCKETS.some((pocket) => hypot(ball.x - pocket.x, ball.y - pocket.y) < pocket.r);
 }
 
-/** Where the straight way of one tick first comes into a pocket: a fast ball may cross a whole circle in it. */
+/** Where a ball's path in one tick first enters a pocket. A fast ball may cross a whole pocket within a tick. */
 export function sweptPotPoint(startX: number, startY: number, end: Point): Point | null {
   const dx = end.x - startX;
   const dy = end.y - startY;

@@ -6,9 +6,9 @@ import { type Ball, BALL_R, TABLE_H, TABLE_W } from './table';
 type Point = { readonly x: number; readonly y: number };
 type Line = readonly [from: Point, to: Point];
 
-/** What the player sees while aiming: straight lines; power, friction and pockets play no part. */
+/** The aiming guide. It uses straight lines and ignores power, friction and pockets. */
 export type AimPrediction = {
-  /** The way of the cue ball's centre: to a ball, or to a rail and on from there. */
+  /** The path of the cue ball's centre: to a ball, or to a rail and on from there. */
   readonly segments: readonly Line[];
   /** The cue ball's centre where it touches an object ball. */
   readonly ghost: Point | null;
@@ -18,7 +18,7 @@ export type AimPrediction = {
 
 const NOTHING: AimPrediction = { segments: [], ghost: null, objectLine: null };
 const OBJECT_LINE_RADII = 7;
-/** The way after a rail is shown no longer than this. */
+/** The longest path that is shown after a bounce. */
 const BOUNCE_LENGTH = 0.7;
 const LOW = BALL_R;
 const RIGHT = TABLE_W - BALL_R;
@@ -86,7 +86,7 @@ export function rayToBalls(
   return first;
 }
 
-/** The way to the rails; `isEnd` tells a short rail, also in an exact corner. */
+/** The distance to the nearest rail along a direction. `isEnd` is true for a short rail, and for an exact corner. */
 function rayToRail(x: number, y: number, dx: number, dy: number): { readonly t: number; readonly isEnd: boolean } {
   const tx = wayTo(x, dx, RIGHT);
   const ty = wayTo(y, dy, BOTTOM);

@@ -14,13 +14,13 @@ const MARGIN = 3 * BALL_R;
 const FIRST = { x: 0.46 * TABLE_W, y: MARGIN } as const;
 const LAST = { x: TABLE_W - MARGIN, y: TABLE_H - MARGIN } as const;
 const GRID_STEP = 2.7 * BALL_R;
-/** Neighbours that move toward each other still keep a tenth of a radius between them. */
+/** The largest random offset. Two neighbours offset toward each other still keep a tenth of a radius apart. */
 const JITTER = (GRID_STEP - 2.1 * BALL_R) / 2;
 const POCKET_CLEARANCE = 1.6 * BALL_R;
 const CUE_CLEARANCE = 6 * BALL_R;
 
 const COLORS = 6;
-/** Where the cue ball goes on when it has moved as far left as it can. */
+/** Where the search for a free spot for the cue ball continues after it has reached the left rail. */
 const FAR_SPOT_X = 0.3 * TABLE_W;
 const SPOT_MOVES = 40;
 
@@ -38,7 +38,7 @@ export function rackLevel(state: Draft, level: number): void {
   spotCue(state);
 }
 
-/** Puts the object balls on shuffled points of a grid, each a little off its point. */
+/** Places the object balls on shuffled grid points, each with a small random offset. */
 export function buildRack(state: Draft, count: number): void {
   const random = () => drawRng(state);
   let placed = 0;
@@ -62,7 +62,10 @@ function ballAt(x: number, y: number, kind: Pick<Ball, 'id' | 'color' | 'isCue'>
   return { ...kind, x, y, vx: 0, vy: 0, r: BALL_R, sleeping: false, restTicks: 0 };
 }
 
-/** Column by column, by repeated addition: the last digits belong to every rack that was ever dealt. */
+/**
+ * The grid points, column by column. Keep the repeated addition: multiplying would round differently and change every
+ * rack.
+ */
 function gridPoints(): Point[] {
   const points: Point[] = [];
   for (let { x } = FIRST; x <= LAST.x; x += GRID_STEP) {

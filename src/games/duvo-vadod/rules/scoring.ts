@@ -10,16 +10,16 @@ export const POT_POINTS = 100;
 export const SCRATCH_PENALTY = 50;
 export const LEVEL_CLEAR_BASE = 200;
 
-/** By potting shots in a row. */
+/** The score multiplier, by the number of consecutive potting shots. */
 export const COMBO_TABLE = [1, 1, 1.5, 2, 2.5, 3, 3.5, 4] as const;
 export const MILESTONES = [2000, 10000, 50000, 150000, 400000] as const;
 
 export type ShotSummary = {
-  /** Object balls, those of a scratch included. */
+  /** Object balls potted, including those of a scratch. */
   readonly pottedCount: number;
   /** The cue ball dropped. */
   readonly scratched: boolean;
-  /** A penalty counts whole here, also when the score stopped at 0. */
+  /** The change in score. A penalty is reported in full, even when the score stopped at 0. */
   readonly scoreDelta: number;
   readonly streak: number;
   readonly comboMult: number;
@@ -38,7 +38,7 @@ export function multForStreak(streak: number): number {
   return COMBO_TABLE[clamp(streak, 0, COMBO_TABLE.length - 1)] ?? 1;
 }
 
-/** Several balls with one shot are worth more than one by one. */
+/** The bonus for potting several balls with one shot. */
 export function multiPotBonus(count: number): number {
   return count > 1 ? 1 + 0.3 * (count - 1) : 1;
 }

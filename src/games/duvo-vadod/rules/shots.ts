@@ -9,15 +9,15 @@ import { cloneState, cueBall, type Draft, objectCount, type PoolQuestState, push
 import { WORLD_CONFIG } from './table';
 
 export const MIN_POWER = 0.12;
-/** Of the cue ball at full power, in units a second. */
+/** The cue ball's speed at full power, in units per second. */
 export const MAX_POWER_SPEED = 5.5;
-/** What the cloth takes from a rolling ball, in units a second per second. */
+/** The deceleration of a rolling ball, in units per second squared. */
 export const ROLL_DECEL = 0.5;
 
 export type PoolAdvanceResult = {
-  /** The given record itself when nothing was stepped. */
+  /** The new state, or the same object when nothing was stepped. */
   readonly state: PoolQuestState;
-  /** In the order in which the balls dropped. */
+  /** The potted balls, in the order in which they dropped. */
   readonly potted: readonly PotEvent[];
   /** The cue ball dropped during this call. */
   readonly scratchedNow: boolean;
@@ -26,7 +26,7 @@ export type PoolAdvanceResult = {
   readonly shotSummary: ShotSummary | null;
   readonly streak: number;
   readonly comboMult: number;
-  /** The highest one first reached during this call. */
+  /** The highest milestone newly reached during this call. */
   readonly milestone: number | null;
 };
 
@@ -34,7 +34,10 @@ export function canStrike(state: PoolQuestState): boolean {
   return !state.moving && !state.isOver && cueBall(state) !== undefined && objectCount(state) > 0;
 }
 
-/** Shoots the cue ball. The angle is in radians: 0 toward +x, π/2 toward +y. A shot that is not allowed answers the given record. */
+/**
+ * Shoots the cue ball. The angle is in radians: 0 toward +x, π/2 toward +y. A shot that is not allowed returns the same
+ * state.
+ */
 export function strike(state: PoolQuestState, angle: number, power: number): PoolQuestState {
   if (!canStrike(state)) return state;
   const next = cloneState(state);

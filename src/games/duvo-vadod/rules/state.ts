@@ -19,24 +19,24 @@ export type StrikeEntry = {
   readonly power: number;
 };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type PoolQuestState = {
   readonly world: Readonly<Omit<Table, 'bodies'>> & { readonly bodies: readonly Readonly<Ball>[] };
   readonly score: number;
   readonly best: number;
-  /** Shots that came to rest. */
+  /** The number of completed shots. */
   readonly shots: number;
-  /** From 1. */
+  /** The level, from 1. */
   readonly level: number;
   readonly livesLeft: number;
   readonly ballsThisLevel: number;
   readonly ballsPottedThisLevel: number;
-  /** Of the next object ball; it goes on from level to level. */
+  /** The id of the next object ball; it keeps counting across levels. */
   readonly nextId: number;
-  /** Potting shots in a row, and what the last one was multiplied by. */
+  /** The number of consecutive potting shots, and the last shot's multiplier. */
   readonly streak: number;
   readonly comboMult: number;
-  /** A shot is under way. */
+  /** True while a shot's balls are rolling. */
   readonly moving: boolean;
   readonly pottedThisShot: number;
   readonly scratchedThisShot: boolean;
@@ -51,7 +51,7 @@ export type PoolQuestState = {
   readonly actionLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<PoolQuestState, { readonly world: Table }>;
 
 export function createInitialState(best = 0, seed?: number | null): PoolQuestState {
@@ -100,7 +100,7 @@ export function canResume(snapshot: unknown): snapshot is PoolQuestState {
   );
 }
 
-/** Records of early runs lack `contactAtImpact`: every copy has it. */
+/** A mutable copy. It adds `contactAtImpact`, which older stored runs lack. */
 export function cloneState(state: PoolQuestState): Draft {
   const { world } = state;
   const bodies = world.bodies.map((ball) => ({ ...ball }));

@@ -37,7 +37,7 @@ export type Table = PhysicsWorld<Ball>;
 /** The circle that takes a ball once its centre is inside. */
 export type Pocket = { readonly x: number; readonly y: number; readonly r: number };
 
-/** Rules that ask for the first pocket go by this order. */
+/** The order matters: where several pockets qualify, the first one wins. */
 export const POCKETS: readonly Pocket[] = [
   { x: 0, y: 0, r: CORNER_CAPTURE_R },
   { x: TABLE_W, y: 0, r: CORNER_CAPTURE_R },

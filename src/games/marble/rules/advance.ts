@@ -9,23 +9,23 @@ import { cloneState, type MarbleState } from './state';
 const MILESTONES: readonly number[] = [5000, 15000, 40000, 80000, 150000, 300000];
 
 export type MarbleAdvanceResult = {
-  /** The given record itself when nothing was advanced. */
+  /** The new state, or the same object when nothing was advanced. */
   readonly state: MarbleState;
   readonly scoreDelta: number;
   /** Marbles popped where gaps closed, and the highest combo among those pops. */
   readonly chainCleared: number;
   readonly chainCombo: number;
   readonly fullClear: boolean;
-  /** The highest one newly reached. */
+  /** The highest milestone newly reached. */
   readonly milestone: number | null;
-  /** The game ended. */
+  /** The head reached the pit, which ends the game. */
   readonly reachedPit: boolean;
   readonly leveledUp: boolean;
   readonly levelBonus: number;
   readonly level: number;
 };
 
-/** Runs `ticks` ticks; the last is the one at which the head reaches the pit. */
+/** Runs up to `ticks` ticks, stopping when the head reaches the pit. */
 export function advance(state: MarbleState, ticks: number): MarbleAdvanceResult {
   if (!(ticks > 0) || state.isOver) {
     const nothing = {

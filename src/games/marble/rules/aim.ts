@@ -3,13 +3,13 @@ import { hypot } from '@/games/seeded/maths';
 import { type BoardPoint, PIVOT, pointAt } from './path';
 import type { MarbleRecord } from './state';
 
-/** A shot takes the marbles near its line, from and to these ways from the shooter. */
+/** A shot can hit marbles within `halfWidth` of its line, between these distances from the shooter. */
 const CORRIDOR = { from: 0.032, to: 0.62, halfWidth: 0.06 } as const;
-/** With none there, a marble this near the aim point is hit. */
+/** When the corridor is empty, a marble this close to the aim point is hit. */
 const NEAR_AIM = 0.056;
 const BLAST_REACH = 0.072;
 
-/** A unit vector, or none at all for a shot at the shooter itself. */
+/** The unit vector from the shooter to (u, v); the zero vector when that is the shooter itself. */
 export function directionTo(u: number, v: number): BoardPoint {
   const length = hypot(u - PIVOT.u, v - PIVOT.v) || 1e-9;
   return { u: (u - PIVOT.u) / length, v: (v - PIVOT.v) / length };
@@ -20,7 +20,7 @@ export function wayAlong(point: BoardPoint, direction: BoardPoint): number {
   return (point.u - PIVOT.u) * direction.u + (point.v - PIVOT.v) * direction.v;
 }
 
-/** The marble that a shot toward (u, v) hits: of those near its line the one nearest the aim point. -1 for a miss. */
+/** The index of the marble that a shot toward (u, v) hits, or -1: the one in its corridor nearest the aim point. */
 export function rayHit(chain: readonly MarbleRecord[], u: number, v: number): number {
   const direction = directionTo(u, v);
   const onLine = nearest(chain, u, v, (point) => {
@@ -33,7 +33,7 @@ export function rayHit(chain: readonly MarbleRecord[], u: number, v: number): nu
   return any.distance <= NEAR_AIM ? any.index : -1;
 }
 
-/** The marble that a blast at (u, v) takes, or -1. */
+/** The index of the marble that a blast at (u, v) hits, or -1. */
 export function nearestMarble(chain: readonly MarbleRecord[], u: number, v: number): number {
   const { index, distance } = nearest(chain, u, v);
   return distance < BLAST_REACH ? index : -1;

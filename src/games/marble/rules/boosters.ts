@@ -10,7 +10,7 @@ const BOOSTER_SLOW_TICKS = 600;
 
 export type MarbleBlastResult = {
   readonly state: MarbleState;
-  /** 0 when nothing was in reach. */
+  /** Marbles removed; 0 when none was in reach. */
   readonly cleared: number;
   /** The centre of the marble that was blasted. */
   readonly landing: BoardPoint | null;
@@ -73,13 +73,13 @@ function blastAt(state: Draft, index: number): number {
   return count + popAround(state, first);
 }
 
-/** Half speed for a while; a second use starts the while again. */
+/** Halves the chain's speed for a time. A second use restarts that time. */
 export function boosterSlow(state: MarbleState): MarbleState {
   if (state.isOver) return state;
   return { ...cloneState(state), slowTicks: Math.max(state.slowTicks, BOOSTER_SLOW_TICKS) };
 }
 
-/** Loads another colour, one that the chain shows if there is any. */
+/** Loads another colour, preferring one that is in the chain. */
 export function boosterColorSwap(state: MarbleState): MarbleState {
   if (state.isOver) return state;
   const next = cloneState(state);

@@ -5,10 +5,10 @@ import type { ChainMarble, Draft, MarbleState } from './state';
 
 /** @public */
 export const MARBLE_R = 0.04;
-/** The way between the centres of two marbles that touch. */
+/** The distance between the centres of two touching marbles. */
 export const MARBLE_D = 0.08;
 
-/** Neighbours with no more room than this between them are in contact. */
+/** Neighbours with at most this gap between them count as touching. */
 const CONTACT_EPS = 0.024;
 
 const OPENING = 16;
@@ -37,7 +37,7 @@ export function seedOpening(state: Draft): void {
   for (let k = OPENING - 1; k >= 0; k -= 1) state.chain.push(makeMarble(state, colors[k] ?? 0, k * MARBLE_D));
 }
 
-/** The way of the head in one tick: faster with time and with levels. */
+/** The distance that the head moves in one tick. It grows with time and with the level. */
 export function currentSpeed(state: MarbleState): number {
   const time = Math.min(TIME_RAMP.max, 1 + state.tickCount / TIME_RAMP.ticks);
   const level = Math.min(LEVEL_RAMP.max, 1 + state.level * LEVEL_RAMP.perLevel);
@@ -46,8 +46,8 @@ export function currentSpeed(state: MarbleState): number {
 }
 
 /**
- * One walk from the head to the tail: marbles that overlap the one ahead are pushed back, marbles out of
- * contact move up by `step`. Answers those that came into contact.
+ * One pass from head to tail: a marble that overlaps the one ahead is pushed back, and one behind a gap moves up by
+ * `step`. Returns the marbles that came into contact.
  */
 export function respace(chain: readonly ChainMarble[], step: number): ChainMarble[] {
   const joined: ChainMarble[] = [];
@@ -67,7 +67,7 @@ export function respace(chain: readonly ChainMarble[], step: number): ChainMarbl
   return joined;
 }
 
-/** A new marble enters once the tail has made room. */
+/** Adds a marble at the start of the track once the tail has made room. */
 export function feed(state: Draft): void {
   const tail = state.chain.at(-1);
   if (tail && tail.s >= MARBLE_D) state.chain.push(makeMarble(state, drawColor(state), 0));

@@ -8,15 +8,15 @@ import { type BoardPoint, PIVOT, pointAt } from './path';
 import { GAP_CLOSE, popAround, renewEmptyChain, resolveJunctions } from './pops';
 import { type ChainMarble, cloneState, type Draft, type MarbleState, pushLog } from './state';
 
-/** Shots in a row at one place: past the limit, hits there no longer count. */
+/** Against camping: after `limit` consecutive shots within `angle` of each other, hits there no longer count. */
 const CAMPING = { angle: 0.22, limit: 6 } as const;
 
 export type MarbleFireResult = {
-  /** The given record itself when the game was over. */
+  /** The new state, or the same object when the game was already over. */
   readonly state: MarbleState;
   /** The marble joined the chain. */
   readonly hit: boolean;
-  /** Where the marble stops; none for a miss. */
+  /** Where the marble stops; null for a miss. */
   readonly landing: BoardPoint | null;
   readonly insertedColor: number;
   readonly cleared: number;
@@ -26,7 +26,7 @@ export type MarbleFireResult = {
   readonly fullClear: boolean;
   /** The game was over before the shot. */
   readonly gameOver: boolean;
-  /** The shot hit nothing, or did not count, after too many at one place. */
+  /** The shot missed or was not counted, after too many shots in one direction. */
   readonly camped: boolean;
   readonly leveledUp: boolean;
   readonly levelBonus: number;
@@ -85,7 +85,7 @@ export function fire(state: MarbleState, u: number, v: number): MarbleFireResult
   };
 }
 
-/** Exchanges the loaded marble and the one on deck. */
+/** Exchanges the loaded marble and the next one. */
 export function swap(state: MarbleState): MarbleState {
   if (state.isOver) return state;
   const next = { ...cloneState(state), current: state.next, next: state.current };
@@ -93,7 +93,7 @@ export function swap(state: MarbleState): MarbleState {
   return next;
 }
 
-/** A streak is measured against its first shot; misses count as well. */
+/** Counts consecutive shots, including misses, in the direction of the streak's first shot. */
 function countCamping(state: Draft, u: number, v: number): void {
   const angle = atan2(v - PIVOT.v, u - PIVOT.u);
   if (state.campStreak > 0 && angleBetween(angle, state.campAnchorAngle) <= CAMPING.angle) {
@@ -126,7 +126,7 @@ function footOf(centre: BoardPoint, u: number, v: number): BoardPoint {
   return { u: PIVOT.u + direction.u * way, v: PIVOT.v + direction.v * way };
 }
 
-/** Puts the loaded marble beside the one it hit, on the side where it landed; answers its place. */
+/** Inserts the loaded marble beside the one it hit, on the side where it landed. Returns its index. */
 function insert(state: Draft, index: number, landing: BoardPoint): number {
   const { chain } = state;
   const marble = makeMarble(state, state.current, besideTarget(chain, index, landing));

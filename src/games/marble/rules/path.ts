@@ -4,15 +4,15 @@ import { atan2, cos, hypot, sin } from '@/games/seeded/maths';
 /** The board is the unit square; v grows downward, so a growing angle turns clockwise on the screen. */
 export type BoardPoint = { readonly u: number; readonly v: number };
 
-/** The shooter, and the middle of the spiral. */
+/** The shooter's position, which is the centre of the spiral. */
 export const PIVOT: BoardPoint = { u: 0.5, v: 0.5 };
 
 const SPIRAL = { points: 900, turns: 2.75, startAngle: -Math.PI / 2, outerRadius: 0.46, radiusLoss: 0.36 } as const;
 
 type TrackPath = {
-  /** From the rim to the pit. */
+  /** The path's points, from the rim to the pit. */
   readonly pts: readonly BoardPoint[];
-  /** The way along the path to each point. */
+  /** The distance along the path to each point. */
   readonly cum: readonly number[];
   readonly length: number;
 };
@@ -37,7 +37,7 @@ function buildPath(): TrackPath {
   return { pts, cum, length };
 }
 
-/** The place after the way `s` along the path, and the direction of travel there. Beyond either end it is that end. */
+/** The point at distance `s` along the path, and the direction of travel there. `s` is clamped to the path's ends. */
 export function pointAt(s: number): BoardPoint & { readonly angle: number } {
   const { pts, cum, length } = PATH;
   const way = clamp(s, 0, length);

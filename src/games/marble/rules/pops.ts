@@ -16,12 +16,12 @@ export function multForCombo(combo: number): number {
   return COMBO_TABLE[Math.min(COMBO_TABLE.length - 1, combo)] ?? 1;
 }
 
-/** What a run is worth before the combo. */
+/** The points for a run of this length, before the combo multiplier. */
 export function runPoints(count: number): number {
   return POINTS.marble * count + POINTS.extraMarble * Math.max(0, count - SHORTEST_POP);
 }
 
-/** The places of the marbles of one colour in contact with each other around `index`. */
+/** The index range of the touching marbles of one colour around `index`. */
 export function runAround(
   chain: readonly ChainMarble[],
   index: number,
@@ -35,7 +35,7 @@ export function runAround(
   return { first, last };
 }
 
-/** Pops the run around `index` when it is long enough; answers how many marbles went. */
+/** Pops the run around `index` if it is long enough. Returns the number of marbles removed. */
 export function popAround(state: Draft, index: number): number {
   const { chain } = state;
   if (!chain[index]) return 0;
@@ -52,12 +52,12 @@ export function popAround(state: Draft, index: number): number {
   return count;
 }
 
-/** The whole chain goes back by the length of what was removed; the gap stays and closes later. */
+/** Moves the whole chain back by the length of the removed marbles. The gap stays and closes later. */
 export function pullBack(chain: readonly ChainMarble[], count: number): void {
   for (const marble of chain) marble.s = Math.max(0, marble.s - count * MARBLE_D);
 }
 
-/** Closes gaps by one step and pops the runs that meet, as long as that brings others together. */
+/** Closes gaps by one step and pops the runs that meet, repeating while pops bring others together. */
 export function resolveJunctions(state: Draft): number {
   let total = 0;
   for (let pass = 0; pass < JUNCTION_PASSES; pass += 1) {
@@ -69,7 +69,7 @@ export function resolveJunctions(state: Draft): number {
   return total;
 }
 
-/** An emptied chain earns its bonus and a new opening; false while marbles are left. */
+/** If the chain is empty, awards the bonus, deals a new one and returns true. */
 export function renewEmptyChain(state: Draft): boolean {
   if (state.chain.length > 0) return false;
   addScore(state, FULL_CLEAR_BONUS);

@@ -9,21 +9,21 @@ import { drawColor } from './colors';
 export const ENGINE_VERSION = 7;
 
 /**
- * Every marble is a normal one: no rule makes any other kind.
+ * Always false: no rule creates special marbles.
  * @public
  */
 export const ENABLE_POWERUPS = false;
 
-/** Pops within so many ticks of each other build a combo. */
+/** Pops within this many ticks of each other build a combo. */
 export const CHAIN_WINDOW = 96;
 
 const ACTION_LOG_CAP = 400;
 
 export type MarbleRecord = {
-  /** From 1, once in a game. */
+  /** Unique within a game, from 1. */
   readonly id: number;
   readonly color: number;
-  /** The way of its centre along the path; below 0 it waits before the start. */
+  /** The distance of its centre along the path; negative while it waits before the start. */
   readonly s: number;
   readonly kind: 'normal';
 };
@@ -32,7 +32,7 @@ type MarbleAction =
   | { readonly t: 'fire'; readonly tick: number; readonly u: number; readonly v: number; readonly hit: boolean }
   | { readonly t: 'swap'; readonly tick: number };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type MarbleState = {
   readonly seed: number;
   readonly rng: number;
@@ -42,12 +42,12 @@ export type MarbleState = {
   /** The head has reached the pit. */
   readonly isOver: boolean;
   readonly tickCount: number;
-  /** The head, nearest the pit, comes first. */
+  /** The marbles, starting with the head, which is nearest the pit. */
   readonly chain: readonly MarbleRecord[];
   readonly nextId: number;
   /** Marbles made so far. */
   readonly fedCount: number;
-  /** The colours of the loaded marble and of the one on deck. */
+  /** The colours of the loaded marble and of the next one. */
   readonly current: number;
   readonly next: number;
   readonly combo: number;
@@ -57,11 +57,11 @@ export type MarbleState = {
   readonly marblesCleared: number;
   /** Times the chain was emptied. */
   readonly fullClears: number;
-  /** From 0; the player sees one more. */
+  /** The zero-based level; the player sees one more. */
   readonly level: number;
   /** `marblesCleared` when the level began. */
   readonly levelClearedBase: number;
-  /** The aim of the first shot of a streak in one direction, and the shots in it. */
+  /** The angle of the first shot of a streak in one direction, and the number of shots in that streak. */
   readonly campAnchorAngle: number;
   readonly campStreak: number;
   readonly campLocked: boolean;
@@ -72,7 +72,7 @@ export type MarbleState = {
   readonly actionLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<MarbleState, { readonly chain: ChainMarble[] }>;
 export type ChainMarble = Omit<MarbleRecord, 's'> & { s: number };
 

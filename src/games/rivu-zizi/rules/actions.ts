@@ -2,7 +2,7 @@ import { canStep, stepLane, takeOff } from '@/games/runner-kit/rules/laneRunner'
 
 import { cloneState, type NovaRushState, pushLog } from './state';
 
-/** The player's actions. One that changes nothing answers the given record itself. */
+/** The player's actions. One that changes nothing returns the same state object. */
 
 export const JUMP_V = 23.75;
 /** @public */
@@ -15,7 +15,7 @@ export const SHIELD_CAP = 2;
 export const MAGNET_TICKS = 720;
 export const SLOW_TICKS = 480;
 
-/** -1 to the left, 1 to the right. */
+/** Moves one lane: `dir` is -1 for left and 1 for right. */
 export function moveLane(state: NovaRushState, dir: number): NovaRushState {
   if (state.isOver || !canStep(state, dir)) return state;
   const next = cloneState(state);
@@ -32,7 +32,7 @@ export function jump(state: NovaRushState): NovaRushState {
   return next;
 }
 
-/** Also in the air: the flight goes on with the smaller body. */
+/** Starts a slide. In the air the jump continues, with the sliding body's height. */
 export function slide(state: NovaRushState): NovaRushState {
   if (state.isOver) return state;
   const next = cloneState(state);
@@ -59,7 +59,7 @@ export function boosterShield(state: NovaRushState): NovaRushState {
   return boosted(state, { shieldCharges: Math.min(SHIELD_CAP, state.shieldCharges + 1) });
 }
 
-/** A second magnet or slow time starts the time again. */
+/** A second magnet or slow-time booster restarts its duration. */
 export function boosterMagnet(state: NovaRushState): NovaRushState {
   return boosted(state, { magnetTicks: MAGNET_TICKS });
 }

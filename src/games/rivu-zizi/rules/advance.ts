@@ -10,19 +10,19 @@ import { cloneState, type Draft, type NovaObstacle, type NovaRushState, type Sta
 
 export const GRAVITY = 50;
 const DISTANCE_SCORE = 6;
-/** Behind this, things are dropped. */
+/** Objects further behind the runner than this are removed. */
 const DESPAWN_Z = -9;
 
-/** What happened during one call. */
+/** What happened during one call of `advance`. */
 export type NovaAdvanceResult = {
-  /** The given record itself when no tick ran. */
+  /** The new state, or the same object when no tick ran. */
   readonly state: NovaRushState;
   readonly motesNow: number;
   /** Obstacles that the surge destroyed. */
   readonly smashedNow: number;
-  /** Obstacles that went behind the runner. */
+  /** Obstacles that the runner passed. */
   readonly dodgedNow: number;
-  /** The highest one newly reached. */
+  /** The highest milestone newly reached. */
   readonly milestone: number | null;
   readonly crashed: boolean;
   readonly surgeStarted: boolean;
@@ -36,7 +36,7 @@ export type NovaAdvanceResult = {
 
 export type Tally = DraftOf<NovaAdvanceResult>;
 
-/** Runs `ticks` ticks; the last is the one at which the runner crashes. */
+/** Runs up to `ticks` ticks, stopping when the runner crashes. */
 export function advance(state: NovaRushState, ticks: number): NovaAdvanceResult {
   if (!(ticks > 0) || state.isOver) return noEvents(state);
   const next = cloneState(state);

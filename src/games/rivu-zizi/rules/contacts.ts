@@ -24,7 +24,7 @@ const SHARD_BAND = [0, SHARD_TOP] as const;
 const BEAM_BAND = [BEAM_BOTTOM, BEAM_TOP] as const;
 const WALL_BAND = [0, WALL_TOP] as const;
 
-/** Up to the one that ends the run. */
+/** Checks the obstacles against the runner, stopping at one that ends the run. */
 export function meetObstacles(state: Draft, lane: number, events: Tally): void {
   for (const obstacle of state.obstacles) {
     if (obstacle.smashed) continue;
@@ -78,13 +78,13 @@ export function collectMotes(state: Draft, lane: number, events: Tally): void {
   }
 }
 
-/** The heights that an obstacle fills. */
+/** The range of heights that an obstacle fills. */
 export function obstacleBand(kind: string): readonly [bottom: number, top: number] {
   if (kind === 'shard') return SHARD_BAND;
   return kind === 'beam' ? BEAM_BAND : WALL_BAND;
 }
 
-/** Whether a thing of this depth is beside the runner's body. */
+/** Whether an object at `z` with this depth overlaps the runner along the track. */
 export function zOverlap(z: number, depth: number): boolean {
   return z - depth / 2 < RUN_DEPTH && z + depth / 2 > -RUN_DEPTH;
 }

@@ -8,20 +8,20 @@ import { takeId } from '@/games/seeded/takeId';
 import type { Demand, Draft, ObstacleKind } from './state';
 
 /**
- * Where rows and clusters come in.
+ * How far ahead of the runner obstacle rows and stardust spawn.
  * @public
  */
 export const SPAWN_Z = 34;
 
 /**
- * The seconds that a player has for what a row asks, at the highest levels and at the start.
+ * The seconds that the player gets for each kind of move: at the highest levels, and at the start.
  * @public
  */
 export const EVENT_FLOOR_SECONDS = { jump: 1.35, slide: 0.8, lane: 0.5 } as const;
 const EVENT_START_SECONDS = { jump: 1.5, slide: 1.25, lane: 1.1 } as const;
 
 const OBSTACLE_DEPTH = 0.6;
-/** Rows that come in before this distance are easy. */
+/** Rows that spawn before this distance are easy. */
 const EASY_DISTANCE = 14;
 const MIN_GAP = 14;
 const JITTER = { start: 3.4, floor: 1.2 } as const;
@@ -32,7 +32,7 @@ const MOTE_SPACING = 1.5;
 
 type Pattern = 'wall1' | 'wall2' | 'low' | 'high' | 'wallShard';
 
-/** How much of the first level's ease is left. */
+/** 1 at the first level, falling toward 0 as the levels get harder. */
 function ease(level: number): number {
   return pow(0.7, Math.max(0, level));
 }
@@ -49,13 +49,13 @@ export function hardStep(level: number): number {
   return Math.max(0, level - 2);
 }
 
-/** Brings in a cluster of stardust or a row of obstacles. */
+/** Spawns a cluster of stardust or a row of obstacles. */
 export function spawnNext(state: Draft): void {
   if (drawRng(state) < stardustChanceFor(state.level)) spawnMotes(state);
   else spawnRow(state);
 }
 
-/** Five motes in one lane, flat or in an arc. */
+/** Spawns five motes in one lane, flat or in an arc. */
 export function spawnMotes(state: Draft): void {
   const lane = pick(state, ALL_LANES);
   const isArc = drawRng(state) < 0.4;
@@ -84,7 +84,7 @@ export function spawnRow(state: Draft): void {
     const size = isEasy ? 1 : rowSize(state, isLow);
     for (const lane of shuffleLanes(state, ALL_LANES).slice(0, size))
       addObstacle(state, isLow ? 'shard' : 'beam', lane);
-    // Only a row across all lanes leaves no way round.
+    // Only a row across all lanes forces a jump or a slide.
     if (size === ALL_LANES.length) state.lastDemand = isLow ? 'jump' : 'slide';
   }
 }
@@ -94,7 +94,7 @@ function easyPattern(drawn: number): Pattern {
   return drawn < 0.85 ? 'low' : 'high';
 }
 
-/** What single walls lose with each level, double walls gain half of. */
+/** Picks a row pattern from a draw. With each level, single walls get rarer and double walls more common. */
 function normalPattern(drawn: number, level: number): Pattern {
   const lost = 0.26 - 0.26 * ease(level);
   if (drawn < 0.26 - lost) return 'wall1';
@@ -109,7 +109,7 @@ function rowSize(state: Draft, isLow: boolean): number {
   return Math.max(least, 1 + Math.floor(drawRng(state) * 3));
 }
 
-/** The distance to what comes next, at this tick's full speed. It moves the generator of the given record on. */
+/** The distance to the next spawn at the given speed. It advances the state's generator. */
 export function gapFor(state: Draft, speed: number): number {
   const { level, lastDemand } = state;
   const jitter = inFinalMinute(state.tickCount)

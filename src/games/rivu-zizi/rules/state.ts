@@ -20,7 +20,7 @@ export type NovaObstacle = {
   readonly lane: number;
   z: number;
   readonly depth: number;
-  /** It has gone behind the runner. */
+  /** The runner has passed it. */
   passed: boolean;
   /** A surge or a shield destroyed it. */
   smashed: boolean;
@@ -30,7 +30,7 @@ export type StardustMote = {
   readonly id: number;
   readonly lane: number;
   z: number;
-  /** Of its centre. */
+  /** The height of its centre. */
   readonly y: number;
   collected: boolean;
 };
@@ -39,18 +39,18 @@ export type NovaAction =
   | { readonly t: 'lane'; readonly tick: number; readonly dir: number }
   | { readonly t: 'jump' | 'slide' | 'surge'; readonly tick: number };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type NovaRushState = LaneBody & {
   readonly seed: number;
   readonly rng: number;
   readonly version: number;
-  /** The whole points of `rawScore`. */
+  /** `rawScore` as a whole number. */
   readonly score: number;
   readonly rawScore: number;
   readonly best: number;
   readonly isOver: boolean;
   readonly distance: number;
-  /** From 0; the player sees one more. */
+  /** The zero-based level; the player sees one more. */
   readonly level: number;
   readonly maxLevel: number;
   readonly nextLevelAt: number;
@@ -60,14 +60,14 @@ export type NovaRushState = LaneBody & {
   readonly surgeMeter: number;
   readonly surging: boolean;
   readonly surgeTicks: number;
-  /** Both lists are in the order of their entering. */
+  /** Obstacles and motes are both listed in the order in which they spawned. */
   readonly obstacles: readonly Readonly<NovaObstacle>[];
   readonly motes: readonly Readonly<StardustMote>[];
-  /** Of the next obstacle or mote. */
+  /** The id of the next obstacle or mote. */
   readonly nextId: number;
   /** The distance left until the next row or cluster. */
   readonly spawnCountdown: number;
-  /** What the latest one asks of the player. */
+  /** The move that the latest row needs. */
   readonly lastDemand: Demand;
   /** Obstacles passed. */
   readonly cleared: number;
@@ -77,7 +77,7 @@ export type NovaRushState = LaneBody & {
   readonly actionLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<NovaRushState, LaneRunner & { obstacles: NovaObstacle[]; motes: StardustMote[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): NovaRushState {

@@ -1,8 +1,8 @@
 import { drawRng, shuffleBy } from '@/games/seeded/generator';
 
-/** Choices that runners draw from the record they are building. */
+/** Random choices for the runners; each advances the `rng` of a mutable state. */
 
-/** One draw, also for a list of one. */
+/** Picks an item with exactly one draw, even from a list of one. */
 export function pick<T>(state: { rng: number }, list: readonly T[]): T {
   return list[Math.min(list.length - 1, Math.floor(drawRng(state) * list.length))] as T;
 }

@@ -2,7 +2,7 @@
 
 export const TICKS_PER_SECOND = 120;
 export const FINAL_MINUTE_FROM_S = 240;
-/** Seconds until the full factor holds. */
+/** The seconds over which the speed rises to its full final-minute multiplier. */
 export const FINAL_MINUTE_RAMP_S = 10;
 export const FINAL_MINUTE_SPEED_MULT = 1.25;
 

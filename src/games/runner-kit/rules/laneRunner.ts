@@ -8,14 +8,14 @@ export const LANES = 3;
 export const ALL_LANES: readonly number[] = [0, 1, 2];
 
 /**
- * Ticks of one lane move, and how many must be left for the runner to count in its old lane.
+ * The ticks of one lane move. While `LANE_COMMIT_TICKS` or more are left, the runner counts as in its old lane.
  * @public
  */
 export const LANE_SHIFT_TICKS = 12;
 /** @public */
 export const LANE_COMMIT_TICKS = 6;
 /**
- * From the start of one move to that of the next.
+ * The fewest ticks from the start of one lane move to the start of the next.
  * @public
  */
 export const LANE_MIN_GAP_TICKS = 15;
@@ -27,19 +27,19 @@ export const RUNNER_STAND_H = 1.4;
 /** @public */
 export const RUNNER_SLIDE_H = 0.5;
 
-/** What a run's record holds of its runner. */
+/** The runner's fields in a run's state. */
 export type LaneBody = {
   readonly tickCount: number;
-  /** The lane the runner is in or moving to, and the one that its move began in. */
+  /** The lane that the runner is in or moving to, and the lane that its move began in. */
   readonly lane: number;
   readonly laneFrom: number;
-  /** Ticks left of the move. */
+  /** Ticks left of the lane move. */
   readonly laneShift: number;
-  /** Steps that wait, oldest first. */
+  /** Queued lane moves, oldest first. */
   readonly laneQueue: readonly number[];
   /** The tick at which the last move began. */
   readonly laneStartedAt: number;
-  /** Of the feet. */
+  /** The height of the feet above the floor. */
   readonly jumpY: number;
   readonly vy: number;
   readonly onGround: boolean;
@@ -47,10 +47,10 @@ export type LaneBody = {
   readonly slide: number;
 };
 
-/** The same while an operation still changes it. */
+/** A mutable `LaneBody`, used inside one operation. */
 export type LaneRunner = DraftOf<LaneBody, { laneQueue: number[] }>;
 
-/** In the middle lane, free to move at once. */
+/** A runner in the middle lane that may change lanes at once. */
 export function standingRunner(): Omit<LaneRunner, 'tickCount'> {
   return {
     lane: 1,
@@ -65,12 +65,12 @@ export function standingRunner(): Omit<LaneRunner, 'tickCount'> {
   };
 }
 
-/** Across the track, in lane widths from its middle. */
+/** A lane's position across the track, in lane widths from the middle. */
 export function laneX(lane: number): number {
   return lane - 1;
 }
 
-/** The same for the runner, also on its way between two lanes. */
+/** The runner's position across the track, which lies between two lanes during a move. */
 export function runnerLaneX({ lane, laneFrom, laneShift }: Pick<LaneBody, 'lane' | 'laneFrom' | 'laneShift'>): number {
   if (laneShift <= 0) return laneX(lane);
   return laneX(laneFrom) + (laneX(lane) - laneX(laneFrom)) * (1 - laneShift / LANE_SHIFT_TICKS);
@@ -88,7 +88,7 @@ export function runnerHeight({ slide }: Pick<LaneBody, 'slide'>): number {
   return slide > 0 ? RUNNER_SLIDE_H : RUNNER_STAND_H;
 }
 
-/** Whether the body meets what fills these heights of its lane. */
+/** Whether the runner's body overlaps this range of heights. */
 export function meetsBand(
   state: Pick<LaneBody, 'jumpY' | 'slide'>,
   [bottom, top]: readonly [bottom: number, top: number],
@@ -96,7 +96,7 @@ export function meetsBand(
   return state.jumpY < top && state.jumpY + runnerHeight(state) > bottom;
 }
 
-/** One kind of these across all lanes can be jumped or slid under; any other full row has no way through. */
+/** A row that fills all lanes with one of these kinds can be jumped or slid under; any other full row is impassable. */
 const CLEARED_ACROSS = ['shard', 'root', 'beam'];
 
 export function rowPassable(row: readonly { readonly lane: number; readonly kind: string }[]): boolean {
@@ -110,15 +110,17 @@ export function laneBeside(lane: number, dir: number): number {
   return clamp(lane + dir, 0, LANES - 1);
 }
 
-/** Whether a step changes the lane to which the waiting steps lead, and may still wait behind them. */
+/**
+ * Whether a lane move is accepted: it must change the lane that the queued moves lead to, and the queue must have room.
+ */
 export function canStep(state: LaneBody, dir: number): boolean {
-  // A record from outside may lack the list.
+  // A stored state may lack the list.
   const queue = state.laneQueue ?? [];
   const end = queue.reduce(laneBeside, state.lane);
   return laneBeside(end, dir) !== end && queue.length < LANE_QUEUE_MAX;
 }
 
-/** Moves at once, or after the steps and the move that came before. */
+/** Starts a lane move now, or queues it behind earlier ones. */
 export function stepLane(state: LaneRunner, dir: number): void {
   if (state.laneQueue.length > 0 || !mayStartMove(state)) state.laneQueue.push(dir);
   else startMove(state, dir);
@@ -137,14 +139,14 @@ function startMove(state: LaneRunner, dir: number): void {
   state.laneStartedAt = state.tickCount;
 }
 
-/** A jump ends a slide. */
+/** Starts a jump, which ends a slide. */
 export function takeOff(state: LaneRunner, speed: number): void {
   state.vy = speed;
   state.onGround = false;
   state.slide = 0;
 }
 
-/** One tick of the body: its flight, its lane move and its slide. */
+/** Advances the runner's jump, lane move and slide by one tick. */
 export function moveBody(state: LaneRunner, gravity: number): void {
   fly(state, gravity);
   if (state.laneQueue.length > 0 && mayStartMove(state)) startMove(state, state.laneQueue.shift() ?? 0);
@@ -152,7 +154,7 @@ export function moveBody(state: LaneRunner, gravity: number): void {
   if (state.slide > 0) state.slide -= 1;
 }
 
-/** The speed changes before the height. */
+/** One tick of a jump. The speed is updated before the height. */
 function fly(state: LaneRunner, gravity: number): void {
   if (state.onGround) return;
   state.vy -= gravity * FIXED_DT;

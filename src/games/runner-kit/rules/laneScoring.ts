@@ -2,7 +2,7 @@ import { passMilestone } from '@/games/seeded/passMilestone';
 
 import { climbLevels, type LevelCheck, type LevelRules } from './levels';
 
-/** What the runners on three lanes share of levels and points. */
+/** Level and scoring rules that the three-lane runners share. */
 
 export const LEVEL_BONUS_BASE = 300;
 export const LEVEL_BONUS_STEP = 120;
@@ -35,7 +35,7 @@ export function applyLevelUps(state: Scorer): LevelCheck {
   return climbLevels(state, LEVELS);
 }
 
-/** Counts the whole points after the ticks of a call; answers the highest milestone newly reached. */
+/** Updates the whole-number score after a batch of ticks. Returns the highest milestone newly reached. */
 export function settleScore(state: Scored): number | null {
   state.score = Math.floor(state.rawScore);
   state.best = Math.max(state.best, state.score);

@@ -1,7 +1,7 @@
 /** Levels by distance run. They begin at 0 and have no end. */
 
 /**
- * Levels that share one backdrop.
+ * The number of consecutive levels that share one backdrop.
  * @public
  */
 export const BIOME_EVERY = 2;
@@ -11,9 +11,9 @@ const MAX_LEVEL_UPS = 6;
 type Climber = { readonly distance: number; level: number; maxLevel: number; nextLevelAt: number };
 
 export type LevelRules<State> = {
-  /** The distance that a level takes. */
+  /** The distance needed to complete a level. */
   readonly span: (level: number) => number;
-  /** The points for reaching it. */
+  /** The bonus for reaching a level. */
   readonly bonus: (level: number) => number;
   readonly bank: (state: State, points: number) => void;
 };
@@ -26,7 +26,7 @@ export function biomeForLevel(level: number): number {
   return Math.floor(Math.max(0, level) / BIOME_EVERY);
 }
 
-/** Raises the level to what the distance has earned. */
+/** Raises the level to match the distance run. */
 export function climbLevels<State extends Climber>(state: State, rules: LevelRules<State>): LevelCheck {
   if (!(state.distance >= state.nextLevelAt)) return NO_LEVEL;
   let bonus = 0;

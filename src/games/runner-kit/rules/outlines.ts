@@ -1,12 +1,11 @@
 /**
- * A convex shape in a unit box: x from its left edge to its right, y from its bottom to its top, the points
- * counter-clockwise. The rules place it over a thing's box to tell a hit, and the drawing follows it, so
- * what a player sees is what ends the run.
+ * A convex shape in a unit box: x runs from left to right, y from bottom to top, and the points are counter-clockwise.
+ * Both hit tests and drawing use it, so what the player sees is what collides.
  */
 export type Outline = readonly (readonly [x: number, y: number])[];
 
 export const OBSTACLE_OUTLINES: Readonly<Record<'log' | 'rock' | 'vine', Outline>> = {
-  /** Lying: flat below and above, round at both ends. */
+  /** A lying log: flat below and above, round at both ends. */
   log: [
     [0.2, 0],
     [0.8, 0],

@@ -5,18 +5,18 @@ import { CELLS, GRID } from './grid';
 import { nextDeal } from './puzzles';
 import { cloneState, type Draft, pushLog, type SudokuState } from './state';
 
-/** Points for a correct digit before the streak counts. */
+/** Points for a correct digit, before the combo multiplier. */
 export const BASE_CORRECT = 60;
 export const PENALTY_WRONG = 25;
 export const COMPLETE_BASE = 600;
-/** For each cell that was blank when the grid was dealt. */
+/** The completion bonus for each cell that was blank when the grid was dealt. */
 export const COMPLETE_PER_CELL = 15;
-/** Every so many correct digits earn a hint, while fewer than the cap are held. */
+/** One hint is earned for this many correct digits, unless the player already holds the cap. */
 export const EARN_HINT_EVERY = 10;
 export const HINT_CAP = 5;
 
 export type SudokuPlaceResult = {
-  /** The given record itself when the digit was not accepted. */
+  /** The new state, or the same object when the digit was not accepted. */
   readonly state: SudokuState;
   readonly accepted: boolean;
   readonly correct: boolean;
@@ -31,7 +31,7 @@ export type SudokuPlaceResult = {
   readonly ended: boolean;
 };
 
-/** `deal` lets a screen hand in the next grid that it has dealt ahead. */
+/** Enters a digit. A screen can pass `deal` to supply the next grid that it has computed in advance. */
 export function placeNumber(state: SudokuState, cell: number, digit: number, deal = nextDeal): SudokuPlaceResult {
   if (state.isOver || !isOpen(state, cell) || !(digit >= 1 && digit <= GRID)) return refusal(state);
   return digit === state.solution[cell] ? fillCell(state, cell, digit, deal) : countMistake(state, cell, digit);
@@ -91,13 +91,13 @@ function fillCell(state: SudokuState, cell: number, digit: number, deal: typeof 
 export type SudokuHintResult = {
   readonly state: SudokuState;
   readonly applied: boolean;
-  /** The cell filled; -1 without one. */
+  /** The cell that was filled, or -1. */
   readonly index: number;
   readonly completed: boolean;
   readonly completionBonus: number;
 };
 
-/** Fills the given cell, or the first empty one when it takes none. Hints never report a milestone. */
+/** Fills the given cell, or the first empty one when the given cell can't be filled. Hints never report a milestone. */
 export function spendHint(state: SudokuState, cell?: number | null, deal = nextDeal): SudokuHintResult {
   const index = typeof cell === 'number' && isOpen(state, cell) ? cell : state.board.indexOf(0);
   if (state.isOver || state.hints <= 0 || index < 0) {
@@ -111,7 +111,7 @@ export function spendHint(state: SudokuState, cell?: number | null, deal = nextD
   return { state: next, applied: true, index, completed: completionBonus > 0, completionBonus };
 }
 
-/** Scores a full grid and deals the next one from the run's own stream; answers the bonus. */
+/** If the grid is full, scores it and deals the next one from the run's generator. Returns the bonus. */
 function maybeCompletePuzzle(state: Draft, deal: typeof nextDeal): number {
   if (state.board.includes(0)) return 0;
   const bonus = COMPLETE_BASE + state.toFill * COMPLETE_PER_CELL;
@@ -127,7 +127,7 @@ function isOpen(state: SudokuState, cell: number): boolean {
   return cell >= 0 && cell < CELLS && state.board[cell] === 0 && !state.given[cell];
 }
 
-/** For tests: places what is missing in the grid in play. */
+/** For tests: enters all missing digits of the current grid. */
 export function __fillFromSolution(state: SudokuState): SudokuState {
   let next = state;
   for (let cell = 0; cell < CELLS; cell += 1) {

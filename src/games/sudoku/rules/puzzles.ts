@@ -4,7 +4,7 @@ import { CELLS } from './grid';
 import { blankCells, fillSolution, type Steps } from './search';
 
 /**
- * Blanks taken off the target from the third grid on.
+ * From the third grid on, this many fewer cells are blanked.
  * @public
  */
 export const EXTRA_GIVENS_FROM_L3 = 4;
@@ -28,7 +28,7 @@ export type Puzzle = {
   readonly solution: readonly number[];
   readonly board: readonly number[];
   readonly given: readonly boolean[];
-  /** The blanks made: fewer than the target where more would allow a second solution. */
+  /** The number of blanks. It is below the target when more would allow a second solution. */
   readonly toFill: number;
 };
 
@@ -38,11 +38,11 @@ export function generatePuzzle(puzzleIndex: number, holder: DrawHolder): Puzzle 
 
 /** A grid, and the generator's state after it. */
 export type Deal = Puzzle & { readonly rngState: number };
-/** Where a run stands: the grid in play decides the next one, whatever is entered in it. */
+/** All that decides the next grid. Entering digits doesn't change it, so the grid can be dealt in advance. */
 export type DealPoint = { readonly puzzleIndex: number; readonly rngState: number };
 
 export function* nextDealSteps({ puzzleIndex, rngState }: DealPoint): Steps<Deal> {
-  // A stored run may hold none or null, which arithmetic would tell apart: both go on with the same grids.
+  // A stored run may lack `rngState` or hold null. Treat both as NaN, so that they deal the same grids.
   const holder = { state: Number.isFinite(rngState) ? rngState : NaN };
   const puzzle = yield* puzzleSteps(puzzleIndex + 1, holder);
   return { ...puzzle, rngState: holder.state };

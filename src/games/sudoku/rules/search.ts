@@ -2,10 +2,10 @@ import { type DrawHolder, shuffle } from '@/games/seeded/generator';
 
 import { boxOf, CELLS, colOf, GRID, rowOf } from './grid';
 
-/** Work that can be put down between any two steps and taken up again. */
+/** A computation that can be paused between any two steps. */
 export type Steps<Result> = Generator<void, Result, void>;
 
-/** About a millisecond on a slow phone. */
+/** Cell visits per step: about a millisecond on a slow phone. */
 const VISITS_A_STEP = 16;
 
 /** Bits 1 to 9: bit d stands for digit d. */
@@ -16,7 +16,7 @@ const COL = Uint8Array.from({ length: CELLS }, (_, cell) => colOf(cell));
 const BOX_OF = Uint8Array.from({ length: CELLS }, (_, cell) => boxOf(cell));
 const BIT_COUNT = Uint8Array.from({ length: ALL_DIGITS + 2 }, (_, mask) => mask.toString(2).replaceAll('0', '').length);
 
-/** A board in work, with the digits that each row, column and box already holds. */
+/** A board under search, with the digits that each row, column and box already holds. */
 type Search = {
   readonly board: number[];
   readonly rows: Uint16Array;
@@ -24,7 +24,7 @@ type Search = {
   readonly boxes: Uint16Array;
 };
 
-/** A full valid grid. Every visit of a cell draws, also on branches that are given up. */
+/** Generates a full valid grid. Every visit of a cell takes draws, including visits that are backtracked. */
 export function fillSolution(holder: DrawHolder): number[] {
   const search = searchFor(Array.from({ length: CELLS }, () => 0));
   fill(search, holder);
@@ -60,7 +60,10 @@ export function* blankCells(solution: readonly number[], order: readonly number[
   return search.board;
 }
 
-/** Whether the board can be completed with one of the `digits` in the cell `first`. It uses the search up. */
+/**
+ * Whether the board can be completed with one of the `digits` in the cell `first`. It modifies `search`, which can't be
+ * reused.
+ */
 function* isSolvable(search: Search, first: number, digits: number): Steps<boolean> {
   const path: { readonly cell: number; readonly left: number }[] = [];
   let cell = first;
@@ -82,7 +85,7 @@ function* isSolvable(search: Search, first: number, digits: number): Steps<boole
   return true;
 }
 
-/** Solutions of a board; counting stops at the limit. */
+/** Counts a board's solutions, up to `limit`. */
 export function __countSolutions(board: readonly number[], limit = 2): number {
   return count(searchFor(board), limit);
 }
@@ -100,7 +103,7 @@ function count(search: Search, limit: number): number {
   return found;
 }
 
-/** The empty cell with the fewest candidates, the first of equals; the scan ends at one with none or one. */
+/** The first empty cell with the fewest candidates. The scan stops early at a cell with one or none. */
 function bestEmpty(search: Search): number {
   let best = -1;
   let fewest = GRID + 1;
@@ -144,7 +147,7 @@ function put(search: Search, cell: number, digit: number): void {
   mark(search.boxes, BOX_OF, cell, 1 << digit);
 }
 
-/** Takes back a digit that was a candidate, so no other cell of its units holds it. */
+/** Removes a placed digit. It was a candidate, so no other cell of its row, column or box holds it. */
 function lift(search: Search, cell: number, digit: number): void {
   search.board[cell] = 0;
   clear(search.rows, ROW, cell, 1 << digit);

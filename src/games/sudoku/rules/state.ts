@@ -18,19 +18,19 @@ export type SudokuMove =
   | { readonly t: 'place'; readonly i: number; readonly v: number; readonly ok: boolean }
   | { readonly t: 'hint'; readonly i: number };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type SudokuState = {
   readonly puzzleIndex: number;
   readonly solution: readonly number[];
   readonly given: readonly boolean[];
-  /** A cell only ever receives its solution digit. */
+  /** The current digits, 0 for empty. A wrong digit is never stored. */
   readonly board: readonly number[];
   readonly toFill: number;
   readonly score: number;
   readonly best: number;
   /** Correct digits in a row; a completed grid adds one. */
   readonly combo: number;
-  /** Of the whole run. */
+  /** Mistakes in the whole run, across grids. */
   readonly mistakes: number;
   readonly maxMistakes: number;
   readonly puzzlesSolved: number;
@@ -40,13 +40,13 @@ export type SudokuState = {
   readonly isOver: boolean;
   readonly version: number;
   readonly seed: number;
-  /** After the grid in play was dealt: the next one goes on from here. */
+  /** The generator's state after the current grid was dealt; the next deal starts from it. */
   readonly rngState: number;
   readonly moveLog: readonly SudokuMove[];
   readonly moveLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<SudokuState, { board: number[]; moveLog: SudokuMove[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): SudokuState {

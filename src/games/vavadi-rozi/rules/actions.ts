@@ -1,15 +1,15 @@
 import { cloneState, type JungleDashState, pushLog } from './state';
 
-/** The player's actions. One that changes nothing answers the given record itself. */
+/** The player's actions. One that changes nothing returns the same state object. */
 
-/** Upward, in heights a second. */
+/** The upward speed at take-off, in height units per second. */
 export const JUMP_V = 3.57;
 /** @public */
 export const DUCK_MIN_TICKS = 60;
 export const SHIELD_CAP = 2;
 export const SLOW_TICKS = 480;
 
-/** Only from the ground. It ends a duck. */
+/** Jumps, which is possible only from the ground and ends a duck. */
 export function jump(state: JungleDashState): JungleDashState {
   if (state.isOver || !state.onGround) return state;
   const next = cloneState(state);
@@ -22,7 +22,7 @@ export function jump(state: JungleDashState): JungleDashState {
   return next;
 }
 
-/** Letting go does not end the duck by itself: it lasts its shortest time. */
+/** Presses or releases the duck input. After a release the duck still lasts its minimum time. */
 export function setDuck(state: JungleDashState, on: boolean): JungleDashState {
   if (state.isOver || state.duckHeld === on) return state;
   const next = cloneState(state);
@@ -40,7 +40,7 @@ export function boosterShield(state: JungleDashState): JungleDashState {
   return { ...cloneState(state), shieldCharges: Math.min(SHIELD_CAP, state.shieldCharges + 1) };
 }
 
-/** A second use starts the time again. */
+/** Starts slow motion. A second use restarts its duration. */
 export function boosterSlow(state: JungleDashState): JungleDashState {
   return state.isOver ? state : { ...cloneState(state), slowTicks: SLOW_TICKS };
 }

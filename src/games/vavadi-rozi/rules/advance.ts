@@ -8,19 +8,19 @@ import { applyLevelUps, comboMultiplier, DISTANCE_SCORE, GEM_POINTS, MILESTONES,
 import { gapFor, maybeSpawnGem, spawnObstacle } from './spawning';
 import { cloneState, type Draft, type JungleDashState } from './state';
 
-/** Downward, in heights a second per second. */
+/** The downward acceleration, in height units per second squared. */
 export const GRAVITY = 7.2;
 const DUCK_GRAVITY = GRAVITY + 6;
-/** Left of this, things are dropped. */
+/** Objects further left than this are removed. */
 const DROP_X = -0.12;
 
-/** What happened during one call. */
+/** What happened during one call of `advance`. */
 export type JungleDashEvents = {
-  /** The given record itself when no tick ran. */
+  /** The new state, or the same object when no tick ran. */
   readonly state: JungleDashState;
   /** Obstacles passed. */
   readonly clearedNow: number;
-  /** The highest one newly reached. */
+  /** The highest milestone newly reached. */
   readonly milestone: number | null;
   readonly crashed: boolean;
   readonly leveledUp: boolean;
@@ -36,7 +36,7 @@ export type JungleDashEvents = {
 
 type Tally = DraftOf<JungleDashEvents>;
 
-/** Runs `ticks` ticks; the last is the one at which the runner crashes. */
+/** Runs up to `ticks` ticks, stopping when the runner crashes. */
 export function advance(state: JungleDashState, ticks: number): JungleDashEvents {
   if (!(ticks > 0) || state.isOver) return noEvents(state);
   const next = cloneState(state);
@@ -147,7 +147,7 @@ function meetObstacles(state: Draft, events: Tally): void {
   }
 }
 
-/** The oldest ones leave first, so the others need no look before it. */
+/** Removes objects that have left the stage. The oldest leaves first, so only it has to be checked. */
 function dropPassed(state: Draft): void {
   const [obstacle] = state.obstacles;
   const [pickup] = state.pickups;

@@ -9,7 +9,7 @@ import {
 import { placeOutline, polygonsOverlap } from './polygons';
 import type { JungleDashState, JungleObstacle } from './state';
 
-/** The middle of the runner, in stage widths. */
+/** The x of the runner's centre, in stage widths. */
 export const RUNNER_X = 0.18;
 /** @public */
 export const RUNNER_W = 0.062;

@@ -7,7 +7,7 @@ import {
 
 import type { JungleDashState } from './state';
 
-/** Speeds are in stage widths a second. */
+/** Speeds are in stage widths per second. */
 export const BASE_SPEED = 0.342;
 export const MAX_SPEED = 1.035;
 const SPEED_PER_DISTANCE = 0.004860000000000001;

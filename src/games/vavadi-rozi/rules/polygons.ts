@@ -5,7 +5,7 @@ export function placeOutline(points: Outline, x: number, y: number, w: number, h
   return points.map(([u, v]) => [x + u * w, y + v * h]);
 }
 
-/** Two convex shapes overlap when no edge of either parts them. Shapes that only touch are apart. */
+/** Separating axis test for two convex shapes. Shapes that only touch don't overlap. */
 export function polygonsOverlap(a: Outline, b: Outline): boolean {
   return !hasPartingEdge(a, a, b) && !hasPartingEdge(b, a, b);
 }
@@ -19,7 +19,7 @@ function hasPartingEdge(edges: Outline, a: Outline, b: Outline): boolean {
   return false;
 }
 
-/** Whether the shadows of both shapes on this axis are apart. */
+/** Whether the projections of the two shapes onto this axis are apart. */
 function isApart(axisX: number, axisY: number, a: Outline, b: Outline): boolean {
   let minA = Infinity;
   let maxA = -Infinity;
@@ -38,7 +38,7 @@ function isApart(axisX: number, axisY: number, a: Outline, b: Outline): boolean 
   return !(maxA > minB && maxB > minA);
 }
 
-/** What an outline must be for `polygonsOverlap`. */
+/** Whether an outline is convex and counter-clockwise, as `polygonsOverlap` requires. */
 export function isConvexCCW(points: Outline): boolean {
   const { length } = points;
   if (length < 3) return false;

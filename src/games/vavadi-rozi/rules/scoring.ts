@@ -16,7 +16,7 @@ const LEVELS: LevelRules<Draft> = {
 };
 
 export function spanForLevel(level: number): number {
-  // The last digits belong to every run that was ever played.
+  // Don't round this constant: its last digit affects the replay of every recorded run.
   return 5.4 + Math.max(0, level) * 0.7200000000000001;
 }
 
@@ -28,7 +28,7 @@ export function applyLevelUps(state: Draft): LevelCheck {
   return climbLevels(state, LEVELS);
 }
 
-/** Of a pickup's points, by pickups in a row. */
+/** The multiplier on a pickup's points, by the number of consecutive pickups. */
 export function comboMultiplier(combo: number): number {
   return Math.min(3, 1 + Math.floor(Math.max(0, combo) / 6));
 }

@@ -30,7 +30,7 @@ export const GEM_H = 0.07;
 /** @public */
 export const GEM_BOTTOM = 0.02;
 
-/** The seconds that a player has at least for an obstacle. */
+/** The least time, in seconds, that the player gets for an obstacle. */
 export const JUMP_SECONDS_FLOOR = 1.09;
 export const DUCK_SECONDS_FLOOR = 0.6;
 export const GAP_MIN = 0.648;
@@ -51,14 +51,14 @@ export function duckSecondsFor(level: number): number {
   return Math.max(DUCK_SECONDS_FLOOR, 0.7 - Math.max(0, level) * 0.01);
 }
 
-/** Later levels leave less room to chance. */
+/** Scales the random part of the gap between obstacles; it shrinks at later levels. */
 export function jitterScaleFor(level: number): number {
   return level < 6 ? 1 : Math.max(0.35, 1 - (level - 6 + 1) * 0.1);
 }
 
 /**
- * Brings in an obstacle, perhaps with a star over it. What a draw decides may not apply, yet it is drawn:
- * later draws stay in their places.
+ * Spawns an obstacle, perhaps with a star above it. Every draw is made even when its result is unused, so that later
+ * draws don't shift.
  */
 export function spawnObstacle(state: Draft): void {
   const isAir = drawRng(state) < airChanceFor(state.level) && state.distance >= AIR_AFTER_DISTANCE;
@@ -74,7 +74,7 @@ export function spawnObstacle(state: Draft): void {
   state.lastDemand = isAir ? 'duck' : 'jump';
 }
 
-/** The distance from the obstacle just brought in to the next, at this tick's speed. It moves the generator on. */
+/** The distance from the obstacle just spawned to the next, at the given speed. It advances the state's generator. */
 export function gapFor(state: Draft, speed: number): number {
   const drawn = drawRng(state) * MAX_JITTER * jitterScaleFor(state.level);
   const jitter = inFinalMinute(state.tickCount) ? 0 : drawn;
@@ -82,7 +82,7 @@ export function gapFor(state: Draft, speed: number): number {
   return Math.max(GAP_MIN, speed * seconds + jitter);
 }
 
-/** May put a gem in the middle of the free way behind the latest obstacle; the next one enters `room` behind it. */
+/** May place a gem in the middle of the gap after the latest obstacle; `room` is the distance to the next one. */
 export function maybeSpawnGem(state: Draft, room: number): void {
   const drawn = drawRng(state);
   const latest = state.obstacles.at(-1);

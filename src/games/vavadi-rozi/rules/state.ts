@@ -15,7 +15,7 @@ type Box = { readonly id: number; x: number; readonly w: number; readonly bottom
 
 export type JungleObstacle = Box & {
   readonly kind: 'ground' | 'air';
-  /** The runner has left it behind. */
+  /** The runner has passed it. */
   passed: boolean;
   /** It has hit the runner; it never hits again. */
   struck?: boolean;
@@ -27,7 +27,7 @@ export type JungleAction =
   | { readonly t: 'jump'; readonly tick: number }
   | { readonly t: 'duck'; readonly tick: number; readonly on: boolean };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type JungleDashState = {
   readonly seed: number;
   readonly rng: number;
@@ -37,30 +37,30 @@ export type JungleDashState = {
   readonly isOver: boolean;
   readonly tickCount: number;
   readonly distance: number;
-  /** From 0; the player sees one more. */
+  /** The zero-based level; the player sees one more. */
   readonly level: number;
   readonly maxLevel: number;
   readonly nextLevelAt: number;
-  /** From levels and pickups. */
+  /** Points from levels and pickups. */
   readonly bonusScore: number;
   readonly shieldCharges: number;
   readonly slowTicks: number;
-  /** Of the feet. */
+  /** The height of the runner's feet above the ground. */
   readonly runnerY: number;
   readonly runnerVY: number;
   readonly onGround: boolean;
   readonly ducking: boolean;
-  /** Ticks that the duck lasts at least. */
+  /** Ticks left of the duck's minimum duration. */
   readonly duckHold: number;
   /** The player holds the duck input. */
   readonly duckHeld: boolean;
-  /** Both lists are in the order of their entering. */
+  /** Obstacles and pickups are both listed in the order in which they spawned. */
   readonly obstacles: readonly Readonly<JungleObstacle>[];
-  /** Of the next obstacle or pickup. */
+  /** The id of the next obstacle or pickup. */
   readonly nextId: number;
   /** The distance left until the next obstacle. */
   readonly spawnCountdown: number;
-  /** What the latest obstacle asks of the player. */
+  /** The move that the latest obstacle needs. */
   readonly lastDemand: 'jump' | 'duck';
   readonly pickups: readonly Readonly<JunglePickup>[];
   /** Pickups in a row without a miss. */
@@ -74,7 +74,7 @@ export type JungleDashState = {
   readonly actionLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<JungleDashState, { obstacles: JungleObstacle[]; pickups: JunglePickup[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): JungleDashState {

@@ -4,7 +4,7 @@ import { HARD_DROP_POINTS, SOFT_DROP_POINTS } from './scoring';
 import { type BlockDriftState, cloneState, enter, pushLog, spawn } from './state';
 import { type ActivePiece, emptyRow, fallDistance, fits, rests } from './well';
 
-/** The player's actions. One that changes nothing answers the given record itself. */
+/** The player's actions. One that changes nothing returns the same state object. */
 
 export const ENABLE_HOLD = true;
 
@@ -44,7 +44,7 @@ export function softDrop(state: BlockDriftState): BlockDriftState {
   return next;
 }
 
-/** To the floor, and settled at once. */
+/** Drops the piece as far as it can fall and settles it at once. */
 export function hardDrop(state: BlockDriftState): BlockDriftOutcome {
   const { active } = state;
   if (state.isOver || !active) return idleOutcome(state);
@@ -56,7 +56,7 @@ export function hardDrop(state: BlockDriftState): BlockDriftOutcome {
   return outcomeOf(state, next, lockActive(next));
 }
 
-/** Keeps the falling piece for later, once a piece; the held one comes back at the top. */
+/** Holds the falling piece, at most once per piece. A piece that was already held re-enters at the top. */
 export function hold(state: BlockDriftState): BlockDriftState {
   const { active } = state;
   if (state.isOver || !active || state.holdUsed) return state;
@@ -69,7 +69,7 @@ export function hold(state: BlockDriftState): BlockDriftState {
   return next;
 }
 
-/** Removes the lowest row that holds anything. */
+/** Removes the lowest row that is not empty. */
 export function boosterClearBottomRow(state: BlockDriftState): BlockDriftState {
   const lowest = state.grid.findLastIndex((row) => row.some((cell) => cell !== 0));
   if (lowest < 0) return state;
@@ -78,7 +78,7 @@ export function boosterClearBottomRow(state: BlockDriftState): BlockDriftState {
   next.grid.unshift(emptyRow());
   const { active } = next;
   if (active) {
-    // What stood above came down one row, perhaps into the falling piece.
+    // The rows above came down by one, perhaps into the falling piece: shift the piece until it fits.
     const shift = [0, 1, -1, -2, -3, -4].find((rows) =>
       fits(next.grid, active.type, active.rot, active.row + rows, active.col),
     );

@@ -5,11 +5,11 @@ import { LINE_SCORES, levelBonusFor, levelForLines, MILESTONES, multForCombo } f
 import { type BlockDriftState, type Draft, spawn } from './state';
 import { clearLines } from './well';
 
-/** What `advance` and `hardDrop` answer. */
+/** The result of `advance` and `hardDrop`. */
 export type BlockDriftOutcome = {
-  /** The given record itself when nothing happened. */
+  /** The new state, or the same object when nothing happened. */
   readonly state: BlockDriftState;
-  /** Of the last clearing piece, as the rows were before they went. */
+  /** The rows that the last clearing piece completed, numbered as they were before their removal. */
   readonly clearedRows: readonly number[];
   readonly scoreDelta: number;
   readonly comboMult: number;
@@ -36,10 +36,10 @@ export function idleOutcome(state: BlockDriftState): BlockDriftOutcome {
   };
 }
 
-/** What the settling of a piece brought. */
+/** The results of settling one piece. */
 export type Lock = Pick<BlockDriftOutcome, 'clearedRows' | 'comboMult' | 'leveledUp' | 'levelBonus'>;
 
-/** What a call answers that made `next` of `state`. */
+/** Builds the outcome of a call that turned `state` into `next`. */
 export function outcomeOf(state: BlockDriftState, next: Draft, lock: Lock | null): BlockDriftOutcome {
   return {
     state: next,
@@ -55,7 +55,7 @@ export function outcomeOf(state: BlockDriftState, next: Draft, lock: Lock | null
   };
 }
 
-/** Two that settled in one call: the rows are those of the last clearing piece. */
+/** Combines two pieces that settled in one call. The cleared rows are those of the last clearing piece. */
 export function joinLocks(first: Lock, second: Lock): Lock {
   const { clearedRows, comboMult } = second.clearedRows.length > 0 ? second : first;
   return {
@@ -66,7 +66,7 @@ export function joinLocks(first: Lock, second: Lock): Lock {
   };
 }
 
-/** Settles the falling piece, scores its lines and brings in the next one. */
+/** Settles the falling piece, scores its lines and spawns the next one. */
 export function lockActive(state: Draft): Lock {
   if (state.active) {
     const { type, rot, row, col } = state.active;

@@ -2,9 +2,9 @@
 export type Offset = readonly [row: number, col: number];
 
 type Piece = {
-  /** What a settled cell keeps; two types share colour 1. */
+  /** The colour of the piece's settled cells. Two types share colour 1. */
   readonly color: number;
-  /** Each next one is a quarter turn clockwise. */
+  /** The piece's cells in each rotation; each entry is a quarter turn clockwise from the one before. */
   readonly rotations: readonly (readonly Offset[])[];
 };
 
@@ -223,7 +223,7 @@ export const PIECES: readonly Piece[] = [
 
 export const PIECE_COUNT = PIECES.length;
 
-/** The places that a rotation tries, in this order. */
+/** The offsets that a rotation tries, in this order, until the piece fits. */
 export const KICKS: readonly Offset[] = [
   [0, 0],
   [0, -1],

@@ -2,7 +2,7 @@ import { clamp } from '@/games/seeded/clamp';
 
 /** Points, levels and speed. Levels begin at 1 and have no end. */
 
-/** For 0 to 4 lines cleared by one piece. */
+/** Points for 0 to 4 lines cleared by one piece. */
 export const LINE_SCORES = [0, 100, 300, 500, 800] as const;
 export const SOFT_DROP_POINTS = 1;
 export const HARD_DROP_POINTS = 2;
@@ -15,7 +15,7 @@ const PERIOD_STEP = 3;
 
 const COMBO_MULTIPLIERS = [1, 1.5, 2, 2.5, 3] as const;
 
-/** Lines that a level takes. */
+/** The lines needed to complete a level. */
 export function LINE_QUOTA(level: number): number {
   return 3 + 2 * level;
 }
@@ -30,7 +30,7 @@ export function linesIntoLevel(lines: number, level: number): { done: number; qu
   return { done: Math.max(0, lines - linesBefore(level)), quota: LINE_QUOTA(level) };
 }
 
-/** The quotas of all levels below this one. */
+/** The sum of the quotas of all lower levels. */
 function linesBefore(level: number): number {
   return (level - 1) * (level + 3);
 }

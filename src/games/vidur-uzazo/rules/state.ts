@@ -15,15 +15,15 @@ export type BlockDriftAction =
   | { readonly t: 'move' | 'rotate'; readonly tick: number; readonly dir: number }
   | { readonly t: 'soft' | 'hard' | 'hold'; readonly tick: number };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type BlockDriftState = {
   readonly seed: number;
   readonly rng: number;
   readonly version: number;
   readonly grid: Well;
-  /** None once the run is over. */
+  /** The falling piece; null once the run is over. */
   readonly active: ActivePiece | null;
-  /** The types to come; at least 8 between two operations. */
+  /** The upcoming piece types; at least 8 after every operation. */
   readonly queue: readonly number[];
   readonly hold: number | null;
   readonly holdUsed: boolean;
@@ -31,7 +31,7 @@ export type BlockDriftState = {
   readonly best: number;
   readonly isOver: boolean;
   readonly tickCount: number;
-  /** Ticks counted toward the next row of fall. */
+  /** Ticks since the piece last fell a row. */
   readonly fallTick: number;
   /** Ticks in a row that the piece has rested. */
   readonly lockTick: number;
@@ -47,7 +47,7 @@ export type BlockDriftState = {
   readonly actionLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<BlockDriftState, { grid: number[][]; queue: number[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): BlockDriftState {
@@ -97,7 +97,7 @@ export function canResume(snapshot: unknown): snapshot is BlockDriftState {
   );
 }
 
-/** Field by field: what a screen keeps beside the record is not the engine's. */
+/** A mutable copy, made field by field so that extra keys of a snapshot, such as `__boosters`, are dropped. */
 export function cloneState(state: BlockDriftState): Draft {
   return {
     seed: state.seed,
@@ -126,7 +126,7 @@ export function cloneState(state: BlockDriftState): Draft {
   };
 }
 
-/** Appends shuffled bags of all types until 8 pieces are in sight. */
+/** Appends shuffled bags of all piece types until the queue holds at least 8. */
 export function ensureQueue(state: Draft): void {
   while (state.queue.length <= 7) {
     const bag = Array.from({ length: PIECE_COUNT }, (_, type) => type);
@@ -134,7 +134,7 @@ export function ensureQueue(state: Draft): void {
   }
 }
 
-/** Brings in the next piece. */
+/** Takes the next piece from the queue and puts it at the top. */
 export function spawn(state: Draft): void {
   ensureQueue(state);
   const type = state.queue.shift() ?? 0;

@@ -28,14 +28,14 @@ export function rests(grid: Well, { type, rot, row, col }: ActivePiece): boolean
   return !fits(grid, type, rot, row + 1, col);
 }
 
-/** Rows that the piece can fall: it stops at the first that does not take it. */
+/** How many rows the piece can fall. It stops above the first row in which it doesn't fit. */
 export function fallDistance(grid: Well, { type, rot, row, col }: ActivePiece): number {
   let distance = 0;
   while (fits(grid, type, rot, row + distance + 1, col)) distance += 1;
   return distance;
 }
 
-/** Removes the full rows in place; answers their places as they were. */
+/** Removes the full rows in place and returns their original indices. */
 export function clearLines(grid: number[][]): number[] {
   const full = grid.flatMap((row, i) => (row.includes(0) ? [] : [i]));
   for (const i of full) {

@@ -11,19 +11,19 @@ export type Special = 'none' | 'rocket-h' | 'rocket-v' | 'bomb' | 'orb';
 
 /** A crate stays in its place; a crown falls like a gem. */
 export type GemCell = {
-  /** 0 without a gem. */
+  /** The gem's colour; 0 when the cell holds no gem. */
   readonly colour: number;
   readonly special: Special;
   readonly blocker: 'none' | 'crate' | 'crown';
-  /** Hits that a crate still takes. */
+  /** The hits that a crate needs before it breaks. */
   readonly hp: number;
   readonly gold: boolean;
 };
 
-/** As records keep the board: row 0, the top one, comes first. */
+/** The board as it is stored: rows from the top. */
 export type GemGrid = readonly (readonly GemCell[])[];
 
-/** The cells by number, while an operation works on them. It replaces cells and never changes one. */
+/** The board as a flat, mutable list during one operation. Cells are replaced, never changed. */
 export type Gems = GemCell[];
 
 export function gemsOf(grid: GemGrid): Gems {
@@ -64,7 +64,7 @@ export function isCrown(cell?: GemCell): boolean {
   return cell?.blocker === 'crown';
 }
 
-/** The colour by which a gem forms lines; 0 for orbs and all that is no gem. */
+/** The colour with which a gem forms lines; 0 for an orb and for anything that is not a gem. */
 export function matchColour(cell?: GemCell): number {
   return isGem(cell) && cell.special !== 'orb' ? cell.colour : 0;
 }

@@ -19,17 +19,17 @@ import { findLines, groupLines, specialCell, specialFor } from './lines';
 import type { GemTumbleState } from './state';
 
 const GEM_POINTS = 30;
-/** What each cascade adds to the worth of a gem. */
+/** What each cascade adds to the score multiplier. */
 const CASCADE_STEP = 0.5;
 const SPECIAL_POINTS = 60;
 const GOLD_POINTS = 40;
 const CRATE_POINTS = 50;
 const CROWN_POINTS = 200;
 
-/** Cells of each kind that a move reports for its effects. */
+/** The most cells of each kind that a move reports for effects. */
 const MOST_CELLS = 18;
 
-/** One move while it unfolds: the board, the generator and what came of it so far. */
+/** The working state of one move: the board, the generator and the tallies so far. */
 export type Move = {
   readonly gems: Gems;
   readonly holder: DrawHolder;
@@ -66,7 +66,7 @@ export function startMove({ rngState, colours }: GemTumbleState, gems: Gems): Mo
 
 type SpecialSpawn = { readonly cell: number; readonly special: Special; readonly colour: number };
 
-/** Clears lines until the board is still. Specials stand on the swapped cells, in the first pass only. */
+/** Clears lines until none is left. In the first pass only, new specials appear on the swapped cells. */
 export function cascade(move: Move, swapped: readonly number[] = []): void {
   let seeds = swapped;
   for (let lines = findLines(move.gems); lines.length > 0; lines = findLines(move.gems)) {
@@ -85,8 +85,8 @@ export function cascade(move: Move, swapped: readonly number[] = []): void {
 }
 
 /**
- * Clears gems with all that their specials reach, hits the crates beside them once each, puts new
- * specials in place and lets the rest fall.
+ * One clearing step: removes the gems and all that their specials reach, hits each adjacent crate once, places new
+ * specials and lets the rest fall.
  */
 export function resolveClearStep(
   move: Move,
@@ -120,7 +120,7 @@ export function resolveClearStep(
   gravityAndCollect(move);
 }
 
-/** Sets off every special that is cleared or reached. A set goes on to what is added while it is read. */
+/** Sets off every special that is cleared or reached. The loop also visits cells that it adds to the set. */
 function detonate(gems: Gems, clearing: Set<number>, crates: Set<number>): void {
   for (const cell of clearing) {
     for (const reached of blastCells(gems, cell)) {
@@ -147,7 +147,7 @@ function blastCells(gems: Gems, cell: number): readonly number[] {
   }
 }
 
-/** The gems of the colour that the board holds most of; between equals, of the one met first. */
+/** The cells of the most common colour. A tie goes to the colour found first. */
 function commonestGems(gems: Gems): readonly number[] {
   const byColour = new Map<number, number[]>();
   gems.forEach((jewel, cell) => {
@@ -171,7 +171,7 @@ function hitCrate(move: Move, cell: number): void {
   report(move.crateCells, cell);
 }
 
-/** Crowns leave the board at the bottom, and what stood on them falls. */
+/** Applies gravity and collects the crowns that reach the bottom row. */
 function gravityAndCollect(move: Move): void {
   applyGravity(move);
   for (;;) {
@@ -187,7 +187,7 @@ function gravityAndCollect(move: Move): void {
   }
 }
 
-/** Column by column gems and crowns fall, past crates too; new gems fill up from the lowest gap. */
+/** Lets gems and crowns fall, past crates too, and refills each column from its lowest gap upward. */
 function applyGravity({ gems, holder, colours }: Move): void {
   for (const cells of BOARD.columns) {
     const slots = cells.filter((cell) => !isCrate(gems[cell]));

@@ -11,7 +11,7 @@ export const HAMMER_CAP = 3;
 /** @public */
 export const HAMMERS_PER_LEVEL = 1;
 /**
- * Scores that a move reports when it crosses them; of several the lowest.
+ * Score milestones. A move that crosses several reports the lowest.
  * @public
  */
 export const MILESTONES = [5000, 12000, 25000, 45000, 70000, 100000, 150000, 220000] as const;
@@ -22,9 +22,9 @@ const BONUS_PER_TARGET = 20;
 
 export type MoveOutcome = {
   readonly accepted: boolean;
-  /** The given record itself when the move was refused. */
+  /** The new state, or the same object when the move was refused. */
   readonly state: GemTumbleState;
-  /** With the level bonus. */
+  /** The points of the move, including the level bonus. */
   readonly scoreDelta: number;
   readonly cascades: number;
   readonly cleared: number;
@@ -34,12 +34,12 @@ export type MoveOutcome = {
   readonly crownsCollected: number;
   readonly levelCleared: boolean;
   readonly levelBonus: number;
-  /** Also when the hand was full. */
+  /** Hammers earned, counting those that the cap cut off. */
   readonly hammersGranted: number;
   readonly ended: boolean;
   readonly reshuffled: boolean;
   readonly milestone: number | null;
-  /** Where it happened, for effects: the first cells of each kind. */
+  /** The cells for effects; at most the first few of each kind. */
   readonly clearCells: readonly Cell[];
   readonly crownCells: readonly Cell[];
   readonly crateCells: readonly Cell[];
@@ -68,7 +68,7 @@ export function refusal(state: GemTumbleState): MoveOutcome {
   };
 }
 
-/** Credits a move that has come to rest; `state` has paid for it already. */
+/** Scores a move after its cascades. Its swap or hammer has already been deducted from `state`. */
 export function finalizeMove(state: GemTumbleState, move: Move): MoveOutcome {
   const counts = { gold: move.gold, crates: move.crates, crowns: move.crowns };
   const objectives = state.objectives.map((objective): GemObjective => {

@@ -9,7 +9,7 @@ import { hasValidSwap, reshuffle } from './playable';
 const ATTEMPTS = 80;
 /** Crowns start in the upper half. */
 const CROWN_ROWS = 4;
-/** More gold lies on the board than the goal asks for. */
+/** How much more gold is placed than the goal asks for. */
 const SPARE_GOLD = 0.6;
 
 export type GemObjective = {
@@ -24,7 +24,7 @@ export type GemLevel = {
   readonly movesLeft: number;
 };
 
-/** Deals a level: the first of its boards that is still and has a move, or the last one tried. */
+/** Deals a level: the first board that has no line and has a move, or else the last one tried. */
 export function generateLevel(level: number, holder: DrawHolder, colours: number): GemLevel {
   const plan = levelPlan(level);
   let deal = dealBoard(plan, holder, colours);
@@ -40,7 +40,7 @@ function dealBoard(plan: GemLevelPlan, holder: DrawHolder, colours: number): Dea
   const columns = shuffledIndices(BOARD.columns.length, holder);
   const crownColumns = plan.crowns > 0 ? columns.splice(0, CROWN_COLUMNS) : [];
 
-  // The bottom row fills up first, so a crate above it stands on another.
+  // Crates fill the bottom row first, so that none floats above an empty cell.
   const places = BOARD.rows
     .slice(-2)
     .reverse()
@@ -52,7 +52,7 @@ function dealBoard(plan: GemLevelPlan, holder: DrawHolder, colours: number): Dea
   for (const col of crowns) gems[BOARD.columns[col]?.[randInt(CROWN_ROWS, holder)] ?? -1] = crown();
 
   const jewels = gems.flatMap((cell, i) => (isGem(cell) ? [i] : []));
-  // Drawn for every board, with gold or without.
+  // Shuffle even for a board without gold, so that later draws don't shift.
   const order = shuffledIndices(jewels.length, holder);
   const golden = order.slice(0, plan.gold + Math.ceil(plan.gold * SPARE_GOLD)).map((i) => jewels[i] ?? -1);
   for (const cell of golden) gems[cell] = gem(gems[cell]?.colour ?? 0, 'none', true);

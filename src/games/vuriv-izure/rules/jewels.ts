@@ -12,7 +12,7 @@ export function newGem(holder: DrawHolder, colours: number): GemCell {
   return gem(randInt(colours, holder) + 1);
 }
 
-/** A board of plain gems. Each is drawn until it ends no line, but not for ever. */
+/** A board of plain gems. Each gem is redrawn, a limited number of times, until it completes no line. */
 export function fillJewels(holder: DrawHolder, colours: number): Gems {
   const gems: Gems = [];
   const width = BOARD.columns.length;

@@ -8,11 +8,11 @@ export type GemLevelPlan = {
   readonly crates: number;
   readonly crateHp: number;
   readonly crowns: number;
-  /** Crates to smash, where fewer than all. */
+  /** The number of crates to smash, when that is not all of them. */
   readonly crateTarget?: number;
 };
 
-/** One chapter of levels. Later chapters ask for more: gold and crates grow, crowns come one by one. */
+/** One cycle of levels. Each repetition asks for more gold, crates and crowns. */
 const CHAPTER = [
   { gold: 6, crates: 0, mostCrowns: 0 },
   { gold: 0, crates: 5, mostCrowns: 0, hardens: true },

@@ -3,7 +3,7 @@ import { BOARD, type Gems, matchColour, type Special } from './cells';
 /** A run of three or more gems of one colour, from the left or from the top. */
 export type MatchLine = { readonly colour: number; readonly cells: readonly number[]; readonly horizontal: boolean };
 
-/** Lines that cross. */
+/** A group of lines that share cells. */
 export type MatchGroup = {
   readonly colour: number;
   readonly cells: readonly number[];
@@ -12,7 +12,7 @@ export type MatchGroup = {
 
 const PLACES = [...BOARD.rows, ...BOARD.columns];
 
-/** Quicker than `findLines`, for boards that are only tried out. It looks in the given rows and columns. */
+/** Whether any of the given rows and columns holds a line. Faster than `findLines`, for trying out swaps. */
 export function hasLine(gems: Gems, places: readonly (readonly number[])[] = PLACES): boolean {
   for (const cells of places) {
     let colour = 0;
@@ -47,7 +47,7 @@ function addLines(lines: MatchLine[], gems: Gems, cells: readonly number[], hori
   }
 }
 
-/** The groups in the order of their first lines. */
+/** Groups lines that share cells, ordered by each group's first line. */
 export function groupLines(lines: readonly MatchLine[]): MatchGroup[] {
   const groups: MatchGroup[] = [];
   const grouped = new Set<MatchLine>();
@@ -64,7 +64,7 @@ export function groupLines(lines: readonly MatchLine[]): MatchGroup[] {
   return groups;
 }
 
-/** What a cleared group leaves behind. Only crossing lines share a group. */
+/** The special that a cleared group leaves behind. A group of several lines is always a crossing. */
 export function specialFor({ lines: [line, crossing] }: MatchGroup): Special {
   if (!line) return 'none';
   if (crossing) return 'bomb';

@@ -53,7 +53,7 @@ function setOffOrb(move: Move, orb: number, partner: number): void {
   resolveClearStep(move, clearing);
 }
 
-/** Rockets clear a cross, three wide with a bomb among them; two bombs clear a square. */
+/** Swapping two specials: rockets clear a cross, a rocket and a bomb a cross three wide, two bombs a square. */
 function setOffPair(move: Move, center: Cell, bombs: number): void {
   const offsets = bombs === 1 ? [-1, 0, 1] : [0];
   const rows = offsets.flatMap((offset) => BOARD.rows[center.row + offset] ?? []);

@@ -3,7 +3,7 @@ import { type DrawHolder, shuffle } from '@/games/seeded/generator';
 import { BOARD, EMPTY, type Gems, isGem } from './cells';
 import { hasLine } from './lines';
 
-/** Arrangements that one reshuffle tries, and reshuffles that a stuck board gets. */
+/** The arrangements that one reshuffle tries, and the reshuffles that a stuck board gets. */
 const ARRANGEMENTS = 40;
 const RESHUFFLES = 6;
 
@@ -17,8 +17,8 @@ export function hasValidSwap(gems: Gems): boolean {
 const THROUGH = BOARD.cells.map(({ row, col }) => [BOARD.rows[row] ?? [], BOARD.columns[col] ?? []]);
 
 /**
- * Orbs go off with any gem and specials with each other; other gems must leave a line on the board. On a
- * `still` one, without a line before, it can only run through one of the two.
+ * An orb may be swapped with any gem, and two specials with each other; any other swap must form a line. Pass `still`
+ * for a board without lines, where only the two cells' rows and columns need checking.
  */
 export function isValidSwap(gems: Gems, from: number, to: number, still = false): boolean {
   const a = gems[from];
@@ -37,7 +37,7 @@ export function exchange(gems: Gems, a: number, b: number): void {
   gems[b] = kept;
 }
 
-/** Mixes the colours of the plain gems until the board is still and has a move; all else keeps its place. */
+/** Shuffles the plain gems' colours until the board has no line and has a move. Everything else stays in place. */
 export function reshuffle(gems: Gems, holder: DrawHolder): boolean {
   const plain = gems.flatMap((cell, i) => (isGem(cell) && cell.special === 'none' ? [i] : []));
   if (plain.length < 3) return false;
@@ -53,7 +53,7 @@ export function reshuffle(gems: Gems, holder: DrawHolder): boolean {
   return hasValidSwap(gems);
 }
 
-/** Reshuffles a stuck board; answers whether it has a move in the end. */
+/** Reshuffles a stuck board. Returns whether it has a move afterwards. */
 export function makePlayable(
   gems: Gems,
   holder: DrawHolder,

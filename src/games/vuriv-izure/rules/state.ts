@@ -9,16 +9,16 @@ export const ENGINE_VERSION = 2;
 /** @public */
 export const START_HAMMERS = 1;
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type GemTumbleState = {
   readonly rows: number;
   readonly cols: number;
-  /** Colours of new gems. */
+  /** The number of colours that new gems are drawn from. */
   readonly colours: number;
   readonly grid: GemGrid;
   readonly score: number;
   readonly best: number;
-  /** From 0; the player sees one more. */
+  /** The zero-based level; the player sees one more. */
   readonly level: number;
   /** Swaps left in the level. */
   readonly movesLeft: number;
@@ -33,7 +33,7 @@ export type GemTumbleState = {
   readonly highestMilestone: number;
   readonly isOver: boolean;
   readonly version: number;
-  /** As given; 0 without one. */
+  /** The seed that the run was created with, or 0 when it was given none. */
   readonly seed: number;
   readonly rngState: number;
 };
@@ -92,7 +92,7 @@ export function canResume(snapshot: unknown): snapshot is GemTumbleState {
   );
 }
 
-/** The state to play on with after `canResume`: one with a move, or the end of the run. */
+/** Prepares a stored state that passed `canResume`: it gets a valid move, or else the run ends. */
 export function repairForResume(state: GemTumbleState): GemTumbleState {
   if (state.isOver) return state;
   if (state.movesLeft <= 0) return { ...state, isOver: true };

@@ -24,7 +24,7 @@ export function emptyTubesForBoard(boardIndex: number): number {
   return boardIndex >= ONE_SPARE_FROM_BOARD_INDEX ? 1 : EMPTY_TUBES;
 }
 
-/** Hidden layers of a full tube. */
+/** How many layers of a full tube are hidden on this board. */
 export function concealDepthForBoard(boardIndex: number): number {
   return clamp(boardIndex - 1, 0, 3);
 }
@@ -32,13 +32,13 @@ export function concealDepthForBoard(boardIndex: number): number {
 export type BoardDeal = {
   readonly tubes: readonly Tube[];
   readonly colours: number;
-  /** The generator's state after the deal: the next board goes on from here. */
+  /** The generator's state after the deal; the next board's deal starts from it. */
   readonly endState: number;
   /** How many layers of each tube are hidden, from the bottom. */
   readonly concealed: readonly number[];
 };
 
-/** The first deal of the seed that can be solved. */
+/** Deals boards from the seed and returns the first solvable one. */
 export function generateBoard(boardIndex: number, seed: number): BoardDeal {
   const holder = { state: seed >>> 0 };
   const colours = coloursForBoard(boardIndex);
@@ -59,7 +59,7 @@ export function generateBoard(boardIndex: number, seed: number): BoardDeal {
   return answer(tubesOf(layers, EMPTY_TUBES));
 }
 
-/** At most `depth`, and never the top layer. */
+/** How many layers of a tube are hidden: at most `depth`, and never the top one. */
 export function hiddenLayers(tube: Tube, depth: number): number {
   return tube.length === 0 ? 0 : Math.min(depth, tube.length - 1);
 }

@@ -13,14 +13,14 @@ const SOLVE_PER_SAVED_MOVE = 20;
 const PAR_MOVES_PER_COLOUR = 3;
 const UNDOS_PER_SOLVE = 3;
 /**
- * A solved board grants undos only up to here.
+ * A solved board grants undos only up to this many.
  * @public
  */
 export const UNDO_CAP = 12;
 const UNDO_STACK_CAP = 400;
 
 export type PourOutcome = {
-  /** The given record itself when the pour was refused. */
+  /** The new state, or the same object when the pour was refused. */
   readonly state: WaterSortState;
   readonly accepted: boolean;
   /** Layers moved, and their colour. */
@@ -120,7 +120,7 @@ function finishBoard(state: Draft): { solveBonus: number; undosGranted: number }
   return { solveBonus, undosGranted };
 }
 
-/** For tests: pours the solver's way to the end of the board. */
+/** For tests: plays the solver's moves until the board is solved. */
 export function __autoSolveBoard(state: WaterSortState): { state: WaterSortState; moves: number } {
   let next = state;
   let moves = 0;

@@ -2,17 +2,14 @@ import { CAPACITY, type Tube } from './tubes';
 
 export type Move = { readonly from: number; readonly to: number };
 
-/** Positions that the solver counts before it gives up. */
+/** The number of positions that the solver visits before it gives up. */
 const SOLVER_BUDGET = 200000;
 
 /**
- * A way to sort the tubes, or null. Depth first, completing pours before others, empty tubes last; each
- * position is looked at once, whatever the order of its tubes. Which boards are dealt follows from this
- * search and its budget, so its order is part of the rules: once the budget is spent it still tries the
- * moves that are left, and one that solves the board counts.
- *
- * A tube is one number here, four bits a layer with the top one lowest: a deal can take a hundred
- * thousand positions.
+ * Finds moves that sort the tubes, or returns null. The search is depth first, with completing pours first and empty
+ * tubes last, and visits each position once whatever the order of its tubes. Which boards are dealt depends on this
+ * order and the budget, so neither may change; after the budget is spent the remaining moves are still tried. For speed
+ * a tube is one number, four bits per layer with the top layer lowest.
  */
 export function solveBoard(tubes: readonly Tube[], budget = SOLVER_BUDGET): Move[] | null {
   const position = tubes.map((tube) => tube.reduce((code, colour) => code * 16 + colour, 0));
@@ -20,7 +17,7 @@ export function solveBoard(tubes: readonly Tube[], budget = SOLVER_BUDGET): Move
   const path: Step[] = [];
   let visits = 0;
 
-  /** The moves to try from here; none where the search has been or may not go on. */
+  /** The moves to try from the current position; none if it was seen before or the budget is spent. */
   const visit = (): number[] => {
     visits += 1;
     if (visits > budget) return [];
@@ -61,7 +58,7 @@ export function solveBoard(tubes: readonly Tube[], budget = SOLVER_BUDGET): Move
   }
 }
 
-/** A move on the path, with what takes it back. */
+/** A move on the search path, with the data needed to undo it. */
 type Step = Move & {
   readonly source: number;
   readonly target: number;

@@ -26,13 +26,13 @@ export type MoveLogEntry =
   | { readonly t: 'pour'; readonly from: number; readonly to: number; readonly count: number }
   | { readonly t: 'undo' | 'restart' };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type WaterSortState = {
   readonly boardIndex: number;
   readonly colours: number;
   readonly capacity: number;
   readonly tubes: readonly Tube[];
-  /** Layers of each tube, from the bottom, that the player does not see. The rules see all. */
+  /** For each tube, how many layers from the bottom are hidden from the player. The rules see all layers. */
   readonly concealed: readonly number[];
   readonly score: number;
   /** The score when the board was dealt. */
@@ -43,23 +43,23 @@ export type WaterSortState = {
   readonly undos: number;
   readonly boardsSolved: number;
   readonly tubesCompletedTotal: number;
-  /** Pours and undos. */
+  /** The number of pours and undos in the run. */
   readonly movesTotal: number;
   readonly movesThisBoard: number;
   readonly highestMilestone: number;
   readonly isOver: boolean;
   readonly version: number;
   readonly seed: number;
-  /** From which the next board is dealt. */
+  /** The generator state from which the next board is dealt. */
   readonly rngState: number;
-  /** From which this board was dealt, and is dealt again by a restart. */
+  /** The generator state from which this board was dealt; a restart deals from it again. */
   readonly boardSeed: number;
   readonly undoStack: readonly PourRecord[];
   readonly moveLog: readonly MoveLogEntry[];
   readonly moveLogTruncated: boolean;
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<WaterSortState, { tubes: number[][]; undoStack: PourRecord[]; moveLog: MoveLogEntry[] }>;
 
 export function createInitialState(best = 0, seed?: number | null): WaterSortState {
@@ -117,7 +117,7 @@ export function cloneState(state: WaterSortState): Draft {
   };
 }
 
-/** Deals the board of the record's index and seed; answers the generator's state after it. */
+/** Deals the board for the state's index and seed. Returns the generator's state after the deal. */
 export function dealInto(state: Draft): number {
   const { tubes, colours, concealed, endState } = generateBoard(state.boardIndex, state.boardSeed);
   Object.assign(state, { tubes, colours, concealed });
@@ -128,7 +128,7 @@ export function pushLog(state: Draft, entry: MoveLogEntry): void {
   logMove(state, entry, MOVE_LOG_CAP);
 }
 
-/** A hidden layer that comes to the top is seen from then on. */
+/** Reveals hidden layers that have come to the top of their tube. */
 export function revealTops(state: Draft): void {
   state.concealed = state.tubes.map((tube, i) => hiddenLayers(tube, state.concealed[i] ?? 0));
 }

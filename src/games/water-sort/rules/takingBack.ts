@@ -1,6 +1,6 @@
 import { cloneState, dealInto, pushLog, revealTops, type WaterSortState } from './state';
 
-/** Points that a restart takes from what the player had when the board was dealt. */
+/** A restart resets the score to its value at the deal, minus this. */
 const RESTART_PENALTY = 80;
 
 type Answer = { readonly state: WaterSortState; readonly applied: boolean };
@@ -26,7 +26,7 @@ export function undo(state: WaterSortState): Answer {
   return { state: next, applied: true };
 }
 
-/** Deals the same board again. The penalty counts from the board's first deal, so it does not add up. */
+/** Deals the same board again. The penalty is taken from the score at the first deal, so restarts don't add up. */
 export function restartBoard(state: WaterSortState): Answer {
   if (state.isOver) return { state, applied: false };
   const next = cloneState(state);

@@ -14,7 +14,7 @@ export function isSolved(tubes: readonly Tube[]): boolean {
 }
 
 /**
- * The layers from the top down that have the top one's colour.
+ * The number of consecutive layers of one colour at the top of a tube.
  * @public
  */
 export function topRunLength(tube: Tube): number {

@@ -4,7 +4,7 @@ import { canStep, laneBeside, stepLane, takeOff } from '@/games/runner-kit/rules
 import { commitWindowAt, turnWindowAt } from './pace';
 import { cloneState, pushLog, type TempleCorridor, type TempleDashState } from './state';
 
-/** The player's actions. One that changes nothing answers the given record itself. */
+/** The player's actions. One that changes nothing returns the same state object. */
 
 export const JUMP_V = 15;
 /** @public */
@@ -49,7 +49,7 @@ export function jump(state: TempleDashState): TempleDashState {
   return next;
 }
 
-/** Also in the air: the flight goes on with the smaller body. */
+/** Starts a slide. In the air the jump continues, with the sliding body's height. */
 export function slide(state: TempleDashState): TempleDashState {
   if (state.isOver) return state;
   const next = cloneState(state);

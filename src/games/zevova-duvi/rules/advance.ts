@@ -13,21 +13,21 @@ export const GRAVITY = 30;
 const DISTANCE_POINTS = 5;
 const TURN_POINTS = 60;
 const TURN_LEAD = 1.2;
-/** So far behind the runner, things may be dropped. */
+/** Objects further behind the runner than this may be removed. */
 const KEPT_BEHIND = 12;
 
-/** What happened during one call. */
+/** What happened during one call of `advance`. */
 export type TempleDashEvents = {
-  /** The given record itself when no tick ran. */
+  /** The new state, or the same object when no tick ran. */
   readonly state: TempleDashState;
   readonly coinsNow: number;
   /** At least one junction was taken. */
   readonly turnCleared: boolean;
-  /** An obstacle met the runner, also when a boost or a shield took the hit. */
+  /** The runner hit an obstacle, even if a boost or a shield absorbed the hit. */
   readonly stumbledNow: boolean;
   /** The last power-up taken. */
   readonly powerNow: PowerKind | null;
-  /** The highest one newly reached. */
+  /** The highest milestone newly reached. */
   readonly milestone: number | null;
   /** The run ended. */
   readonly crashed: boolean;
@@ -38,7 +38,7 @@ export type TempleDashEvents = {
 
 export type Tally = DraftOf<TempleDashEvents>;
 
-/** Runs `ticks` ticks; the last is the one at which the run ends. */
+/** Runs up to `ticks` ticks, stopping when the run ends. */
 export function advance(state: TempleDashState, ticks: number): TempleDashEvents {
   if (!(ticks > 0) || state.isOver) return noEvents(state);
   const next = cloneState(state);
@@ -95,7 +95,10 @@ function step(state: Draft, events: Tally): void {
   dropPassed(state);
 }
 
-/** The way on lies around the corner: without the right turn the runner falls. Every corridor begins in its middle lane. */
+/**
+ * Handles a junction that the runner has reached: without the correct turn it falls, else it continues in the middle
+ * lane.
+ */
 function passJunction(state: Draft, oldS: number, events: Tally): void {
   const corridor = state.corridors[state.corridorIndex];
   if (!corridor || !(oldS < corridor.endS && corridor.endS <= state.s)) return;
@@ -116,7 +119,7 @@ function passJunction(state: Draft, oldS: number, events: Tally): void {
   events.turnCleared = true;
 }
 
-/** Only once a list has grown long: what lies close behind is still seen. */
+/** Removes passed objects, but only from a list that has grown long: those just behind the runner are still visible. */
 function dropPassed(state: Draft): void {
   const from = state.s - KEPT_BEHIND;
   if (state.obstacles.length > 40) state.obstacles = state.obstacles.filter(({ s }) => s > from);

@@ -5,7 +5,7 @@ import type { Draft } from './state';
 export const CHASER_START = 13;
 export const CHASER_MAX = 19;
 
-/** Per tick. */
+/** How the runner's lead over the golem changes per tick: running, boosted and stumbling. */
 const LEAD = 0.02;
 const BOOST_LEAD = 7 / 120;
 const STUMBLE_LOSS = 3.2 / 120;

@@ -4,7 +4,7 @@ import type { Tally } from './advance';
 import { catchRunner, leadBy } from './chaser';
 import type { Draft, PowerKind, TempleDashState } from './state';
 
-/** What the runner meets between its last place and this one. */
+/** Collisions with what lies between the runner's previous position and its current one. */
 
 export const ROOT_TOP = 1.4;
 export const BEAM_BOTTOM = 1.3;
@@ -24,7 +24,7 @@ const ROOT_BAND = [0, ROOT_TOP] as const;
 const BEAM_BAND = [BEAM_BOTTOM, BEAM_TOP] as const;
 const WALL_BAND = [0, WALL_TOP] as const;
 
-/** The heights that an obstacle fills. */
+/** The range of heights that an obstacle fills. */
 export function obstacleBand(kind: string): readonly [bottom: number, top: number] {
   if (kind === 'root') return ROOT_BAND;
   return kind === 'beam' ? BEAM_BAND : WALL_BAND;
@@ -34,7 +34,7 @@ export function bodyHits(state: Pick<TempleDashState, 'jumpY' | 'slide'>, kind: 
   return meetsBand(state, obstacleBand(kind));
 }
 
-/** Up to the one that ends the run. */
+/** Checks the obstacles passed in this tick against the runner, stopping at one that ends the run. */
 export function meetObstacles(state: Draft, oldS: number, lane: number, events: Tally): void {
   for (const obstacle of state.obstacles) {
     if (obstacle.resolved || !(oldS < obstacle.s && obstacle.s <= state.s)) continue;
@@ -46,7 +46,7 @@ export function meetObstacles(state: Draft, oldS: number, lane: number, events: 
   }
 }
 
-/** A boost takes the hit, or a shield; else the golem has the runner. */
+/** A boost or a shield absorbs the hit; otherwise the golem catches the runner. */
 function applyStumble(state: Draft): void {
   if (state.boost > 0) return;
   if (state.shield > 0) state.shield -= 1;
@@ -78,7 +78,7 @@ export function takePowerUps(state: Draft, oldS: number, lane: number, events: T
   }
 }
 
-/** A second boost or magnet starts the time again. */
+/** Applies a power-up. A second boost or magnet restarts its duration. */
 function empower(state: Draft, kind: PowerKind): void {
   if (kind === 'boost') state.boost = BOOST_TICKS;
   else if (kind === 'magnet') state.magnet = MAGNET_TICKS;

@@ -17,12 +17,12 @@ const SECONDS_PER_LANE = 0.45;
 
 const COIN_SPACING = 1.7;
 const COIN_LINE = { least: 3, most: 6 } as const;
-/** What coins between rows keep from the rows. */
+/** The least distance between an obstacle row and the coins between rows. */
 const ROW_CLEARANCE = 3.2;
 
 const POWER_KINDS: readonly PowerKind[] = ['magnet', 'boost', 'shield'];
 const POWER_ROOM = 6.4;
-/** What a power-up keeps from the coins of its lane. */
+/** The least distance between a power-up and the coins in its lane. */
 const POWER_CLEARANCE = 1.5;
 
 /** A stretch of a lane that holds coins. */
@@ -45,7 +45,7 @@ export function populateCorridor(state: Draft, corridor: TempleCorridor): void {
   layPowerUp(state, corridor, rows, lines, first, last);
 }
 
-/** From one place to the next. Toward the last minute nothing is left to chance, and nothing is drawn. */
+/** The distance to the next row. For the last minute it has no random part and takes no draw. */
 export function rowGapAt(state: Draft, distance: number): number {
   const jitter = inFinalMinute(planTick(state.tickCount)) ? 0 : drawRng(state) * 4;
   return Math.max(MIN_ROW_GAP, 14.5 - distance * 0.045 + jitter);
@@ -58,7 +58,7 @@ export function laneReach(seconds: number): number {
 
 function layRows(state: Draft, corridor: TempleCorridor, places: readonly number[], speed: number): Row[] {
   const rows: Row[] = [];
-  // The runner comes into every corridor in its middle lane.
+  // The runner enters every corridor in the middle lane.
   let safe: readonly number[] = [1];
   let previous = corridor.startS;
   for (const pos of places) {
@@ -70,7 +70,7 @@ function layRows(state: Draft, corridor: TempleCorridor, places: readonly number
   return rows;
 }
 
-/** Straight lines in lanes that lead to an open place of the next row. */
+/** Lays straight lines of coins between rows, in lanes where the next row is open. */
 function layCoinsBetween(
   state: Draft,
   corridor: TempleCorridor,
@@ -93,7 +93,7 @@ function layCoinsBetween(
   return lines;
 }
 
-/** An arc over a root, for a jump; a low line under a beam, for a slide. */
+/** Lays coins on obstacles: an arc over a root for a jump, a low line under a beam for a slide. */
 function layCoinsOver(state: Draft, corridor: TempleCorridor, rows: readonly Row[]): CoinLine[] {
   const lines: CoinLine[] = [];
   for (const { pos, kinds } of rows) {
@@ -112,7 +112,7 @@ function layCoinsOver(state: Draft, corridor: TempleCorridor, rows: readonly Row
   return lines;
 }
 
-/** In the widest gap of the second half, on a lane where no coins lie. */
+/** Places a power-up in the widest gap of the corridor's second half, in a lane without coins. */
 function layPowerUp(
   state: Draft,
   corridor: TempleCorridor,
@@ -149,7 +149,7 @@ export function spawnPowerUp(state: Draft, corridor: TempleCorridor, pos: number
   state.powerups.push({ id: takeId(state), kind, corridorId: corridor.id, lane, s: pos, taken: false });
 }
 
-/** The lanes by which the next row can be passed, best ones only; all when no row follows. */
+/** The row's free lanes, or else its passable ones. All lanes when there is no row. */
 function openLanes(row: Row | undefined): readonly number[] {
   if (!row) return ALL_LANES;
   return row.free.length > 0 ? row.free : row.safe;

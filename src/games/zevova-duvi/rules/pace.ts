@@ -2,7 +2,7 @@ import { finalMinuteMult, TICKS_PER_SECOND } from '@/games/runner-kit/rules/fina
 
 import type { TempleDashState } from './state';
 
-/** Speeds are in track units a second. */
+/** Speeds are in track units per second. */
 export const BASE_SPEED = 7.5;
 export const MAX_SPEED = 18;
 const SPEED_PER_UNIT = 0.013;
@@ -13,7 +13,7 @@ export const BOOST_MULT = 1.5;
 export const STUMBLE_SLOW = 0.6;
 
 /**
- * The path is laid for the speed that the runner will have when it gets there.
+ * The path is generated for the speed that the runner will have this many seconds later.
  * @public
  */
 export const FINAL_PLAN_AHEAD_S = 20;
@@ -28,7 +28,7 @@ export function speedAt(distance: number): number {
   return Math.min(MAX_SPEED, BASE_SPEED + distance * SPEED_PER_UNIT);
 }
 
-/** The speed with every factor. */
+/** The current speed, with all multipliers applied. */
 export function currentSpeed(state: TempleDashState): number {
   return times(speedAt(state.distance), state, state.tickCount);
 }
@@ -37,12 +37,12 @@ export function speedMultiplierOf(record: Pace & { readonly tickCount?: number }
   return times(1, record, record.tickCount ?? 0);
 }
 
-/** One factor after the other: the last digits depend on the order. */
+/** Applies the speed multipliers. Keep their order: another order would round differently and break replays. */
 function times(speed: number, { stumble, boost }: Pace, tickCount: number): number {
   return speed * (stumble > 0 ? STUMBLE_SLOW : 1) * (boost > 0 ? BOOST_MULT : 1) * finalMinuteMult(tickCount);
 }
 
-/** The tick for which the path is laid now. */
+/** The future tick for whose speed the path is generated now. */
 export function planTick(tickCount: number): number {
   return tickCount + FINAL_PLAN_AHEAD_S * TICKS_PER_SECOND;
 }
@@ -56,12 +56,12 @@ export function turnWindowAt(distance: number, mult = 1): number {
   return Math.max(TURN_WINDOW, speedAt(distance) * mult * TURN_SECONDS);
 }
 
-/** The last part of it, in which a swipe does nothing but set the turn. */
+/** The last part of the turn window, in which a swipe only sets the turn. */
 export function commitWindowAt(distance: number, mult = 1): number {
   return Math.min(turnWindowAt(distance, mult), Math.max(8, speedAt(distance) * mult * 1.1));
 }
 
-/** The last part of that, in which the runner leans into the turn. */
+/** The last part of the commit window, in which the runner leans into the turn. */
 export function leanWindowAt(distance: number, mult = 1): number {
   return Math.max(3, speedAt(distance) * mult * 0.5);
 }

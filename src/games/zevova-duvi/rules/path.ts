@@ -5,20 +5,20 @@ import { populateCorridor } from './layout';
 import { entryPadAt, planMult, speedAt, turnWindowAt } from './pace';
 import type { Draft, TempleCorridor } from './state';
 
-/** The path is laid so far ahead of the runner. */
+/** The path is generated this far ahead of the runner. */
 export const LOOKAHEAD = 120;
 export const FIRST_CORRIDOR_LEN = 60;
 
-/** The running time that a corridor is made for, at the start and at least. */
+/** The running time that a corridor is sized for, in seconds: at the start, and at least. */
 export const CORRIDOR_SECONDS_BASE = 7.5;
 export const CORRIDOR_SECONDS_MIN = 4.6;
 
 const MAX_CORRIDORS_AT_ONCE = 8;
-/** What a corridor keeps between its entry pad and its turn window. */
+/** The least length between a corridor's entry pad and its turn window. */
 const SPARE_LENGTH = 9.5;
 const MAX_EXTRA_LENGTH = 12;
 
-/** It holds nothing. */
+/** The first corridor, which is empty. */
 export function firstCorridor(): TempleCorridor {
   return { id: 1, startS: 0, length: FIRST_CORRIDOR_LEN, endS: FIRST_CORRIDOR_LEN, turnDir: 0, ox: 0, oz: 0, theta: 0 };
 }

@@ -8,10 +8,10 @@ import type { Draft, ObstacleKind, TempleCorridor } from './state';
 /** Rows up to this distance are easy. */
 const EASY_DISTANCE = 110;
 
-/** What the layout of a corridor remembers of a row. */
+/** One row of obstacles, as the corridor's layout needs it. */
 export type Row = {
   readonly pos: number;
-  /** By lane. */
+  /** The obstacle in each lane, or null. */
   readonly kinds: readonly (ObstacleKind | null)[];
   /** Lanes without an obstacle, and lanes without a wall. */
   readonly free: readonly number[];
@@ -37,8 +37,8 @@ const PATTERNS: readonly (readonly [number, Pattern])[] = [
 ];
 
 /**
- * Lays one row of obstacles. `safe` are the lanes in which the runner may come, `reach` the lanes that it can
- * cross until then: where only one lane stays open, it is within reach.
+ * Lays one row of obstacles. `safe` are the lanes that the runner may arrive in, and `reach` is how many lanes it can
+ * cross on the way. If only one lane stays open, it is within that reach.
  */
 export function spawnRow(
   state: Draft,

@@ -15,16 +15,16 @@ const ACTION_LOG_CAP = 800;
 /** A turn, or a step to a side: -1 left, 1 right, 0 none. */
 type Side = -1 | 0 | 1;
 
-/** One straight piece of the path. Every `s` is a way along the whole path from its start. */
+/** One straight piece of the path. Every `s` is a distance along the whole path from its start. */
 export type TempleCorridor = {
   readonly id: number;
   readonly startS: number;
   readonly length: number;
-  /** Of the junction at its end. */
+  /** The `s` of the junction at its end. */
   readonly endS: number;
-  /** The turn there; 0 until the next corridor is laid. */
+  /** The direction of that junction's turn; 0 until the next corridor exists. */
   turnDir: Side;
-  /** Where it begins in the ground plane, and its heading in radians: for the drawing only. */
+  /** Its start in the ground plane and its heading in radians. Used only for drawing. */
   readonly ox: number;
   readonly oz: number;
   readonly theta: number;
@@ -42,7 +42,7 @@ export type TempleObstacle = Thing & {
 };
 
 export type TempleCoin = Thing & {
-  /** Of its centre. */
+  /** The height of its centre. */
   readonly y: number;
   collected: boolean;
 };
@@ -54,12 +54,12 @@ export type TempleAction =
   | { readonly t: 'swipe'; readonly tick: number; readonly dir: Side }
   | { readonly t: 'jump' | 'slide'; readonly tick: number };
 
-/** The game's saved record: its field names are what the service and the phone store. */
+/** The game's state. It is saved as it is, on the phone and at the service, so its field names must not change. */
 export type TempleDashState = LaneBody & {
   readonly seed: number;
   readonly rng: number;
   readonly version: number;
-  /** The whole points of `rawScore`. */
+  /** `rawScore` as a whole number. */
   readonly score: number;
   readonly rawScore: number;
   readonly best: number;
@@ -68,20 +68,20 @@ export type TempleDashState = LaneBody & {
   readonly distance: number;
   /** The runner's place on the path; always the same as `distance`. */
   readonly s: number;
-  /** From 0; the player sees one more. */
+  /** The zero-based level; the player sees one more. */
   readonly level: number;
   readonly maxLevel: number;
   readonly nextLevelAt: number;
   readonly corridors: readonly Readonly<TempleCorridor>[];
-  /** The one the runner is in. */
+  /** The index of the corridor that the runner is in. */
   readonly corridorIndex: number;
   /** The turn that the player has set up for the next junction. */
   readonly turnArmed: Side;
   /** How far behind the golem is. */
   readonly chaserDist: number;
-  /** Always 0: a hit ends the run or is absorbed. Stored runs and the screens know the field. */
+  /** Always 0, since a hit either ends the run or is absorbed. Kept because stored runs and screens read it. */
   readonly stumble: number;
-  /** Ticks left. */
+  /** Ticks of boost left. */
   readonly boost: number;
   readonly magnet: number;
   /** Hits that will be absorbed. */
@@ -89,7 +89,7 @@ export type TempleDashState = LaneBody & {
   readonly obstacles: readonly Readonly<TempleObstacle>[];
   readonly coins: readonly Readonly<TempleCoin>[];
   readonly powerups: readonly Readonly<TemplePowerUp>[];
-  /** Of the next obstacle, coin or power-up. */
+  /** The id of the next obstacle, coin or power-up. */
   readonly nextId: number;
   readonly nextCorridorId: number;
   readonly coinsCollected: number;
@@ -106,7 +106,7 @@ type Lists = {
   powerups: TemplePowerUp[];
 };
 
-/** A copy that one operation still changes. */
+/** A mutable copy of the state, used inside one operation. */
 export type Draft = DraftOf<TempleDashState, LaneRunner & Lists>;
 
 export function createInitialState(best = 0, seed?: number | null): TempleDashState {
@@ -177,7 +177,7 @@ export function cloneState(state: TempleDashState): Draft {
   };
 }
 
-/** A resumed record was checked for a few fields only; a list may be missing. */
+/** Copies a list of records. `canResume` checks only a few fields, so the list may be missing. */
 function copies<T extends object>(list: readonly T[] | undefined): T[] {
   return (list ?? []).map((item) => ({ ...item }));
 }

@@ -13,7 +13,7 @@ import { beginWave, checkWave, spawnNext } from './waves';
 const EXPOSE_STEP = FIXED_DT / EXPOSE_S;
 const SLOT_STEP = (SLOT_X * FIXED_DT) / SLOT_MOVE_S;
 
-/** Runs `ticks` ticks on one copy of the state; the last is the one in which the player goes down. */
+/** Runs up to `ticks` ticks on one copy of the state, stopping when the player goes down. */
 export function advance(state: OutpostState, ticks: number): OutpostEvents {
   const next = cloneState(state);
   const events = noEvents(next);
@@ -75,7 +75,7 @@ function glideToSlot(state: Draft): void {
   else state.px += goal > state.px ? SLOT_STEP : -SLOT_STEP;
 }
 
-/** A held trigger fires at anything; by itself the rifle fires at soldiers only. */
+/** Fires when the rifle is ready: at anything while the trigger is held, otherwise only at a soldier. */
 function fire(state: Draft, events: EventsDraft): void {
   if (state.exposed < 0.95 || state.ammo <= 0 || state.reloadT > 0 || state.fireT > 0) return;
   const cast = castShot(state);

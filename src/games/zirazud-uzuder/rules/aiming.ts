@@ -70,7 +70,7 @@ function isVisible(state: OutpostState, [x, y, z]: Vector): boolean {
   return visibleFrom(stationForWave(state.wave), eyePos(state), x, y, z, state.destroyed);
 }
 
-/** From the eye through a point of the screen. */
+/** The ray from the eye through a point of the screen. */
 function tapRay({ yaw, pitch }: OutpostState, ndcX: number, ndcY: number, aspect: number): Vector {
   const right = ndcX * tan(FOV.H / 2);
   const up = ndcY * tan(verticalFov(aspect) / 2);

@@ -11,7 +11,7 @@ import { aimSecondsFor, KINDS, shotDamage, type Soldier } from './soldiers';
 import type { Draft } from './state';
 import { stationForWave } from './stations';
 
-/** Of the whole way between crouching and standing, in one tick. */
+/** How much `rise` changes in one tick, where 1 is the whole way from crouching to standing. */
 const RISE_STEP = FIXED_DT / 0.25;
 const RISE_S = 0.25;
 const BURST_GAP_S = 0.16;
@@ -64,7 +64,7 @@ function stand(soldier: Soldier): void {
   soldier.rise = Math.min(1, soldier.rise + RISE_STEP);
 }
 
-/** `step` metres toward its walk target; true when it stands on it. */
+/** Moves a soldier `step` metres toward its walk target. Returns true when it has arrived. */
 function moveToward(soldier: Soldier, step: number): boolean {
   const dx = soldier.tx - soldier.x;
   const dz = soldier.tz - soldier.z;

@@ -5,14 +5,14 @@ type Seeded = { readonly seed: number };
 type Tag = 'deck' | 'gap' | 'kind' | 'post' | 'entry' | 'cover';
 
 /**
- * A fraction that depends on nothing but the seed, the wave, the slot number and the tag: whatever the
- * player does, the same soldiers come the same way.
+ * A random fraction that depends only on the seed, the wave, the slot number and the tag, so the same soldiers come the
+ * same way whatever the player does.
  */
 export function slotDraw(state: Seeded, wave: number, n: number, tag: Tag): number {
   return nextRng(slotHash(state, wave, n, tag)).value;
 }
 
-/** Where the generator of a soldier begins. */
+/** The initial state of a soldier's own generator. */
 export function soldierRng(state: Seeded, wave: number, n: number): number {
   return slotHash(state, wave, n, 'ai');
 }

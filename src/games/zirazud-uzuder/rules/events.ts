@@ -6,10 +6,10 @@ type PlayerShot = {
   readonly to: Vector;
   readonly hit: HitPart | null;
   readonly enemyId: number | null;
-  /** It stopped at a cover, a building or the ground. */
+  /** The shot stopped at a cover, a building or the ground. */
   readonly onCover: boolean;
 };
-/** `at` is the middle of the soldier's torso, `head` tells a kill by a hit on the head. */
+/** `at` is the centre of the soldier's torso; `head` is true for a kill by a head hit. */
 type Kill = { readonly at: Vector; readonly points: number; readonly head: boolean; readonly enemyId: number };
 type Damage = { readonly amount: number; readonly fromId: number; readonly aimedS: number };
 
@@ -30,7 +30,7 @@ type Single = {
   commanderDown: number | null;
   waveStarted: number | null;
   reloaded: boolean;
-  /** By itself, because the magazine ran empty. */
+  /** An automatic reload began because the magazine ran empty. */
   reloadStarted: boolean;
   /** The player went down. */
   ended: boolean;
@@ -41,7 +41,7 @@ export type OutpostEvents = { readonly state: OutpostState } & {
   readonly [Key in keyof Lists]: readonly Lists[Key][number][];
 } & Readonly<Single>;
 
-/** The same while the ticks run. */
+/** The mutable form of `OutpostEvents`, filled while the ticks run. */
 export type EventsDraft = { readonly state: Draft } & Lists & Single;
 
 export function noEvents(state: Draft): EventsDraft {

@@ -17,20 +17,20 @@ type CoverPoint = {
   readonly x: number;
   readonly z: number;
   readonly y: number;
-  /** The station's cover, or high post, that it belongs to. */
+  /** The index of the station's cover or high post that this point belongs to. */
   readonly cover: number;
-  /** Kept for a commander. */
+  /** Reserved for a commander. */
   readonly boss: boolean;
 };
 
 export type StationGeometry = {
-  /** All that stops rounds and paths, the arena's other station included. */
+  /** Everything that blocks shots and paths, including the arena's other station. */
   readonly occluders: readonly OutpostCover[];
   readonly points: readonly CoverPoint[];
   readonly highs: readonly CoverPoint[];
 };
 
-/** An occluder with its corners, which the rays need many times a tick. */
+/** An occluder with its box computed once, because rays test it many times a tick. */
 export type Solid = { readonly cover: OutpostCover; readonly box: Box };
 
 const BUILDING_DEPTH = { tower: 3.2, stack: 2.5, roof: 5 } as const;
@@ -87,7 +87,7 @@ function buildGeometry(station: number): StationGeometry {
   });
   const points = own.covers.flatMap(({ kind, x, z, h, d }, cover) => {
     if (!HIDING_KINDS.includes(kind)) return [];
-    // On the line from the player through the cover, behind it.
+    // The point lies behind the cover, on the line from the player through it.
     const away = hypot(x, z) || 1;
     const push = d / 2 + STAND_OFF;
     return [

@@ -23,14 +23,14 @@ type GrenadeAim = Pick<OutpostGrenade, 'x' | 'z' | 'cover'> & { readonly enemyId
 
 const AIM_REACH = 48;
 const SHORTEST_THROW = 4;
-/** Soldiers who stand higher are on a roof, out of reach. */
+/** Soldiers above this height are on a roof, where a blast can't reach them. */
 const BLAST_HEIGHT = 0.5;
 
 export function canThrowGrenade({ isOver, grenadeT, intermission, px, slot }: OutpostState): boolean {
   return !isOver && grenadeT <= 0 && intermission <= 0 && px === slot * SLOT_X;
 }
 
-/** Where a grenade would burst if it were thrown now. */
+/** Where a grenade would explode if it were thrown now. */
 export function grenadeTarget(state: OutpostState): GrenadeAim {
   const eye = eyePos(state);
   const dir = aimDir(state.yaw, state.pitch);
@@ -41,7 +41,7 @@ export function grenadeTarget(state: OutpostState): GrenadeAim {
     const boxT = rayBox(eye, dir, box);
     if (boxT >= t) continue;
     t = boxT;
-    // Under a building's wall, but on a cover's middle.
+    // A destructible cover is targeted at its centre; anything else at the ground below the point that was hit.
     const [x, , z] = pointOn(eye, dir, t);
     aimed = DESTRUCTIBLE(cover)
       ? { x: cover.x, z: cover.z, cover: cover.id ?? null, enemyId: null }

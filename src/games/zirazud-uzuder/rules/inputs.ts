@@ -2,18 +2,18 @@ import { MAG_SIZE, RELOAD_S, SLOT_COOLDOWN_S, SLOT_X, TELEGRAPH_MIN_S } from './
 import type { OutpostState } from './state';
 import { clampPitch, clampYaw } from './view';
 
-/** The player's inputs. One that is refused or changes nothing answers the given record itself. */
+/** The player's inputs. One that is refused or changes nothing returns the same state object. */
 
-/** The view turns there in the ticks that follow. */
+/** Sets the aim; the view turns toward it during the following ticks. */
 export function setAim(state: OutpostState, yaw: number, pitch: number): OutpostState {
   const aimYaw = clampYaw(yaw);
   const aimPitch = clampPitch(pitch);
-  // What is no number would stay in the view.
+  // Refuse NaN, which would stay in the view for the rest of the run.
   if (Number.isNaN(aimYaw + aimPitch) || (aimYaw === state.aimYaw && aimPitch === state.aimPitch)) return state;
   return { ...state, aimYaw, aimPitch };
 }
 
-/** Pulling it ends ducking. */
+/** Pulls or releases the trigger. Pulling it ends a duck. */
 export function setTrigger(state: OutpostState, on: boolean): OutpostState {
   if (on && state.isOver) return state;
   if (state.trigger === on && !(on && state.duck)) return state;
@@ -34,7 +34,7 @@ export function startReload(state: OutpostState): OutpostState {
   return { ...state, reloadT: RELOAD_S };
 }
 
-/** To the next place behind the wall; who was aiming has to aim anew. */
+/** Moves the player to the next slot behind the wall. Soldiers who were aiming must start their aim again. */
 export function stepSlot(state: OutpostState, dir: number): OutpostState {
   const slot = state.slot + dir;
   if (state.isOver || state.intermission > 0 || state.slotCd > 0 || !(slot >= -1 && slot <= 1)) return state;

@@ -9,7 +9,7 @@ import { KINDS, type OutpostKind, type Soldier } from './soldiers';
 import type { Draft, OutpostState } from './state';
 import { commanderOf, stationForWave, stationOf } from './stations';
 
-/** Brings a soldier in, as number `n` of its wave; false when no place is free for it. */
+/** Spawns soldier number `n` of the wave. Returns false when no place is free. */
 export function spawn(state: Draft, kind: OutpostKind, n: number): boolean {
   const { wave } = state;
   const station = stationForWave(wave);
@@ -67,7 +67,7 @@ export function towardPlayer({ px }: OutpostState, { x, z }: Soldier): number {
   return atan2(px - x, 0 - z);
 }
 
-/** From a drawn place on, the first that no living soldier holds; −1 when all are held. */
+/** The first place, starting from a drawn one, that no living soldier holds; −1 when all are held. */
 function freePlace(
   { enemies }: OutpostState,
   holds: 'point' | 'high' | 'rushAt',

@@ -2,13 +2,15 @@ import { type Box, solidsOf } from './geometry';
 
 export type Vector = readonly [x: number, y: number, z: number];
 
-/** The stretch of a line that lies in all slabs so far. One record for all tests: a tick must not allocate. */
+/**
+ * The part of a ray that lies within all slabs tested so far. Shared by all tests, so that a tick allocates nothing.
+ */
 const stretch = { near: 0, far: 0 };
 
-/** The way to what a ray never meets. */
+/** The distance for a ray that hits nothing. */
 const NEVER = Infinity;
 
-/** How far along the ray it enters the box: 0 from inside, endless when it misses. */
+/** The distance at which a ray enters the box: 0 from inside, infinite when it misses. */
 export function rayBox(origin: Vector, dir: Vector, box: Box): number {
   stretch.near = 0;
   stretch.far = NEVER;
@@ -19,7 +21,7 @@ export function rayBox(origin: Vector, dir: Vector, box: Box): number {
   return meets ? stretch.near : NEVER;
 }
 
-/** Whether the way from one point of the ground to another meets the box's footprint, grown by `margin`. */
+/** Whether the segment between two ground points crosses the box's footprint, grown by `margin`. */
 export function wayMeets(x0: number, z0: number, x1: number, z1: number, box: Box, margin: number): boolean {
   stretch.near = 0;
   stretch.far = 1;
@@ -73,8 +75,8 @@ export function dot(a: Vector, b: Vector): number {
 }
 
 /**
- * Cuts the stretch to what lies between `low` and `high` on one axis; false when nothing is left. It runs
- * some hundred times a tick, so it compares instead of calling functions.
+ * Narrows `stretch` to the part between `low` and `high` on one axis. Returns false when nothing is left. It runs
+ * hundreds of times a tick, so it uses comparisons instead of function calls.
  */
 function narrow(origin: number, dir: number, low: number, high: number): boolean {
   if (dir > -1e-9 && dir < 1e-9) return origin >= low && origin <= high;

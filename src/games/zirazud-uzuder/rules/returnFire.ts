@@ -5,7 +5,7 @@ import type { OutpostState } from './state';
 import { stationForWave } from './stations';
 import { eyePos } from './view';
 
-/** Whether a round of this soldier would reach the player now. */
+/** Whether this soldier's shot would reach the player now. */
 export function enemyLineClear(state: OutpostState, soldier: OutpostEnemy): boolean {
   const from = muzzleOf(soldier);
   const { dist, dir } = lineTo(from, eyePos(state));
@@ -16,7 +16,7 @@ export function enemyLineClear(state: OutpostState, soldier: OutpostEnemy): bool
   );
 }
 
-/** The way of a soldier's round, for drawing: to the eye, or to what stops it. */
+/** The line of a soldier's shot, for drawing: to the player's eye, or to what blocks it. */
 export function enemyShotLine(
   state: OutpostState,
   soldier: OutpostEnemy,
@@ -31,7 +31,7 @@ export function enemyShotLine(
   return { from, to: pointOn(from, dir, t) };
 }
 
-/** At the muzzle's height above the feet: a soldier that turns does not change its line. */
+/** The shot's origin, straight above the feet at muzzle height, so that turning doesn't change the line of fire. */
 function muzzleOf(soldier: OutpostEnemy): Vector {
   return [soldier.x, soldier.y + muzzleHeight(soldier), soldier.z];
 }

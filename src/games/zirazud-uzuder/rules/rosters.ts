@@ -22,7 +22,7 @@ export const WAVE_ROSTERS: readonly Readonly<Record<Exclude<OutpostKind, 'boss'>
   { rifleman: 4, rusher: 5, sniper: 1, heavy: 2 },
 ];
 
-/** The same as lists, not yet shuffled. */
+/** `WAVE_ROSTERS` as lists of soldiers, not yet shuffled. */
 const ORDERED: readonly (readonly OutpostKind[])[] = WAVE_ROSTERS.map((row) =>
   (['rifleman', 'rusher', 'sniper', 'heavy'] as const).flatMap((kind) => Array.from({ length: row[kind] }, () => kind)),
 );
@@ -31,7 +31,7 @@ export function enemiesInWave(wave: number): number {
   return wave >= BOSS_WAVE ? 1 : (ORDERED[rowOf(wave)]?.length ?? 0);
 }
 
-/** How many soldiers live at most at the same time. */
+/** The most soldiers that are alive at the same time in a wave. */
 export function maxActiveInWave(wave: number): number {
   return wave >= BOSS_WAVE ? 5 : Math.min(wave >= 5 ? 5 : 4, 2 + wave);
 }
@@ -43,7 +43,7 @@ export function rosterFor(state: Pick<OutpostState, 'seed'>, wave: number): Outp
   return shuffleBy(roster, () => slotDraw(state, wave, (i -= 1), 'deck'));
 }
 
-/** The commander while it is there, its fall included. */
+/** The current commander, also while it is falling; null when there is none. */
 export function bossOf({ enemies }: OutpostState): OutpostEnemy | null {
   return enemies.find(({ kind }) => kind === 'boss') ?? null;
 }
@@ -56,7 +56,7 @@ export function waveProgress({ wave, commanders, killed }: OutpostState): {
   return { done, total: enemiesInWave(wave) };
 }
 
-/** From 0 to 1 on the way to the next station. The first wave begins without one. */
+/** Progress from 0 to 1 of the travel to the next station. There is no travel before the first wave. */
 export function travelProgress({ intermission, wave }: OutpostState): number {
   return intermission > 0 && wave > 1 ? 1 - intermission / INTERMISSION_S : 1;
 }

@@ -4,7 +4,7 @@ import { solidsOf } from './geometry';
 import { wayMeets } from './rays';
 import { STATIONS } from './stations';
 
-/** A soldier's half width: so far it stays away from what stands in its way. */
+/** A soldier's half width, which it keeps as its distance from obstacles. */
 const MARGIN = 0.35;
 /** Corners are walked round at this distance. */
 const CORNER = 0.55;
@@ -15,7 +15,7 @@ const CORNER_SIGNS = [
   [1, 1],
 ] as const;
 const SIDE_LIMIT = 23;
-/** Nobody walks behind the player. */
+/** Routes may not go further back than this z, so that nobody walks behind the player. */
 const BACK_LIMIT = 2;
 
 type Corner = {
@@ -27,11 +27,11 @@ type Corner = {
 /** A corner during one search: the shortest way to it so far, and the corner before it. */
 type Step = { readonly corner: Corner; way: number; before: Step | null; isDone: boolean };
 
-/** One network of corners a station, made when the first soldier needs it: it depends on the station alone. */
+/** Each station's graph of corners, built on first use and then cached. */
 const networks = STATIONS.map((): Corner[] | null => null);
 
 /**
- * Routes, of the whole process, that found no way round and went straight.
+ * Counts, for the whole process, the routes that found no way round and went straight.
  * @public
  */
 export const routeFallbacks = { n: 0 };
@@ -71,7 +71,7 @@ export function routeBetween(station: number, x0: number, z0: number, x1: number
   return route;
 }
 
-/** The nearest one that was not visited; the first of equals. */
+/** The nearest step that has not been visited; the first one on a tie. */
 function nextStep(steps: readonly Step[]): Step | null {
   let next: Step | null = null;
   for (const step of steps) {

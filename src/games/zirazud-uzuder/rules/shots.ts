@@ -16,18 +16,18 @@ import { stationForWave } from './stations';
 import { aimDir, eyePos } from './view';
 
 type ShotCast<Enemy> = {
-  /** How far the round goes along the view, and the point where it stops. */
+  /** How far the shot goes along the view, and the point where it stops. */
   readonly t: number;
   readonly to: Vector;
   readonly enemy: Enemy | null;
   readonly part: HitPart | null;
-  /** It stops at a cover, a building or the ground. */
+  /** The shot stops at a cover, a building or the ground. */
   readonly onCover: boolean;
 };
 
 const REACH = 140;
 
-/** Where a round would go if it were fired now. */
+/** Where a shot would go if it were fired now. */
 export function castShot<Enemy extends OutpostEnemy>(
   state: OutpostState & { readonly enemies: readonly Enemy[] },
 ): ShotCast<Enemy> {
@@ -38,7 +38,7 @@ export function castShot<Enemy extends OutpostEnemy>(
   return { t, to: pointOn(eye, dir, t), enemy, part, onCover: !enemy && coverT < REACH };
 }
 
-/** The soldier that a ray meets first on its way of length `reach`; without one it goes all the way. */
+/** The first soldier that a ray hits within `reach`. Without one, the distance is `reach`. */
 export function firstHit<Enemy extends OutpostEnemy>(
   enemies: readonly Enemy[],
   eye: Vector,
@@ -85,7 +85,7 @@ export function damageEnemy(state: Draft, soldier: Soldier, amount: number, head
 }
 
 /**
- * What the kills before are worth for the next one.
+ * The score multiplier for the next kill, after a streak of this many.
  * @public
  */
 export function streakMultiplier(kills: number): number {

@@ -8,16 +8,16 @@ import { dot, rayBox, type Vector } from './rays';
 type SoldierKind = {
   readonly hp: number;
   readonly aimS: number;
-  /** Of one round. */
+  /** The damage of one shot. */
   readonly damage: number;
   /** Rounds fired per aim. */
   readonly burst: number;
-  /** Factor of the points for a kill. */
+  /** The multiplier on the points for a kill. */
   readonly value: number;
-  /** Height and width of the body, next to a rifleman's. */
+  /** The body's height and width, relative to a rifleman's. */
   readonly scale: number;
   readonly girth: number;
-  /** Metres a second. */
+  /** Walking speed in metres per second. */
   readonly speed: number;
   readonly recoverS: number;
 };
@@ -40,13 +40,13 @@ export type OutpostEnemy = {
   readonly kind: OutpostKind;
   readonly hp: number;
   readonly phase: 'enter' | 'cover' | 'rise' | 'aim' | 'recover' | 'down';
-  /** Seconds left of the phase, where it has an end. */
+  /** Seconds left in the current phase, if that phase is timed. */
   readonly t: number;
   /** Seconds spent in the current aim. */
   readonly aimed: number;
-  /** Of the current burst. */
+  /** Shots left in the current burst. */
   readonly shotsLeft: number;
-  /** Where its feet are. */
+  /** The position of its feet. */
   readonly x: number;
   readonly y: number;
   readonly z: number;
@@ -54,7 +54,7 @@ export type OutpostEnemy = {
   readonly facing: number;
   /** From 0, crouched, to 1, standing. */
   readonly rise: number;
-  /** Where it walks to now, and after that: x, z, x, z, … */
+  /** The point that it is walking to now, and its further waypoints as x, z, x, z, … */
   readonly tx: number;
   readonly tz: number;
   /** The station's cover point, high post or rush point that it holds; −1 for none. */
@@ -68,7 +68,7 @@ export type OutpostEnemy = {
   readonly wp: readonly number[];
 };
 
-/** A soldier in a record that the running tick owns. */
+/** A mutable soldier, used while ticks run. */
 export type Soldier = DraftOf<OutpostEnemy>;
 
 /** Its hit shapes, in its own frame: feet at the origin, z ahead, x to its right. */
@@ -146,7 +146,7 @@ export function enemyMuzzle(soldier: OutpostEnemy): Vector {
   return [x + side * c + ahead * s, y + muzzleHeight(soldier), z - side * s + ahead * c];
 }
 
-/** Where a ray, its direction of length 1, meets a soldier. */
+/** Where a ray with a unit direction hits a soldier. */
 export function rayEnemy(
   origin: Vector,
   dir: Vector,
@@ -165,7 +165,7 @@ export function rayEnemy(
   return headT <= bodyT ? { t: headT, part: 'head' } : { t: bodyT, part: 'body' };
 }
 
-/** It goes down, and its place is free at once. */
+/** Takes a soldier down, which frees its place at once. */
 export function fall(soldier: Soldier): void {
   soldier.phase = 'down';
   soldier.t = FALL_S;
@@ -186,12 +186,12 @@ function headHeight(soldier: OutpostEnemy): number {
   return heightOf(soldier, 0.95, 1.62);
 }
 
-/** Crouched, all soldiers are equally high. */
+/** A height between crouching and standing. Crouched heights are the same for all kinds. */
 function heightOf({ kind, rise }: OutpostEnemy, crouched: number, standing: number): number {
   return crouched + (standing * KINDS[kind].scale - crouched) * rise;
 }
 
-/** A ray that begins inside the sphere passes it. */
+/** The distance at which a ray hits a sphere. A ray that starts inside it misses. */
 function raySphere(origin: Vector, dir: Vector, { cx, cy, cz, r }: SoldierParts['head']): number {
   const offset: Vector = [origin[0] - cx, origin[1] - cy, origin[2] - cz];
   const b = dot(offset, dir);

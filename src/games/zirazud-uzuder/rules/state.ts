@@ -6,10 +6,10 @@ import { ACCURACY_BONUS_MAX, ACCURACY_MIN_SHOTS, ENGINE_VERSION, MAG_SIZE, PLAYE
 import { KINDS, type OutpostEnemy, type Soldier } from './soldiers';
 
 export type OutpostGrenade = {
-  /** Where it bursts. */
+  /** Where the grenade explodes. */
   readonly x: number;
   readonly z: number;
-  /** Seconds until then. */
+  /** Seconds until it explodes. */
   readonly t: number;
   /** The cover that it was thrown at. */
   readonly cover: number | null;
@@ -18,17 +18,18 @@ export type OutpostGrenade = {
 };
 
 /**
- * The game's saved record: its field names are what the service and the phone store. Places are metres from
- * the player's place at the current station, z growing toward the player; angles are radians, times seconds.
+ * The game's state. It is saved as it is, on the phone and at the service, so its field names must not change.
+ * Positions are metres from the player's place at the current station, with z growing toward the player; angles are
+ * radians and times seconds.
  */
 export type OutpostState = {
   readonly version: number;
   readonly seed: number;
-  /** Kept as it began: draws depend on the seed, or on a soldier's own generator. */
+  /** Never advanced: draws come from the seed or from a soldier's own generator. */
   readonly rng: number;
   readonly tick: number;
   readonly best: number;
-  /** From 1. */
+  /** The current wave, from 1. */
   readonly wave: number;
   /** Where the player travels from between two waves. */
   readonly fromStation: number;
@@ -38,11 +39,11 @@ export type OutpostState = {
   readonly spawned: number;
   /** Reinforcements that commanders called, in the whole run. */
   readonly calls: number;
-  /** In this wave. */
+  /** Soldiers killed in this wave. */
   readonly killed: number;
   readonly spawnT: number;
   readonly nextId: number;
-  /** In the order they came; the fallen stay until their fall has run. */
+  /** In the order of their arrival. A fallen soldier stays until its fall has ended. */
   readonly enemies: readonly OutpostEnemy[];
   readonly hp: number;
   /** From 0, ducked, to 1, standing. */
@@ -54,17 +55,17 @@ export type OutpostState = {
   /** Where the player looks: right of straight ahead, and up. */
   readonly yaw: number;
   readonly pitch: number;
-  /** Where the view turns to. */
+  /** The direction that the view is turning toward. */
   readonly aimYaw: number;
   readonly aimPitch: number;
   readonly ammo: number;
   readonly reloadT: number;
   readonly fireT: number;
   readonly grenadeT: number;
-  /** In flight, the oldest first. */
+  /** Grenades in flight, oldest first. */
   readonly grenades: readonly OutpostGrenade[];
   readonly px: number;
-  /** −1, 0 or 1. */
+  /** The player's place behind the wall: −1, 0 or 1. */
   readonly slot: number;
   readonly slotCd: number;
   /** Ids of the covers blown up in this wave. */
@@ -87,7 +88,7 @@ export type OutpostState = {
   readonly victory: boolean;
 };
 
-/** A copy that the running ticks change. Its other lists are replaced, never changed. */
+/** A mutable copy of the state, used while ticks run. Its other lists are replaced, never changed. */
 export type Draft = DraftOf<OutpostState, { enemies: Soldier[]; grenades: DraftOf<OutpostGrenade>[] }>;
 
 /** The view at the beginning of every wave. */
@@ -158,10 +159,10 @@ export function canResume(snapshot: unknown): snapshot is OutpostState {
   );
 }
 
-/** Play goes on after a break: the player stands with free hands, and who was aiming aims anew. */
+/** Prepares a run to continue after a break: the player stands with no input held, and soldiers restart their aim. */
 export function repairForResume(state: OutpostState): OutpostState {
   return {
-    // A stored run was checked for a few fields only.
+    // `canResume` checks only a few fields, so fill in any that are missing.
     ...createInitialState(state.best, state.seed),
     ...state,
     enemies: state.enemies
@@ -204,7 +205,7 @@ export function scoreOf({ points, accuracyBonus, timeBonus, penalty }: OutpostSt
 }
 
 /**
- * The part of the player's rounds that hit.
+ * The fraction of the player's shots that hit.
  * @public
  */
 export function accuracyOf({ hits, shots }: OutpostState): number {

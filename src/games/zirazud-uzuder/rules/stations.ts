@@ -22,7 +22,7 @@ export type OutpostCover = {
   readonly h: number;
   readonly d: number;
   readonly y0: number;
-  /** Covers as they stand in an arena have one; buildings and parapets don't. */
+  /** Only a station's covers have an id; buildings and parapets don't. */
   readonly id?: number;
 };
 

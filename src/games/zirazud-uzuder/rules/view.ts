@@ -23,7 +23,7 @@ export function eyeHeight({ exposed }: OutpostState): number {
 }
 
 export function eyePos(state: OutpostState): Vector {
-  // A stored run may lack it.
+  // A stored run may lack `px`.
   return [state.px ?? 0, eyeHeight(state), 0];
 }
 
@@ -32,7 +32,7 @@ export function aimDir(yaw: number, pitch: number): Vector {
   return [sin(yaw) * level, sin(pitch), -cos(yaw) * level];
 }
 
-/** The view from the eye to a point, even where the player cannot turn to. */
+/** The angles from the eye to a point, without the limits on the player's view. */
 export function aimAt(state: OutpostState, x: number, y: number, z: number): Angles {
   const dx = x - state.px;
   return { yaw: atan2(dx, -z), pitch: atan2(y - eyeHeight(state), hypot(dx, z)) };

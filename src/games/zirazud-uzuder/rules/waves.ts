@@ -21,7 +21,7 @@ export function beginWave(state: Draft, events: EventsDraft): void {
   events.waveStarted = state.wave;
 }
 
-/** Brings in the next soldier when it is time and there is room. */
+/** Spawns the next soldier when it is due and there is room. */
 export function spawnNext(state: Draft): void {
   const living = state.enemies.reduce((count, { phase }) => (phase === 'down' ? count : count + 1), 0);
   state.spawnT -= FIXED_DT;
@@ -34,7 +34,7 @@ function spawnFromRoster(state: Draft): void {
   const { wave, spawned: n } = state;
   const kind = rosterFor(state, wave)[n];
   if (!kind || !spawn(state, kind, n)) {
-    // Nobody overtakes the soldier who waits for a place.
+    // No place is free: try the same soldier again shortly, so that the order of arrival is kept.
     state.spawnT = 0.5;
     return;
   }
@@ -58,7 +58,7 @@ function spawnCommanderWave(state: Draft, living: number): void {
   state.spawnT = Math.max(3, 5 - 0.5 * (commanderOf(wave) - 1)) + slotDraw(state, wave, n, 'gap') * 3;
 }
 
-/** `commanderFell`: it lies there, or was removed in this tick. */
+/** Ends the wave when it is won. `commanderFell` is true when the commander is down or was removed in this tick. */
 export function checkWave(state: Draft, commanderFell: boolean, events: EventsDraft): void {
   const commander = commanderOf(state.wave);
   if (commander > 0 && commanderFell && state.commanders < commander) {
