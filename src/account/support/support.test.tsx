@@ -6,6 +6,7 @@ import { type FakeRequest, type FakeRoutes, noAnswer } from '@/core/testing/fake
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 import * as documentPicker from '@/platform/documentPicker';
 
+import { useAddTicket } from './add-ticket/useAddTicket';
 import { LiveChatScreen } from './thread/LiveChatScreen';
 import { toSupportAttachments } from './thread/threadRows';
 import { useTickets } from './tickets/useTickets';
@@ -127,4 +128,27 @@ test('a refused library says so, and a ticket that closes and opens again keeps 
 test('only a path that ends in .pdf is a document', () => {
   const urls = ['https://s/a.PDF?x=1', 'https://s/a.pdf.png', 'https://s/a.png?name=b.pdf'];
   expect(toSupportAttachments(urls).map(({ kind }) => kind)).toEqual(['file', 'image', 'image']);
+});
+
+test.each([
+  ['at once', 0],
+  ['by a later try, once the list loads again', 2],
+])('a new ticket whose answer is lost is found %s, and is not sent twice', async (_, failedLoads) => {
+  const create = 'POST /v1/support/tickets';
+  const body = 'It never came.';
+  let loads = 0;
+  const tickets = [
+    { ...TICKET, id: 'older', body: 'Another one.' },
+    { ...TICKET, body },
+  ];
+  const app = await renderScreenHook(() => useAddTicket({ category: 'wallet', subject: TICKET.subject }), {
+    routes: {
+      [create]: () => Promise.reject(noAnswer()),
+      [LIST]: () => ((loads += 1) > failedLoads ? { tickets } : Promise.reject(noAnswer())),
+    },
+  });
+  await app.after(() => app.result.current.setBody(body));
+  for (let tries = 0; tries <= failedLoads; tries += 1) await app.after(app.result.current.submit);
+  expect(app.location()).toContain('t1');
+  expect(app.service.sent(create)).toHaveLength(1);
 });

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { pickPhoto } from '@/account/photos/pickPhoto';
 import { useUpload } from '@/account/photos/useUpload';
-import { createSupportTicket, SUPPORT_FAILED } from '@/account/support/supportApi';
+import { SUPPORT_FAILED } from '@/account/support/supportApi';
 import { threadRoute } from '@/account/support/supportRoutes';
 import {
   SUPPORT_ATTACHMENT_LIMIT,
@@ -18,6 +18,8 @@ import { useAction } from '@/kit/data/useAction';
 import { useIsShown } from '@/kit/data/useIsShown';
 import { Alert } from '@/kit/messages/Alert';
 
+import { createTicketSender } from './createTicketSender';
+
 /** `remote` is the stored file's address; `local` is the picked file's, for the thumbnail. */
 type Screenshot = { readonly remote: string; readonly local: string };
 
@@ -30,6 +32,7 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
   const [body, setBody] = useState('');
   const [screenshots, setScreenshots] = useState<readonly Screenshot[]>([]);
   const [error, setError] = useState<string | null>(null);
+  const [sendTicket] = useState(createTicketSender);
 
   const upload = useUpload(async ({ uri, mime }) => {
     const remote = await uploadSupportScreenshot(userId, uri, mime);
@@ -50,7 +53,7 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
     async () => {
       if (!isValid) return;
       setError(null);
-      const { data: ticket } = await createSupportTicket(token, {
+      const ticket = await sendTicket(token, {
         category,
         subject: subject.trim(),
         body: body.trim(),
