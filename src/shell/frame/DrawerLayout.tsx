@@ -18,6 +18,7 @@ import { useScoreSync } from '@/play/attempt/useScoreSync';
 import { EnableBiometricAuthScreen } from '@/security/biometrics/EnableBiometricAuthScreen';
 import { ForcedPasswordChangeScreen } from '@/security/password/ForcedPasswordChangeScreen';
 import { useAppSelector } from '@/store/hooks';
+import { useLiveWallets } from '@/wallet/useLiveWallets';
 
 import { CustomDrawerContent } from './CustomDrawerContent';
 import { useBiometricOffer } from './useBiometricOffer';
@@ -26,6 +27,7 @@ import { useBiometricOffer } from './useBiometricOffer';
 export function DrawerLayout() {
   usePushTokenRegister();
   useScoreSync();
+  useLiveWallets();
   const pathname = usePathname();
   const mustChangePassword = useAppSelector((state) => state.auth.user?.must_change_password === ItemYesNoEnum.YES);
   const isBiometricsOffered = useBiometricOffer();
