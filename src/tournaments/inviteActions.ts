@@ -9,7 +9,7 @@ import { type GroupInviteInfo, inviteMessage } from './inviteTexts';
 const COMMUNITY_OF_CURRENCY: Readonly<Record<string, string | undefined>> = { NGN: 'NG', GHS: 'GH' };
 
 /** After a lost answer the player presses again, and the community must still get the invite once. */
-const invitePosts = createSendOnce(mintLocalId);
+const invitePosts = createSendOnce('invite', mintLocalId);
 
 export async function shareGroupInvite(info: GroupInviteInfo): Promise<void> {
   if (info.code) await shareText({ title: 'Join my game on Brevanto', message: inviteMessage(info).message });

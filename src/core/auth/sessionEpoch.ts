@@ -18,6 +18,11 @@ export function sessionEpoch(): number {
   return epoch;
 }
 
+/** The signed-in player's id for code without the store; empty when nobody's is known. */
+export function sessionUserId(): string {
+  return owner?.userId ?? '';
+}
+
 /**
  * Call it before waiting; the returned check tells whether the player who was signed in then has left since. Work that
  * began with nobody signed in holds nobody's data, so a sign-in does not make it late.

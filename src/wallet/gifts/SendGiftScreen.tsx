@@ -25,6 +25,9 @@ import { expiryDaysOf, giftDate } from './giftTexts';
 import { RecipientSearch } from './RecipientSearch';
 import { useSendGift } from './useSendGift';
 
+const REPEAT_NOTE =
+  "We couldn't confirm your last try of this gift. If it went through, confirming shows you that one and sends nothing more.";
+
 export function SendGiftScreen() {
   const gift = useSendGift();
   const { load, sent } = gift;
@@ -105,7 +108,7 @@ function GiftForm({ gift }: { readonly gift: ReturnType<typeof useSendGift> }) {
         currency={currency}
         targetId={username.toLowerCase()}
         title="Confirm gift"
-        subtitle={summary}
+        subtitle={gift.repeatsUnconfirmed ? `${summary}\n${REPEAT_NOTE}` : summary}
       />
     </>
   );

@@ -56,3 +56,21 @@ test('a decline whose answer is lost does not read as failed, and the list shows
   expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
   expect(screen.getByText('Declined · returned to the sender')).toBeTruthy();
 });
+
+test('an unconfirmed gift keeps its key when the screen is opened again, and the player is told', async () => {
+  const routes = {
+    'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500] } },
+    'POST /v1/gifts': () => Promise.reject(noAnswer()),
+  };
+  async function sendOnNewScreen() {
+    const { result, after, service, unmount } = await renderScreenHook(useSendGift, { routes });
+    await after(() => result.current.search.choose({ username: 'tunde' }));
+    await after(result.current.confirm);
+    await after(() => result.current.stepUp.onVerified('once'));
+    unmount();
+    return { body: service.sent('POST /v1/gifts')[0]?.body, isRepeat: result.current.repeatsUnconfirmed };
+  }
+  const first = await sendOnNewScreen();
+  expect(first).toMatchObject({ body: { idempotency_key: expect.any(String) }, isRepeat: false });
+  expect(await sendOnNewScreen()).toEqual({ body: first.body, isRepeat: true });
+});

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { messageOf } from '@/core/api/messageOf';
 import { createSendOnce } from '@/core/api/sendOnce';
@@ -14,6 +14,8 @@ import type { SentGift } from '@/wallet/giftTypes';
 import { useRecipientSearch } from './useRecipientSearch';
 
 const UNCONFIRMED = "We couldn't confirm your gift. Check your transaction history before trying again.";
+
+const sends = createSendOnce('gift', newGiftIdempotencyKey, { keepAfterRefusal: true });
 
 /** One gift: its amount, its recipient, the step-up and the request, which keeps its key through every retry. */
 export function useSendGift() {
@@ -33,7 +35,8 @@ export function useSendGift() {
   const search = useRecipientSearch();
   const username = search.recipient?.username ?? '';
   const signature = `${amount}:${username.toLowerCase()}`;
-  const [sends] = useState(() => createSendOnce(newGiftIdempotencyKey, { keepAfterRefusal: true }));
+  useEffect(() => void sends.restore(), []);
+  const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const [isSteppingUp, setIsSteppingUp] = useState(false);
   const [sent, setSent] = useState<SentGift['gift'] | null>(null);
 
@@ -77,7 +80,12 @@ export function useSendGift() {
       setPicked(minor);
       send.clearError();
     },
-    confirm: () => setIsSteppingUp(true),
+    /** The gift being confirmed equals an earlier try whose outcome is unknown, and will carry that try's key. */
+    repeatsUnconfirmed,
+    confirm: () => {
+      setRepeatsUnconfirmed(sends.isInDoubt(signature));
+      setIsSteppingUp(true);
+    },
     stepUp: {
       visible: isSteppingUp,
       onCancel: () => setIsSteppingUp(false),

@@ -20,8 +20,7 @@ import { withdrawReducer } from './withdrawMachine';
 /** @public */
 export type Withdraw = ReturnType<typeof useWithdraw>;
 
-// Outlives the screen: a player who leaves after a lost answer and asks for the same again must not be paid twice.
-const requests = createSendOnce(newWithdrawalRequestId, { keepAfterRefusal: true });
+const requests = createSendOnce('withdrawal', newWithdrawalRequestId, { keepAfterRefusal: true });
 
 /** One withdrawal from its entry to its end. However often it is tried, the service sees one request id. */
 export function useWithdraw() {
@@ -32,6 +31,7 @@ export function useWithdraw() {
   const { currency, account, figures } = entry;
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const signature = `${figures.amount} ${currency} ${account?.id}`;
+  useEffect(() => void requests.restore(), []);
 
   const live = useWithdrawalLive(state.step === 'SUCCESS' ? state.reference : null, token, state.step === 'SUCCESS');
   const finalState = isFinalWithdrawalState(live?.state) ? live?.state : undefined;
