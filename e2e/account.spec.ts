@@ -1,5 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
+import { press, topButton } from './support/find';
 import { expect, test } from './support/journey';
 import { PASSWORD, typeLogin } from './support/signInSteps';
 import { startSignedIn } from './support/startSignedIn';
@@ -10,8 +11,6 @@ const SADE = 'sade@brevanto.test';
 const PHOTO = 'assets/content/games/icons/2048.webp';
 const PDF = { name: 'receipt.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4\n%%EOF\n') };
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-const press = (page: Page, name: string | RegExp) => button(page, name).click();
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
 
@@ -35,7 +34,7 @@ test('a new name, username and photo show in the profile, and the phone is verif
   await field(page, 'Username').fill('adaeze');
   await press(page, 'Save changes');
   await expect(page).toHaveURL('/user/account');
-  await expect(button(page, /^Adaeze Obi @adaeze/).locator('img[src*="/avatar/"]')).toBeVisible();
+  await expect(topButton(page, /^Adaeze Obi @adaeze/).locator('img[src*="/avatar/"]')).toBeVisible();
 
   await press(page, 'Verify your phone');
   await field(page, 'Phone number').fill('+234 803 111 2222');
@@ -47,7 +46,7 @@ test('a new name, username and photo show in the profile, and the phone is verif
 
   // Only the wide header has the photo.
   await page.setViewportSize({ width: 1280, height: 800 });
-  await expect(button(page, 'Profile').locator('img[src*="/avatar/"]')).toBeVisible();
+  await expect(topButton(page, 'Profile').locator('img[src*="/avatar/"]')).toBeVisible();
 });
 
 test('a deposit that needs a date of birth comes back with its amount', async ({ page, service }) => {
@@ -61,7 +60,7 @@ test('a deposit that needs a date of birth comes back with its amount', async ({
   await press(page, 'Save and continue');
   await press(page, 'Continue');
   await press(page, /^Bank transfer/);
-  await expect(button(page, /^Copy ₦4,200/)).toBeVisible();
+  await expect(topButton(page, /^Copy ₦4,200/)).toBeVisible();
 });
 
 test('a withdrawal over the cap goes through once the identity is approved', async ({ page, service }) => {
@@ -119,15 +118,15 @@ test('a ticket is answered live, also across a lost connection, then resolved an
   await field(page, 'Subject').fill('Missing deposit');
   await field(page, 'What happened?').fill('I paid an hour ago.');
   await attach(page, 'Add a screenshot');
-  await button(page, 'Remove screenshot').waitFor();
-  await button(page, 'Submit ticket').dblclick();
-  await button(page, 'Resolve').waitFor();
+  await topButton(page, 'Remove screenshot').waitFor();
+  await topButton(page, 'Submit ticket').dblclick();
+  await topButton(page, 'Resolve').waitFor();
   await service.forward(300);
   await expect(shown(page, /Could you send us the reference/)).toBeVisible();
 
   await page.getByRole('textbox', { name: 'Message' }).fill('Here is the receipt.');
   await attach(page, 'PDF', PDF);
-  await button(page, 'Remove receipt.pdf').waitFor();
+  await topButton(page, 'Remove receipt.pdf').waitFor();
   await press(page, /^Send/);
   await expect(page.getByText('Document (PDF)')).toHaveCount(1);
 
@@ -141,9 +140,9 @@ test('a ticket is answered live, also across a lost connection, then resolved an
   await press(page, 'Resolve');
   await page.getByRole('dialog').getByRole('button', { name: 'Resolve' }).click();
   await press(page, 'Reopen');
-  await button(page, 'Resolve').waitFor();
+  await topButton(page, 'Resolve').waitFor();
   await press(page, 'Back');
-  await expect(button(page, 'Missing deposit, Open')).toBeVisible();
+  await expect(topButton(page, 'Missing deposit, Open')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Open 1' })).toBeVisible();
   await press(page, 'Back');
   await expect(page).toHaveURL('/user/account');
@@ -190,9 +189,9 @@ test('a closure is blocked by a game, then scheduled, and taken back after signi
   await press(page, /^Your account is scheduled to close/);
   await expect(page.getByText(/— 30 days from now\./)).toBeVisible();
   await press(page, 'Keep my account');
-  await button(page, 'Close my account').waitFor();
+  await topButton(page, 'Close my account').waitFor();
   await press(page, 'Back');
-  await expect(button(page, /^Delete my account/)).toBeVisible();
+  await expect(topButton(page, /^Delete my account/)).toBeVisible();
 });
 
 test('the export downloads a file of the player', async ({ page, service }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button, heading } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
@@ -9,8 +10,6 @@ const GAME_NIGHT = '2027-03-01T19:30:00Z';
 const NEWCOMER = 'bisi@brevanto.test';
 const FEED = /\/v1\/home(\?|$)/;
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name, exact: true });
 const today = (page: Page, day = 'Monday 1') => heading(page, `Today · ${day} Mar`);
 
 // Tall enough for the whole feed, which the list would otherwise draw only as it is scrolled.

@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 
+import { button, heading } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
 
 const ADA = 'ada@brevanto.test';
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const bell = (page: Page) => button(page, /^Notifications(, \d+ unread)?$/).first();
 
 /** At a time when nothing is about to notify the player by itself. */

@@ -3,6 +3,7 @@ import jsQR from 'jsqr';
 import { authenticator } from 'otplib';
 import sharp from 'sharp';
 
+import { press } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { consentAs, PASSWORD, typeLogin } from './support/signInSteps';
@@ -11,7 +12,6 @@ import { startSignedIn } from './support/startSignedIn';
 const ADA = 'ada@brevanto.test';
 const NEW_PASSWORD = 'Harmattan-morning-7';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
 const fill = (page: Page, label: string, text: string) => page.getByLabel(label, { exact: true }).fill(text);
 
 async function typeNewPassword(page: Page): Promise<void> {

@@ -1,12 +1,8 @@
-import type { Page } from '@playwright/test';
-
+import { button, heading } from './support/find';
 import { expect, test } from './support/journey';
 import { startSignedIn } from './support/startSignedIn';
 
 const MONDAY_NOON = '2027-03-01T11:00:00Z';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 test.beforeEach(async ({ page, service }) => {
   await service.reset(MONDAY_NOON);
