@@ -9,6 +9,7 @@ import { addWallet } from '@/core/money/walletApi';
 import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
+import { RadioMark } from '@/kit/controls/RadioMark';
 import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { appFonts } from '@/kit/theme/appFonts';
@@ -175,9 +176,9 @@ function RowMark({ state }: { readonly state: RowState }) {
     case 'adding':
       return <ActivityIndicator color={colors.accent} />;
     case 'picked':
-      return <Icon name="radio-button-on" size={22} color={colors.accent} />;
+      return <RadioMark selected />;
     case 'free':
-      return <Icon name="radio-button-off" size={22} color={colors.mutedText} />;
+      return <RadioMark />;
   }
 }
 

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CURRENCY_SYMBOLS } from '@/core/money/currencies';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
+import { RadioMark } from '@/kit/controls/RadioMark';
 import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -61,11 +62,7 @@ export function WalletPickerSheet({ visible, onRequestClose, onGoToWallet, onAdd
               <AppText numberOfLines={1} variant="strong" style={styles.amount}>
                 {`${CURRENCY_SYMBOLS[currency] ?? ''}${formatHeaderBalance(balance)}`}
               </AppText>
-              <Icon
-                name={active ? 'radio-button-on' : 'radio-button-off'}
-                size={20}
-                color={active ? colors.accent : colors.mutedText}
-              />
+              <RadioMark selected={active} />
             </Touchable>
           );
         })}

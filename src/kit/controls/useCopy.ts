@@ -3,14 +3,14 @@ import { useEffect, useState } from 'react';
 import { copyText } from '@/platform/clipboard';
 import { haptic } from '@/platform/haptics';
 
-type Options = {
+export type CopyOptions = {
   /** How long `copied` stays set. */
   readonly holdMs?: number;
   readonly withHaptic?: boolean;
 };
 
 /** Copies a text. `copied` is that text for a moment afterwards, and stays null when the clipboard refused it. */
-export function useCopy({ holdMs = 1800, withHaptic = false }: Options = {}) {
+export function useCopy({ holdMs = 1800, withHaptic = false }: CopyOptions = {}) {
   const [last, setLast] = useState<{ readonly text: string } | null>(null);
 
   useEffect(() => {

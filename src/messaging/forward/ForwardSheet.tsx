@@ -10,7 +10,7 @@ import { Row } from '@/kit/controls/Row';
 import { SearchField } from '@/kit/controls/SearchField';
 import { TextField } from '@/kit/controls/TextField';
 import { space } from '@/kit/theme/tokens';
-import { ConversationAvatar } from '@/messaging/ChatAvatar';
+import { ConversationAvatar } from '@/messaging/ConversationAvatar';
 import { conversationSubtitle, conversationTitle } from '@/messaging/conversationTexts';
 import { PickRow } from '@/messaging/people/PickRow';
 import { PickSheet } from '@/messaging/people/PickSheet';

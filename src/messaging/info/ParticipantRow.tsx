@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { AppText } from '@/kit/controls/AppText';
 import { IconButton } from '@/kit/controls/IconButton';
 import { ListRow } from '@/kit/controls/ListRow';
@@ -7,7 +8,6 @@ import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { ChatAvatar } from '@/messaging/ChatAvatar';
 import type { ConversationParticipant } from '@/messaging/chatTypes';
 import type { MemberAction } from '@/messaging/messagingApi';
 import { personName } from '@/messaging/people/PickRow';
@@ -32,7 +32,7 @@ export function ParticipantRow({ member, isMe, isBusy, onPress, onAction }: Prop
         label={`View ${name}`}
         onPress={onPress}
         chevron={false}
-        leading={<ChatAvatar uri={member.avatar} size={40} />}
+        leading={<IconAvatar uri={member.avatar} size={40} />}
         title={
           <Row>
             <PlayerName variant="strong" numberOfLines={1}>

@@ -1,5 +1,6 @@
 import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { Icon } from '@/kit/controls/Icon';
@@ -12,7 +13,6 @@ import { EmptyState } from '@/kit/data/EmptyState';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { ChatAvatar } from '@/messaging/ChatAvatar';
 import { type DiscoveredUser, MAX_GROUP_NAME } from '@/messaging/chatTypes';
 import { MESSAGES_ROUTE } from '@/messaging/messagingRoutes';
 import { PlayerName } from '@/messaging/PlayerName';
@@ -89,7 +89,7 @@ function PickedChip({ person, onPress }: { readonly person: DiscoveredUser; read
       onPress={onPress}
       style={[styles.chip, { backgroundColor: colors.primarySurface }]}
     >
-      <ChatAvatar uri={person.avatar} size={24} />
+      <IconAvatar uri={person.avatar} size={24} />
       <PlayerName variant="label" numberOfLines={1}>
         {personName(person)}
       </PlayerName>

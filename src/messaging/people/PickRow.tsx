@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { Icon } from '@/kit/controls/Icon';
 import { ListRow } from '@/kit/controls/ListRow';
 import { space } from '@/kit/theme/tokens';
-import { ChatAvatar } from '@/messaging/ChatAvatar';
 import type { DiscoveredUser } from '@/messaging/chatTypes';
 
 type Props = {
@@ -48,7 +48,7 @@ export function PersonRow({
       title={personName(person)}
       subtitle={person.username ? `@${person.username}` : ''}
       label={`${pick.isPicked ? 'Deselect' : 'Select'} ${personName(person)}`}
-      picture={<ChatAvatar uri={person.avatar} size={40} />}
+      picture={<IconAvatar uri={person.avatar} size={40} />}
     />
   );
 }

@@ -5,6 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Icon } from '@/kit/controls/Icon';
+import { RadioMark } from '@/kit/controls/RadioMark';
 import { Row } from '@/kit/controls/Row';
 import { TextField } from '@/kit/controls/TextField';
 import { useAction } from '@/kit/data/useAction';
@@ -118,10 +119,7 @@ function Reasons({ reasons, chosen, onChoose }: ReasonsProps) {
           onPress={() => onChoose(key)}
         >
           <Row>
-            <Icon
-              name={key === chosen ? 'radio-button-on' : 'radio-button-off'}
-              color={key === chosen ? 'accent' : 'mutedText'}
-            />
+            <RadioMark selected={key === chosen} />
             <AppText style={styles.fill}>{label}</AppText>
           </Row>
         </Card>

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { Touchable } from '@/kit/controls/Touchable';
 import { MIN_TOUCH, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { ChatAvatar } from '@/messaging/ChatAvatar';
 import type { BubbleMember } from '@/messaging/kit/bubbleProps';
 import { PlayerName } from '@/messaging/PlayerName';
 import type { MentionCandidate } from '@/messaging/text/mentions';
@@ -21,7 +21,7 @@ export function MentionPicker({ members, onPick }: Props) {
     >
       {members.map(({ user_id, username, avatar_url }) => (
         <Touchable key={user_id} onPress={() => onPick({ user_id, username })} style={styles.member}>
-          <ChatAvatar uri={avatar_url} size={28} />
+          <IconAvatar uri={avatar_url} size={28} />
           <PlayerName weight="medium" numberOfLines={1}>{`@${username}`}</PlayerName>
         </Touchable>
       ))}

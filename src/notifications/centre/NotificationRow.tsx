@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { useClock } from '@/core/device/clock';
 import { formatAge, type AgeWording } from '@/core/time/age';
 import { formatMoment } from '@/core/time/dateTexts';
@@ -12,7 +13,6 @@ import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { tintOf, type Paint } from '@/kit/theme/paint';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { NotificationPicture } from '@/notifications/NotificationPicture';
 import type { AppNotification } from '@/notifications/notificationTypes';
 
 import { openNotificationDetail } from './detailRoute';
@@ -49,7 +49,7 @@ export function NotificationRow({ notification, onRead }: Props) {
       onLongPress={() => onRead(id)}
       style={[styles.row, !is_read && { backgroundColor: tintOf(theme, 'primary', theme.dark ? 0.16 : 0.07) }]}
     >
-      <NotificationPicture
+      <IconAvatar
         uri={category === 'social' ? actor?.avatar_url : null}
         icon={LOOKS[category]?.icon ?? 'notifications-outline'}
         color={LOOKS[category]?.color}

@@ -2,13 +2,13 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, ReduceMotion, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { AppText } from '@/kit/controls/AppText';
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Touchable } from '@/kit/controls/Touchable';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { NotificationPicture } from '@/notifications/NotificationPicture';
 import { useLiveReducedMotion } from '@/platform/reduceMotion';
 
 import { BANNER_TIMES_MS, useNotificationBanner } from './useNotificationBanner';
@@ -34,7 +34,7 @@ export function NotificationBanner() {
         >
           <View style={[styles.stripe, { backgroundColor: accents[category] ?? colors.primary }]} />
           <Touchable label={`${title}. ${body}`} onPress={open} onFocus={hold} onBlur={release} style={styles.message}>
-            <NotificationPicture uri={actor?.avatar_url} icon="notifications" size={36} />
+            <IconAvatar uri={actor?.avatar_url} icon="notifications" size={36} />
             <View style={styles.texts}>
               <AppText weight="semiBold" numberOfLines={1}>
                 {title}

@@ -6,6 +6,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Checkbox } from '@/kit/controls/Checkbox';
+import { CopyButton } from '@/kit/controls/CopyButton';
 import { Icon } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
@@ -14,7 +15,6 @@ import { Alert } from '@/kit/messages/Alert';
 import { radius, space } from '@/kit/theme/tokens';
 import { shareText } from '@/platform/share';
 
-import { CopyButton } from './CopyButton';
 import { forgetBackupCodes, readBackupCodes } from './issuedBackupCodes';
 import { SecretText } from './SecretText';
 
@@ -75,7 +75,15 @@ function Codes({ codes }: { readonly codes: readonly string[] }) {
         ))}
       </Row>
       <Row>
-        <CopyButton variant="secondary" size="medium" label="Copy all" text={list} style={styles.fill} />
+        <CopyButton
+          holdMs={1500}
+          copiedColor="successText"
+          variant="secondary"
+          size="medium"
+          label="Copy all"
+          text={list}
+          style={styles.fill}
+        />
         <Button
           variant="secondary"
           size="medium"

@@ -3,11 +3,11 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
 import { Button } from '@/kit/controls/Button';
+import { CopyButton } from '@/kit/controls/CopyButton';
 import { Row } from '@/kit/controls/Row';
 import { radius, space } from '@/kit/theme/tokens';
 import type { TwoFactorSetup } from '@/security/securityTypes';
 
-import { CopyButton } from './CopyButton';
 import { SecretText } from './SecretText';
 
 /** Black on white in both themes: scanners fail on an inverted code. */
@@ -31,7 +31,14 @@ export function SetupKey({ secret, otpauth }: TwoFactorSetup) {
       {shown && secret ? (
         <Row>
           <SecretText>{secret}</SecretText>
-          <CopyButton variant="outline" size="small" label="Copy" text={secret} />
+          <CopyButton
+            holdMs={1500}
+            copiedColor="successText"
+            variant="outline"
+            size="small"
+            label="Copy"
+            text={secret}
+          />
         </Row>
       ) : null}
     </>

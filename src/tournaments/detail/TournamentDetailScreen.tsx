@@ -4,6 +4,7 @@ import { useReadOnlySession } from '@/account/useReadOnlySession';
 import { useMonetizationConfig } from '@/core/money/monetization';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { callToAction } from '@/tournaments/join/entryOffer';
@@ -12,7 +13,6 @@ import { priceText } from '@/tournaments/join/useEntryFunds';
 import { type Entry, type JoinFlow, useJoinFlow } from '@/tournaments/join/useJoinFlow';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
-import { IconNote } from '@/wallet/IconNote';
 
 import { type DetailRoute, readDetailRoute } from './detailRoute';
 import { DetailSkeleton } from './DetailSkeleton';

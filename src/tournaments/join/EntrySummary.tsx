@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { AppText } from '@/kit/controls/AppText';
 import { Card, Divider } from '@/kit/controls/Card';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
 import { GameIcon } from '@/tournaments/GameIcon';
 import type { TournamentGameNight } from '@/tournaments/tournamentTypes';
-import { IconNote } from '@/wallet/IconNote';
 
 import { type EntryOffer, usualFeeNote } from './entryOffer';
 import { type EntryFunds, priceText } from './useEntryFunds';

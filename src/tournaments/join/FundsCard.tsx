@@ -5,6 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Card, Divider } from '@/kit/controls/Card';
 import type { IconName } from '@/kit/controls/Icon';
 import { IconBadge } from '@/kit/controls/IconBadge';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
@@ -12,7 +13,6 @@ import { space } from '@/kit/theme/tokens';
 import { acceptsBonus, BONUS_NOT_ACCEPTED_NOTE, entryPaymentSplit } from '@/tournaments/entryRules';
 import { AmountRow } from '@/tournaments/prizes/AmountRow';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
-import { IconNote } from '@/wallet/IconNote';
 
 import { GiftOptions, PayFromOptions } from './PaymentOptions';
 import type { EntryFunds } from './useEntryFunds';

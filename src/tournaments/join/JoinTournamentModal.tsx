@@ -6,6 +6,7 @@ import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { AppText } from '@/kit/controls/AppText';
 import { Button, type ButtonProps } from '@/kit/controls/Button';
 import { IconButton } from '@/kit/controls/IconButton';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
@@ -13,7 +14,6 @@ import { space } from '@/kit/theme/tokens';
 import { entryPaymentSplit } from '@/tournaments/entryRules';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
-import { IconNote } from '@/wallet/IconNote';
 
 import { canPayWithGift, hostedFeePercent } from './entryPricing';
 import { EntrySummary } from './EntrySummary';

@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Icon, type IconName } from '@/kit/controls/Icon';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
-import { IconNote } from '@/wallet/IconNote';
 
 import type { EntryOffer } from './entryOffer';
 import type { HostingChoice, JoinMode } from './useHostingChoice';

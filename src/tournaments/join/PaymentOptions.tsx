@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { AppText } from '@/kit/controls/AppText';
 import { Card, Divider } from '@/kit/controls/Card';
-import { Icon } from '@/kit/controls/Icon';
+import { RadioMark } from '@/kit/controls/RadioMark';
 import { space } from '@/kit/theme/tokens';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
 import type { Tournament } from '@/tournaments/tournamentTypes';
@@ -82,7 +82,7 @@ function Radio({ title, detail, amount, ...touch }: RadioProps) {
   const { selected } = touch;
   return (
     <Card role="radio" tint={selected ? 'accent' : undefined} padding={space.md} style={styles.radio} {...touch}>
-      <Icon name={selected ? 'radio-button-on' : 'radio-button-off'} color={selected ? 'accent' : 'mutedText'} />
+      <RadioMark selected={selected} />
       <View style={styles.texts}>
         <AppText variant="label">{title}</AppText>
         <FinePrint>{detail}</FinePrint>

@@ -5,9 +5,9 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Checkbox } from '@/kit/controls/Checkbox';
 import { IconButton } from '@/kit/controls/IconButton';
+import { IconNote } from '@/kit/controls/IconNote';
 import { TextField } from '@/kit/controls/TextField';
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
-import { IconNote } from '@/wallet/IconNote';
 import type { PayoutCorridor } from '@/wallet/payoutTypes';
 
 import { AddAccountFrame } from './AddAccountFrame';

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
+import { IconNote } from '@/kit/controls/IconNote';
 import { TextField } from '@/kit/controls/TextField';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
-import { IconNote } from '@/wallet/IconNote';
 
 import { speedLine } from './depositWatch';
 import type { DepositWatcher } from './useDepositWatch';

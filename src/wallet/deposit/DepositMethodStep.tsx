@@ -4,13 +4,13 @@ import { getCurrencySymbol } from '@/core/money/currencies';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Card } from '@/kit/controls/Card';
+import { IconNote } from '@/kit/controls/IconNote';
 import { ListRow } from '@/kit/controls/ListRow';
 import { Screen } from '@/kit/controls/Screen';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import type { DepositRail } from '@/wallet/depositTypes';
-import { IconNote } from '@/wallet/IconNote';
 import { formatMinor } from '@/wallet/payInTexts';
 import { WALLET_HREF } from '@/wallet/walletRoutes';
 

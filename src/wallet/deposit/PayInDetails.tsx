@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card, Divider } from '@/kit/controls/Card';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Picture } from '@/kit/controls/Picture';
 import { Row } from '@/kit/controls/Row';
 import { useCopy } from '@/kit/controls/useCopy';
@@ -11,7 +12,6 @@ import { openInAppBrowser } from '@/platform/inAppBrowser';
 import { openUrl } from '@/platform/openUrl';
 import type { DepositStart } from '@/wallet/depositTypes';
 import { DetailRow } from '@/wallet/DetailRow';
-import { IconNote } from '@/wallet/IconNote';
 import { displayBankName, formatMinor } from '@/wallet/payInTexts';
 
 type Props = { readonly start: DepositStart; readonly symbol: string; readonly onPageClosed: () => unknown };

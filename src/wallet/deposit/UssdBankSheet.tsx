@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
-import { Icon } from '@/kit/controls/Icon';
+import { RadioMark } from '@/kit/controls/RadioMark';
 import { Row } from '@/kit/controls/Row';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
@@ -46,11 +46,7 @@ export function UssdBankSheet({ visible, banks, chosen, onChoose, onConfirm, onC
                 <AppText variant="strong" weight="medium">
                   {bank.name}
                 </AppText>
-                <Icon
-                  name={selected ? 'radio-button-on' : 'radio-button-off'}
-                  size={22}
-                  color={selected ? 'accent' : 'mutedText'}
-                />
+                <RadioMark selected={selected} />
               </Row>
             </Card>
           );

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
+import { IconAvatar } from '@/account/IconAvatar';
 import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
@@ -15,7 +16,6 @@ import { space } from '@/kit/theme/tokens';
 import { openTournament, TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 import type { Gift } from '@/wallet/giftTypes';
 
-import { FriendAvatar } from './FriendAvatar';
 import { giftStatusLine, returnQuestion } from './giftTexts';
 
 type Props = {
@@ -46,7 +46,7 @@ export function GiftCard({ gift, onReturn, onError }: Props) {
   return (
     <Card padding={space.md} style={!isAvailable && styles.spent}>
       <ListRow
-        leading={<FriendAvatar uri={gift.counterparty?.avatar} />}
+        leading={<IconAvatar uri={gift.counterparty?.avatar} icon="person-outline" size={40} />}
         title={
           <AppText numberOfLines={1}>
             {isReceived ? 'From ' : 'To '}

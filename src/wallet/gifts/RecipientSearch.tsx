@@ -1,3 +1,4 @@
+import { IconAvatar } from '@/account/IconAvatar';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -8,7 +9,6 @@ import { Row } from '@/kit/controls/Row';
 import { TextField } from '@/kit/controls/TextField';
 import { FormError } from '@/kit/messages/FormError';
 
-import { FriendAvatar } from './FriendAvatar';
 import type { useRecipientSearch } from './useRecipientSearch';
 
 export function RecipientSearch({ search }: { readonly search: ReturnType<typeof useRecipientSearch> }) {
@@ -46,7 +46,7 @@ export function RecipientSearch({ search }: { readonly search: ReturnType<typeof
           {matches.map((player) => (
             <ListRow
               key={player.username}
-              leading={<FriendAvatar uri={player.avatar} />}
+              leading={<IconAvatar uri={player.avatar} icon="person-outline" size={40} />}
               title={`@${player.username}`}
               label={`Choose @${player.username}`}
               onPress={() => search.choose(player)}
@@ -57,7 +57,7 @@ export function RecipientSearch({ search }: { readonly search: ReturnType<typeof
       {recipient ? (
         <Card padding={0} tint="success">
           <ListRow
-            leading={<FriendAvatar uri={recipient.avatar} />}
+            leading={<IconAvatar uri={recipient.avatar} icon="person-outline" size={40} />}
             title={`@${recipient.username}`}
             trailing={
               <>

@@ -8,6 +8,7 @@ import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { IconBadge } from '@/kit/controls/IconBadge';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Pill } from '@/kit/controls/Pill';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
@@ -17,7 +18,6 @@ import { FormError } from '@/kit/messages/FormError';
 import { space } from '@/kit/theme/tokens';
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
 import type { SentGift } from '@/wallet/giftTypes';
-import { IconNote } from '@/wallet/IconNote';
 import { StatusMessage } from '@/wallet/StatusMessage';
 import { GIFTS_HREF } from '@/wallet/walletRoutes';
 

@@ -10,11 +10,11 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Icon } from '@/kit/controls/Icon';
 import { IconButton } from '@/kit/controls/IconButton';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { IconNote } from '@/wallet/IconNote';
 import { formatMinor } from '@/wallet/payInTexts';
 import { WalletCardSurface } from '@/wallet/WalletCardSurface';
 

@@ -1,9 +1,9 @@
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
+import { IconNote } from '@/kit/controls/IconNote';
 import { ListRow } from '@/kit/controls/ListRow';
 import { space } from '@/kit/theme/tokens';
-import { IconNote } from '@/wallet/IconNote';
 
 const BENEFITS = [
   {

@@ -2,13 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { useClock } from '@/core/device/clock';
 import { AppText } from '@/kit/controls/AppText';
-import { Button } from '@/kit/controls/Button';
+import { CopyButton } from '@/kit/controls/CopyButton';
 import { Icon } from '@/kit/controls/Icon';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
-import { useCopy } from '@/kit/controls/useCopy';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { shareText } from '@/platform/share';
@@ -63,7 +62,7 @@ function CompactCard({ account, onOpen }: Props) {
         </WalletCardSurface>
       </Touchable>
       {/* On top of the card and not inside it: screen readers can't reach a button within a button. */}
-      <CopyButton number={account_number} compact />
+      <CopyNumber number={account_number} compact />
     </View>
   );
 }
@@ -109,7 +108,7 @@ function FullCard({ account, symbol }: Props) {
       <DetailsBox account={account} bankLines={2} />
       <StatusLine text={status} />
       <Row>
-        <CopyButton number={account_number} />
+        <CopyNumber number={account_number} />
         <IconButton
           icon="share-social-outline"
           label="Share account details"
@@ -150,17 +149,15 @@ function StatusLine({ text }: { readonly text: string }) {
   );
 }
 
-function CopyButton({ number, compact }: { readonly number: string; readonly compact?: boolean }) {
-  const { copied, copy } = useCopy({ withHaptic: true });
-  const idleLabel = compact ? 'Copy' : 'Copy number';
+function CopyNumber({ number, compact }: { readonly number: string; readonly compact?: boolean }) {
   return (
-    <Button
-      label={copied ? 'Copied' : idleLabel}
+    <CopyButton
+      text={number}
+      withHaptic
+      label={compact ? 'Copy' : 'Copy number'}
       accessibilityLabel="Copy account number"
-      icon={copied ? 'checkmark' : 'copy-outline'}
       variant="cta"
       size={compact ? 'small' : 'medium'}
-      onPress={() => copy(number)}
       style={compact ? styles.cornerCopy : styles.fill}
     />
   );

@@ -7,12 +7,12 @@ import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Checkbox } from '@/kit/controls/Checkbox';
 import { Icon } from '@/kit/controls/Icon';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
 import { TextField } from '@/kit/controls/TextField';
 import { Touchable } from '@/kit/controls/Touchable';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { radius, space } from '@/kit/theme/tokens';
-import { IconNote } from '@/wallet/IconNote';
 import { EDIT_PROFILE_HREF, hasUsableName, legalNameOf } from '@/wallet/legalName';
 
 import type { StaticAccountSetup } from './useStaticAccountSetup';

@@ -5,12 +5,12 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Icon } from '@/kit/controls/Icon';
+import { IconNote } from '@/kit/controls/IconNote';
 import { ListRow } from '@/kit/controls/ListRow';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
-import { IconNote } from '@/wallet/IconNote';
 import { AccountSummary } from '@/wallet/payout-accounts/AccountSummary';
 import { addPayoutAccountHref } from '@/wallet/walletRoutes';
 

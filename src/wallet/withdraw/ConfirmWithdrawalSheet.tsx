@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card, Divider } from '@/kit/controls/Card';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
-import { IconNote } from '@/wallet/IconNote';
 import { lastFour } from '@/wallet/payout-accounts/accountRules';
 
 import type { WithdrawEntry } from './useWithdrawEntry';

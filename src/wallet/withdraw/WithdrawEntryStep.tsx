@@ -8,6 +8,7 @@ import { AmountKeypad } from '@/kit/controls/AmountKeypad';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { ChipRow } from '@/kit/controls/ChipRow';
+import { IconNote } from '@/kit/controls/IconNote';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { FormError } from '@/kit/messages/FormError';
@@ -16,7 +17,6 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AmountCard } from '@/wallet/AmountCard';
 import { currencyChip } from '@/wallet/currencyChip';
 import { DetailRow } from '@/wallet/DetailRow';
-import { IconNote } from '@/wallet/IconNote';
 import { QuickAmounts } from '@/wallet/QuickAmounts';
 import { addPayoutAccountHref, WALLET_HREF } from '@/wallet/walletRoutes';
 

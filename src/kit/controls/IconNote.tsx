@@ -1,12 +1,10 @@
-import { StyleSheet } from 'react-native';
-
-import { AppText } from '@/kit/controls/AppText';
-import { Card } from '@/kit/controls/Card';
-import { Icon, type IconName } from '@/kit/controls/Icon';
-import { Row } from '@/kit/controls/Row';
 import { inkOf, type Paint } from '@/kit/theme/paint';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { Card } from './Card';
+import { type IconName } from './Icon';
+import { IconLine } from './IconLine';
 
 type Props = {
   readonly icon: IconName;
@@ -17,16 +15,13 @@ type Props = {
   readonly tint?: Paint;
 };
 
-/** Small print with an icon before it. */
+/** Small print with an icon before it, plain or in a tinted card. */
 export function IconNote({ icon, children, color = 'mutedText', tint }: Props) {
   const theme = useAppTheme();
   const note = (
-    <Row align="flex-start">
-      <Icon name={icon} size={16} color={tint ? inkOf(theme, tint) : color} />
-      <AppText variant="caption" color={tint ? 'onBackground' : color} style={styles.text}>
-        {children}
-      </AppText>
-    </Row>
+    <IconLine icon={icon} iconColor={tint ? inkOf(theme, tint) : color} color={tint ? 'onBackground' : color}>
+      {children}
+    </IconLine>
   );
   return tint ? (
     <Card tint={tint} padding={space.md}>
@@ -36,5 +31,3 @@ export function IconNote({ icon, children, color = 'mutedText', tint }: Props) {
     note
   );
 }
-
-const styles = StyleSheet.create({ text: { flex: 1 } });
