@@ -1,10 +1,18 @@
 import * as v from 'valibot';
 
-import { listOf, minorUnits, optionalFlag, optionalId, optionalNumber, optionalText, rowsOf } from '@/core/api/schemas';
+import {
+  listOf,
+  minorUnits,
+  minorUnitsOrZero,
+  numberOrZero,
+  optionalFlag,
+  optionalId,
+  optionalNumber,
+  optionalText,
+  rowsOf,
+} from '@/core/api/schemas';
 
 // A successful answer may come without data, so every top-level field here has a default or is optional.
-
-const count = v.nullish(v.number(), 0);
 
 /** @public */
 export type MySession = v.InferOutput<typeof mySession>;
@@ -38,11 +46,16 @@ export const mySessions = v.object({
 });
 
 export type DataExportStatus = v.InferOutput<typeof dataExportStatus>;
-export const dataExportStatus = v.object({ can_export: optionalFlag, days_until_next: count });
+export const dataExportStatus = v.object({ can_export: optionalFlag, days_until_next: numberOrZero });
 
 /** @public */
 export type ReferralLeaderboardRow = v.InferOutput<typeof referralLeaderboardRow>;
-const referralLeaderboardRow = v.object({ rank: v.number(), name: v.string(), referrals: count, is_you: optionalFlag });
+const referralLeaderboardRow = v.object({
+  rank: v.number(),
+  name: v.string(),
+  referrals: numberOrZero,
+  is_you: optionalFlag,
+});
 
 export type ReferralLeaderboard = v.InferOutput<typeof referralLeaderboard>;
 export const referralLeaderboard = v.object({
@@ -52,7 +65,12 @@ export const referralLeaderboard = v.object({
 
 /** `current` and `longest` are days in a row; `tokens` are free entries, which are not cash. */
 export type DailyStreak = v.InferOutput<typeof dailyStreak>;
-export const dailyStreak = v.object({ current: count, longest: count, tokens: count, token_granted: optionalFlag });
+export const dailyStreak = v.object({
+  current: numberOrZero,
+  longest: numberOrZero,
+  tokens: numberOrZero,
+  token_granted: optionalFlag,
+});
 
 /** How a practice score would have done in a real paid group that finished recently. */
 export type PracticeNudgeInfo = v.InferOutput<typeof practiceNudgeInfo>;
@@ -75,13 +93,18 @@ export const playerLevel = v.object({
 
 /** @public */
 export type GameNightTableRow = v.InferOutput<typeof gameNightTableRow>;
-const gameNightTableRow = v.object({ rank: v.number(), username: optionalText, points: count, me: optionalFlag });
+const gameNightTableRow = v.object({
+  rank: v.number(),
+  username: optionalText,
+  points: numberOrZero,
+  me: optionalFlag,
+});
 
 const nightEntry = { tournament_id: optionalId, players: optionalNumber, my_group_id: optionalId };
 
 /** Tonight's paid entry. */
 export type GameNightEntry = v.InferOutput<typeof gameNightEntry>;
-const gameNightEntry = v.object({ ...nightEntry, entry_price: v.nullish(minorUnits, 0) });
+const gameNightEntry = v.object({ ...nightEntry, entry_price: minorUnitsOrZero });
 
 /** The free warm-up before a Game Night. A player whose level is "PRO" may play but takes no prize. */
 export type GameNightWarmup = v.InferOutput<typeof gameNightWarmup>;
@@ -106,7 +129,7 @@ export const gameNightInfo = v.object({
   /** Above 0 when paid games of the featured game take a lower fee tonight. */
   fee_tiers_down: optionalNumber,
   table: v.nullish(rowsOf(gameNightTableRow)),
-  mine: v.nullish(v.object({ rank: v.number(), points: count })),
+  mine: v.nullish(v.object({ rank: v.number(), points: numberOrZero })),
   /** Bonus amounts by place; a place with 0 wins nothing. */
   table_prizes: v.nullish(listOf(minorUnits)),
   night: v.nullish(gameNightEntry),

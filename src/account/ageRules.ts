@@ -1,4 +1,5 @@
 import { isString } from '@/core/text/textUtils';
+import { twoDigits } from '@/core/text/twoDigits';
 
 /** Month 1 to 12. */
 export type DateParts = { readonly year: number; readonly month: number; readonly day: number };
@@ -66,8 +67,4 @@ export function dateOfBirthError(value: unknown, now?: Date): string | null {
 export function daysInMonth(year: number, month: number): number {
   if (month === 2) return (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0 ? 29 : 28;
   return [4, 6, 9, 11].includes(month) ? 30 : 31;
-}
-
-function twoDigits(value: number): string {
-  return String(value).padStart(2, '0');
 }

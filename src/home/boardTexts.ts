@@ -1,8 +1,10 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { JOIN_LINK_BASE } from '@/core/settings/settings';
+import { twoDigits } from '@/core/text/twoDigits';
 import { clockTime } from '@/core/time/dateTexts';
 import { MINUTE_MS } from '@/core/time/durations';
 import { LAGOS_OFFSET_MS } from '@/core/time/lagosTime';
+import { minutesText } from '@/core/time/spanTexts';
 import { entryPaymentSplit } from '@/tournaments/entryRules';
 import { formatPercent, tierForEntry } from '@/tournaments/feeTexts';
 import { entryText } from '@/tournaments/inviteTexts';
@@ -27,9 +29,7 @@ export function timeLeft(time: string | null | undefined, now: number): string |
   const leftMs = Date.parse(time ?? '') - now;
   if (Number.isNaN(leftMs)) return null;
   if (leftMs <= MINUTE_MS) return 'closing now';
-  const minutes = Math.floor(leftMs / MINUTE_MS);
-  const hours = Math.floor(minutes / 60);
-  return [hours > 0 && `${hours}h`, minutes % 60 > 0 && `${minutes % 60}m`, 'left'].filter(Boolean).join(' ');
+  return `${minutesText(Math.floor(leftMs / MINUTE_MS))} left`;
 }
 
 /** "Closes 10:00 PM · 1h 5m left". */
@@ -105,7 +105,7 @@ function zonedClosingTime({ closes_at, currency }: DailyBoard): string | null {
   const time = new Date(Date.parse(closes_at ?? '') + zone.offsetMs);
   const hour = time.getUTCHours();
   if (Number.isNaN(hour)) return null;
-  return `${hour % 12 || 12}:${String(time.getUTCMinutes()).padStart(2, '0')} ${hour < 12 ? 'am' : 'pm'} ${zone.name}`;
+  return `${hour % 12 || 12}:${twoDigits(time.getUTCMinutes())} ${hour < 12 ? 'am' : 'pm'} ${zone.name}`;
 }
 
 function isStarted({ status }: TileGroup): boolean {

@@ -1,5 +1,6 @@
 import { now } from '@/core/device/clock';
 import { MINUTE_MS, SECOND_MS, timeOf, type Moment } from '@/core/time/durations';
+import { minutesText } from '@/core/time/spanTexts';
 
 type Wording = { readonly over: string; readonly lead: string; readonly lastMinute?: (seconds: number) => string };
 
@@ -18,13 +19,6 @@ export function formatCloseIn(at: Moment, nowMs: number = now()): string {
 /** A group that has the key `closes_at`, even as null, takes players while it plays: its fill deadline means nothing. */
 export function groupTimeText(group: { closes_at?: Moment; fill_deadline_at?: Moment }, nowMs: number): string {
   return 'closes_at' in group ? formatJoinCloses(group.closes_at, nowMs) : formatFillIn(group.fill_deadline_at, nowMs);
-}
-
-/** "45m", "1h" or "1h 30m". */
-export function minutesText(minutes: number): string {
-  if (minutes < 60) return `${minutes}m`;
-  const hours = `${Math.floor(minutes / 60)}h`;
-  return minutes % 60 === 0 ? hours : `${hours} ${minutes % 60}m`;
 }
 
 function countdown(at: Moment, nowMs: number, { over, lead, lastMinute }: Wording): string {

@@ -5,12 +5,15 @@ import {
   listOf,
   listOrEmpty,
   minorUnits,
+  minorUnitsOrZero,
+  numberOrZero,
   optionalFlag,
   optionalId,
   optionalMinorUnits,
   optionalNumber,
   optionalText,
   rowsOf,
+  textOrEmpty,
 } from '@/core/api/schemas';
 import { prizeRules } from '@/tournaments/prizeTypes';
 import { myGroupRow, tagFields } from '@/tournaments/rowTypes';
@@ -18,8 +21,6 @@ import { transaction } from '@/wallet/transactionTypes';
 
 // Dates are "YYYY-MM-DD" in Lagos time.
 
-const count = v.nullish(v.number(), 0);
-const amount = v.nullish(minorUnits, 0);
 const boardKind = v.picklist(['pot', 'free']);
 /** Only the boolean true counts, not "yes" or 1. */
 const exactlyTrue = v.optional(v.fallback(optionalFlag, false));
@@ -33,7 +34,7 @@ const boardIdentity = {
   game_name: v.string(),
   game_icon_url: optionalText,
   currency: v.string(),
-  players: count,
+  players: numberOrZero,
 };
 
 /** The day's paid pot or its free game. */
@@ -43,9 +44,9 @@ const dailyBoard = v.object({
   ...boardIdentity,
   /** The group of the running window. The player is in it only when it is among their active groups. */
   window_group_id: optionalId,
-  entry_price: amount,
+  entry_price: minorUnitsOrZero,
   fee_percent: optionalNumber,
-  pool_so_far: amount,
+  pool_so_far: minorUnitsOrZero,
   /** The free game's prize, paid as bonus. */
   prize: optionalMinorUnits,
   closes_at: optionalText,
@@ -61,7 +62,7 @@ const tilePrice = v.object({
   /** Only on the Global quick chips. */
   game_id: optionalId,
   /** The group that is open at this price: playing when "STARTED", else filling. */
-  group: v.nullish(v.object({ group_id: idText, status: v.string(), members: count, needs: count })),
+  group: v.nullish(v.object({ group_id: idText, status: v.string(), members: numberOrZero, needs: numberOrZero })),
 });
 
 export type QuickGameTile = v.InferOutput<typeof quickGameTile>;
@@ -92,9 +93,15 @@ const endedBoard = v.object({
   reason: optionalText,
   group_id: optionalId,
   closed_at: optionalText,
-  pool: amount,
+  pool: minorUnitsOrZero,
   top: listOrEmpty(
-    v.object({ rank: v.number(), username: optionalText, score: count, prize: amount, currency: optionalText }),
+    v.object({
+      rank: v.number(),
+      username: optionalText,
+      score: numberOrZero,
+      prize: minorUnitsOrZero,
+      currency: optionalText,
+    }),
   ),
 });
 
@@ -108,7 +115,7 @@ const nextDayPreview = v.object({
     v.object({
       label: v.string(),
       game_name: v.string(),
-      price: amount,
+      price: minorUnitsOrZero,
       closes_at: optionalText,
       continuing: optionalFlag,
     }),
@@ -130,10 +137,10 @@ const homeGlobal = v.object({
       game_icon_url: optionalText,
       players: optionalNumber,
       /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
-      pool_so_far: amount,
+      pool_so_far: minorUnitsOrZero,
       pool_currency: optionalText,
       pool_so_far_local: optionalMinorUnits,
-      entry_minor: amount,
+      entry_minor: minorUnitsOrZero,
       closes_at: optionalText,
     }),
   ),
@@ -161,7 +168,7 @@ const homeToday = v.object({
 export type CatalogGame = v.InferOutput<typeof catalogGame>;
 export const catalogGame = v.object({
   _id: idText,
-  slug: v.nullish(v.string(), ''),
+  slug: textOrEmpty,
   name: v.string(),
   description: optionalText,
   icon_url: optionalText,
@@ -247,7 +254,7 @@ const schedulePot = v.object({
   label: v.string(),
   game: v.nullish(rosterGame),
   /** 0 is free. */
-  price: v.nullish(minorUnits, 0),
+  price: minorUnitsOrZero,
   closes_at: optionalText,
   open: optionalFlag,
   span_days: optionalNumber,

@@ -1,6 +1,14 @@
 import * as v from 'valibot';
 
-import { idText, minorUnits, optionalFlag, optionalText, rowsOf } from '@/core/api/schemas';
+import {
+  idText,
+  minorUnits,
+  minorUnitsOrZero,
+  numberOrZero,
+  optionalFlag,
+  optionalText,
+  rowsOf,
+} from '@/core/api/schemas';
 
 /** A friend who joined with the player's code. */
 export type Referral = v.InferOutput<typeof referral>;
@@ -11,7 +19,7 @@ const referral = v.object({
   joined: optionalText,
   /** "qualified", "under_review" or "not_paid"; anything else is pending. */
   status: optionalText,
-  earned: v.nullish(minorUnits, 0),
+  earned: minorUnitsOrZero,
   currency: optionalText,
 });
 
@@ -23,7 +31,7 @@ export const referralSummary = v.object({
   claim: v.nullish(v.object({ eligible: optionalFlag, until: optionalText })),
   referrals: v.nullish(rowsOf(referral), []),
   earned_by_currency: v.nullish(v.record(v.string(), minorUnits)),
-  total_referrals: v.nullish(v.number(), 0),
+  total_referrals: numberOrZero,
 });
 
 /** The invite code that follows from a player's id, so it can be shown before the service has answered. */

@@ -9,6 +9,7 @@ import {
   optionalText,
   requiredText,
   rowsOf,
+  textOrEmpty,
 } from '@/core/api/schemas';
 
 /** The longest message, in UTF-16 code units. */
@@ -57,7 +58,7 @@ const reactionSummary = v.record(v.string(), v.number());
 export type RowContent = v.InferOutput<typeof rowContent>;
 export const rowContent = v.object({
   /** May be empty when the row has attachments. */
-  message: v.nullish(v.string(), ''),
+  message: textOrEmpty,
   entities: v.nullish(rowsOf(mentionEntity)),
   attachments: v.nullish(rowsOf(messageAttachment)),
   moderation: v.nullish(messageModeration),
@@ -114,7 +115,7 @@ export type ChatPostBody = {
 };
 
 export type MessagePreview = v.InferOutput<typeof messagePreview>;
-export const messagePreview = v.object({ message: v.nullish(v.string(), ''), created: optionalText });
+export const messagePreview = v.object({ message: textOrEmpty, created: optionalText });
 
 export type ConversationParticipant = v.InferOutput<typeof conversationParticipant>;
 const conversationParticipant = v.object({

@@ -1,3 +1,5 @@
+import { counted } from '@/core/text/counted';
+
 import type { Conversation } from './chatTypes';
 
 /** In a direct conversation, the player on the other side. */
@@ -19,5 +21,5 @@ export function conversationSubtitle(conversation: Conversation, myId: string): 
 }
 
 export function memberCountText(count: number): string {
-  return `${count} ${count === 1 ? 'member' : 'members'}`;
+  return counted(count, 'member');
 }

@@ -1,6 +1,15 @@
 import * as v from 'valibot';
 
-import { idText, lenient, optionalId, optionalText, requiredText, rowsOf } from '@/core/api/schemas';
+import {
+  idText,
+  lenient,
+  numberOrZero,
+  optionalId,
+  optionalText,
+  requiredText,
+  rowsOf,
+  textOrEmpty,
+} from '@/core/api/schemas';
 
 export type NotificationCategory = (typeof NOTIFICATION_CATEGORIES)[number];
 export const NOTIFICATION_CATEGORIES = ['transactional', 'social', 'engagement'] as const;
@@ -12,7 +21,7 @@ export const SOURCE_KINDS = ['conversation', 'tournament_group', 'user', 'tourna
 export type NotificationKind = string;
 
 const textOrNull = v.pipe(
-  v.nullish(v.string(), ''),
+  textOrEmpty,
   v.transform((text) => text || null),
 );
 
@@ -20,10 +29,10 @@ export type AppNotification = v.InferOutput<typeof appNotification>;
 export const appNotification = v.object({
   id: v.pipe(idText, requiredText),
   /** A `NotificationCategory`; an unknown one still shows under "All". */
-  category: v.nullish(v.string(), ''),
-  kind: v.nullish(v.string(), ''),
-  title: v.nullish(v.string(), ''),
-  body: v.nullish(v.string(), ''),
+  category: textOrEmpty,
+  kind: textOrEmpty,
+  title: textOrEmpty,
+  body: textOrEmpty,
   payload: v.optional(v.unknown()),
   deep_link: lenient(v.string()),
   actor: v.nullish(v.object({ avatar_url: optionalText }), null),
@@ -34,7 +43,7 @@ export const appNotification = v.object({
   is_read: v.nullish(v.boolean(), false),
   read_at: textOrNull,
   /** ISO-8601 text of one form, so it sorts by time as text. */
-  created: v.nullish(v.string(), ''),
+  created: textOrEmpty,
 });
 
 const switches = v.nullish(v.record(v.string(), v.boolean()), {});
@@ -49,9 +58,9 @@ export const notificationPrefs = v.object({
   email_marketing_enabled: v.nullish(v.boolean(), true),
   quiet_hours_enabled: v.nullish(v.boolean(), false),
   /** Minutes after midnight. An end at or before the start runs past midnight. */
-  quiet_hours_start_minute: v.nullish(v.number(), 0),
-  quiet_hours_end_minute: v.nullish(v.number(), 0),
-  quiet_hours_timezone: v.nullish(v.string(), ''),
+  quiet_hours_start_minute: numberOrZero,
+  quiet_hours_end_minute: numberOrZero,
+  quiet_hours_timezone: textOrEmpty,
   /** Each is a source's kind, a colon and its id. */
   muted_sources: v.nullish(rowsOf(v.string()), []),
 });

@@ -5,11 +5,14 @@ import {
   listOf,
   listOrEmpty,
   minorUnits,
+  minorUnitsOrZero,
+  numberOrZero,
   optionalFlag,
   optionalId,
   optionalMinorUnits,
   optionalNumber,
   optionalText,
+  textOrEmpty,
 } from '@/core/api/schemas';
 
 import { prizePlace, prizeRules } from './prizeTypes';
@@ -19,7 +22,7 @@ import { tournament } from './tournamentTypes';
 export type GroupStatus = 'FILLING' | 'STARTED' | 'ENDED' | 'SETTLED' | 'CANCELLED';
 
 /** A `GroupStatus`, or one that this version doesn't know: a group that the player has paid for must still show. */
-export const groupStatus = v.pipe(v.nullish(v.string(), ''), v.toUpperCase());
+export const groupStatus = v.pipe(textOrEmpty, v.toUpperCase());
 
 /** What a table says of a status, with `other` for a status that it doesn't list. */
 export function byStatus<T>(table: Readonly<Partial<Record<GroupStatus, T>>>, status: string, other: T): T {
@@ -31,7 +34,7 @@ export type TournamentGroup = v.InferOutput<typeof tournamentGroup>;
 const tournamentGroup = v.object({
   _id: idText,
   status: groupStatus,
-  member_count: v.nullish(v.number(), 0),
+  member_count: numberOrZero,
   /** The tournament's `group_users_limit` applies when this is absent or 0. */
   users_limit: optionalNumber,
   host_user_id: optionalId,
@@ -72,7 +75,7 @@ const groupMember = v.object({
   username: optionalText,
   avatar_url: optionalText,
   best_score: optionalNumber,
-  attempts_used: v.nullish(v.number(), 0),
+  attempts_used: numberOrZero,
   /** Listed last, without a rank. */
   ranked_out: optionalFlag,
   /** Why a fair-play check took the member's score out of the prizes. */
@@ -104,7 +107,7 @@ const groupMembership = v.object({
   user_id: idText,
   /** "PLAYING", in any letter case, while an attempt is open. */
   status: optionalText,
-  attempts_used: v.nullish(v.number(), 0),
+  attempts_used: numberOrZero,
   /** When present, the member's score didn't count and they can't play again in this group. */
   fair_play_label: optionalText,
 });
@@ -121,8 +124,8 @@ const currentAttempt = v.object({
 export type YourPrizeLine = v.InferOutput<typeof yourPrizeLine>;
 const yourPrizeLine = v.object({
   kind: v.string(),
-  rank: v.nullish(v.number(), 0),
-  amount: v.nullish(minorUnits, 0),
+  rank: numberOrZero,
+  amount: minorUnitsOrZero,
 });
 
 /**
@@ -136,7 +139,7 @@ export type GroupPrize = v.InferOutput<typeof groupPrize>;
 const groupPrize = v.object({
   is_free: optionalFlag,
   /** The pool after the fee. */
-  net_pool: v.nullish(minorUnits, 0),
+  net_pool: minorUnitsOrZero,
   breakdown: listOrEmpty(prizePlace),
   rules: v.nullish(prizeRules),
   your_line: v.nullish(yourPrizeLine),

@@ -1,4 +1,5 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { counted } from '@/core/text/counted';
 import { ordinal } from '@/core/text/ordinal';
 
 import { feeWhy, formatPercent, percentFigure } from './feeTexts';
@@ -39,7 +40,7 @@ export function lobbySplitLines(input: LobbySplitInput) {
 
   const pool = `${takesFee ? `${money(gross)} in entries − ${fee} fee = ` : ''}${money(netPool)} prize.`;
   return {
-    title: settled ? 'Final split' : `Prize split · ${players} ${players === 1 ? 'player' : 'players'}`,
+    title: settled ? 'Final split' : `Prize split · ${counted(players, 'player')}`,
     ratio: breakdown.map(({ percent }) => percentFigure(percent)).join(breakdown.length === 2 ? ' : ' : ' · '),
     yourLine: yourLine ? standingText(yourLine, currency) : null,
     footer: `${pool} ${stateSentence(input)}${isLadder(rules) ? ' Places paid follow the players who scored.' : ''}`,

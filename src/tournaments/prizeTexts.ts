@@ -1,4 +1,5 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { counted } from '@/core/text/counted';
 import { ordinal } from '@/core/text/ordinal';
 
 import { formatPercent, percentFigure } from './feeTexts';
@@ -18,7 +19,7 @@ export function isLadder(rules: PrizeRules | null | undefined): boolean {
 export function ladderBandLabel({ from, up_to }: LadderBand): string {
   if (up_to === null) return `${from} or more players`;
   if (from !== up_to) return `${from}–${up_to} players`;
-  return from === 1 ? '1 player' : `${from} players`;
+  return counted(from, 'player');
 }
 
 export function ladderPlacesText({ places }: Pick<LadderBand, 'places'>): string {

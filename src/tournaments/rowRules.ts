@@ -1,3 +1,5 @@
+import { counted } from '@/core/text/counted';
+
 import { GAME_KINDS, type GameKind, type KindFields } from './rowTypes';
 import type { TournamentPriceMap } from './tournamentTypes';
 
@@ -59,5 +61,5 @@ export function membersText({
   group_users_limit,
 }: Record<'member_count' | 'group_users_limit', number>): string {
   if (group_users_limit > 0) return `${member_count}/${group_users_limit}`;
-  return `${member_count} player${member_count === 1 ? '' : 's'}`;
+  return counted(member_count, 'player');
 }

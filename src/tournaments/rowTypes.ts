@@ -2,7 +2,8 @@ import * as v from 'valibot';
 
 import {
   idText,
-  minorUnits,
+  minorUnitsOrZero,
+  numberOrZero,
   optionalFlag,
   optionalId,
   optionalMinorUnits,
@@ -60,7 +61,7 @@ const openRowFields = {
   game_icon_url: optionalText,
   /** The player is in it already. */
   joined: optionalFlag,
-  entry_price: v.nullish(minorUnits, 0),
+  entry_price: minorUnitsOrZero,
   currency: v.string(),
   global_prices: v.nullish(tournamentPriceMap),
 };
@@ -71,8 +72,8 @@ export const openGroupRow = v.object({
   ...openRowFields,
   group_id: idText,
   status: groupStatus,
-  member_count: v.nullish(v.number(), 0),
-  group_users_limit: v.nullish(v.number(), 0),
+  member_count: numberOrZero,
+  group_users_limit: numberOrZero,
   /** How many more players the group needs before it can start. */
   players_needed: optionalNumber,
   fill_deadline_at: optionalText,
@@ -112,9 +113,9 @@ export const myGroupRow = v.object({
   game_name: optionalText,
   game_slug: optionalText,
   game_icon_url: optionalText,
-  member_count: v.nullish(v.number(), 0),
-  group_users_limit: v.nullish(v.number(), 0),
-  attempts_used: v.nullish(v.number(), 0),
+  member_count: numberOrZero,
+  group_users_limit: numberOrZero,
+  attempts_used: numberOrZero,
   joined_at: optionalText,
   settled_amount: optionalMinorUnits,
   settled_rank: optionalNumber,

@@ -4,7 +4,7 @@ import {
   idText,
   listOf,
   listOrEmpty,
-  minorUnits,
+  minorUnitsOrZero,
   optionalFlag,
   optionalId,
   optionalMinorUnits,
@@ -64,9 +64,9 @@ export const tournament = v.object({
   country_code: optionalText,
   currency: v.string(),
   /** 0 is free. A global pot is priced in US cents. */
-  entry_price: v.nullish(minorUnits, 0),
+  entry_price: minorUnitsOrZero,
   /** A fixed prize pool, or 0 when the pool grows with the entries. */
-  win_price: v.nullish(minorUnits, 0),
+  win_price: minorUnitsOrZero,
   /** "LEADERBOARD" for a board that runs in time windows, or group play when it is anything else. */
   mode: optionalText,
   group_users_limit: optionalNumber,

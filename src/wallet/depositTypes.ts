@@ -3,6 +3,8 @@ import * as v from 'valibot';
 import {
   listOrEmpty,
   minorUnits,
+  minorUnitsOrZero,
+  numberOrZero,
   optionalFlag,
   optionalMinorUnits,
   optionalText,
@@ -19,7 +21,7 @@ export type DepositRailOffer = v.InferOutput<typeof railOffer>;
 const railOffer = v.object({
   /** A `DepositRail`, or one that is newer than this app. */
   rail: v.string(),
-  customer_fee_bps: v.nullish(v.number(), 0),
+  customer_fee_bps: numberOrZero,
   /** Over the last 30 days; null when the service has no figure. */
   median_credit_seconds: v.nullish(v.number(), null),
 });
@@ -28,7 +30,7 @@ export type DepositOptions = v.InferOutput<typeof depositOptions>;
 export const depositOptions = v.object({
   currency: requiredText,
   /** 0 is no bound. */
-  limits: v.object({ min_minor: v.nullish(minorUnits, 0), max_minor: v.nullish(minorUnits, 0) }),
+  limits: v.object({ min_minor: minorUnitsOrZero, max_minor: minorUnitsOrZero }),
   rails: listOrEmpty(railOffer),
   ussd_banks: listOrEmpty(namedCode),
   momo_networks: listOrEmpty(namedCode),
@@ -78,7 +80,7 @@ export const depositStart = v.object({
   amount_minor: minorUnits,
   /** What the player pays: the amount and the fee. */
   payer_amount_minor: minorUnits,
-  customer_fee_minor: v.nullish(minorUnits, 0),
+  customer_fee_minor: minorUnitsOrZero,
   /** The end of the payment window; empty when it has none. */
   expires_at: optionalText,
   instruction: depositInstruction,

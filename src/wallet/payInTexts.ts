@@ -1,3 +1,4 @@
+import { twoDigits } from '@/core/text/twoDigits';
 import { formatMoment } from '@/core/time/dateTexts';
 
 const twoDecimals = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
@@ -29,8 +30,4 @@ export function displayBankName(name: string | null | undefined): string {
     .replace(FORMER_NAME_NOTE, '')
     .replace(/\s{2,}/g, ' ')
     .trim();
-}
-
-function twoDigits(value: number): string {
-  return String(value).padStart(2, '0');
 }

@@ -1,10 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { now } from '@/core/device/clock';
+import { subscribeForeground } from '@/platform/appState';
 
 import { pollDelay } from './pollDelay';
 
-/** Runs `check` at ever longer intervals while `active`, each after the last has ended. `check` must not reject. */
+/**
+ * While `active`, runs `check` at ever longer intervals, each after the last has ended, and at once when the player
+ * comes back from another app. `check` must not reject.
+ */
 export function usePaymentPolling(check: () => Promise<void>, active: boolean): void {
   const runCheck = useEffectEvent(check);
   useEffect(() => {
@@ -18,7 +22,9 @@ export function usePaymentPolling(check: () => Promise<void>, active: boolean): 
       if (!isStopped) timer = setTimeout(tick, pollDelay(now() - began));
     }
 
+    const stopWatching = subscribeForeground((isBack) => void (isBack && runCheck()));
     return () => {
+      stopWatching();
       isStopped = true;
       clearTimeout(timer);
     };

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { lenient, minorUnits, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
+import { lenient, minorUnits, minorUnitsOrZero, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
 
 export type WithdrawalQuoteRequest = {
   /** In MAJOR units, with at most two decimals. */
@@ -16,9 +16,9 @@ export const withdrawalQuote = v.object({
   amount: minorUnits,
   withdrawal_fee: minorUnits,
   /** The extra fee on deposited money that was never played. */
-  unplayed_fee: v.nullish(minorUnits, 0),
+  unplayed_fee: minorUnitsOrZero,
   /** How much of the amount is such money. */
-  unplayed_part: v.nullish(minorUnits, 0),
+  unplayed_part: minorUnitsOrZero,
   unplayed_fee_enabled: optionalFlag,
   total_fee: minorUnits,
   /** What leaves the wallet. */

@@ -4,6 +4,7 @@ import type { ScrollView } from 'react-native';
 
 import { ACCOUNT_ROUTE } from '@/account/accountRoutes';
 import { NoteCard } from '@/account/NoteCard';
+import { counted } from '@/core/text/counted';
 import { formatMoment } from '@/core/time/dateTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
@@ -110,6 +111,6 @@ function Scheduled({ state, closure }: ViewProps) {
 function closingSentence({ scheduled_for, days_remaining }: AccountDeletionState): string {
   const date = formatMoment(scheduled_for, { day: 'numeric', month: 'long', year: 'numeric' }, 'en-GB');
   const days = days_remaining ?? 0;
-  const wait = days > 0 ? ` — ${days} ${days === 1 ? 'day' : 'days'} from now` : '';
+  const wait = days > 0 ? ` — ${counted(days, 'day')} from now` : '';
   return `It will be closed ${date ? `on ${date}` : 'shortly'}${wait}.`;
 }

@@ -1,6 +1,7 @@
 import { ACCOUNT_ROUTE } from '@/account/accountRoutes';
 import { MarkedList } from '@/account/MarkedList';
 import { NoteCard } from '@/account/NoteCard';
+import { counted } from '@/core/text/counted';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Screen } from '@/kit/controls/Screen';
@@ -49,7 +50,7 @@ export function ExportDataScreen() {
           <Button label="Build my file" disabled={!copy.canBuild} busy={copy.building} onPress={copy.build} />
           {daysToWait === undefined ? null : (
             <AppText variant="caption" muted center>
-              {`You asked for a copy recently. You can request another in ${daysToWait} ${daysToWait === 1 ? 'day' : 'days'}.`}
+              {`You asked for a copy recently. You can request another in ${counted(daysToWait, 'day')}.`}
             </AppText>
           )}
         </>

@@ -1,18 +1,16 @@
 import * as v from 'valibot';
 
-import { finiteNumber, idText, optionalText, rowsOf } from '@/core/api/schemas';
-
-const place = v.nullish(finiteNumber, 0);
+import { idText, numberOrZero, optionalText, rowsOf } from '@/core/api/schemas';
 
 export type FaqItem = v.InferOutput<typeof faqItem>;
-const faqItem = v.object({ _id: idText, question: v.string(), answer: v.string(), idx: place });
+const faqItem = v.object({ _id: idText, question: v.string(), answer: v.string(), idx: numberOrZero });
 
 export type FaqCategory = v.InferOutput<typeof faqCategory>;
 const faqCategory = v.object({
   _id: idText,
   title: v.string(),
   description: optionalText,
-  idx: place,
+  idx: numberOrZero,
   faq_contents: v.nullish(ordered(faqItem), []),
 });
 

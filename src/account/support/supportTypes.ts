@@ -1,6 +1,14 @@
 import * as v from 'valibot';
 
-import { finiteNumber, idText, optionalFlag, optionalText, requiredText, rowsOf } from '@/core/api/schemas';
+import {
+  idText,
+  numberOrZero,
+  optionalFlag,
+  optionalText,
+  requiredText,
+  rowsOf,
+  textOrEmpty,
+} from '@/core/api/schemas';
 
 export const TICKET_SUBJECT_MIN = 3;
 export const TICKET_SUBJECT_MAX = 140;
@@ -21,7 +29,6 @@ export type TicketCategory = (typeof TICKET_CATEGORIES)[number]['key'];
 export type TicketFilter = 'open' | 'closed';
 export type TicketTransition = 'resolved' | 'reopen';
 
-const textOrEmpty = v.nullish(v.string(), '');
 /** The addresses of pictures and PDF documents. */
 const files = v.nullish(rowsOf(requiredText), []);
 
@@ -60,7 +67,7 @@ export const supportMessage = v.object({
 export type TicketList = v.InferOutput<typeof ticketList>;
 export const ticketList = v.object({
   tickets: v.nullish(rowsOf(supportTicket), []),
-  counts: v.nullish(v.object({ open: v.nullish(finiteNumber, 0), closed: v.nullish(finiteNumber, 0) }), {}),
+  counts: v.nullish(v.object({ open: numberOrZero, closed: numberOrZero }), {}),
 });
 
 export type NewTicket = {

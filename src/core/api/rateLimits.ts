@@ -1,5 +1,6 @@
 import { createListeners } from '@/core/listeners';
 import { isObject, isString } from '@/core/text/textUtils';
+import { twoDigits } from '@/core/text/twoDigits';
 
 type Headers = Readonly<Record<string, unknown>>;
 
@@ -55,7 +56,7 @@ export function formatWait(ms: number): string {
   const seconds = Math.max(0, Math.ceil(ms / 1000));
   if (seconds >= 3600) return `${Math.ceil(seconds / 3600)} h`;
   if (seconds >= 600) return `${Math.ceil(seconds / 60)} min`;
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 }
 
 export function __resetRateLimit(): void {

@@ -27,6 +27,9 @@ export const optionalNumber = v.nullish(finiteNumber);
 export const optionalFlag = v.nullish(v.boolean());
 export const optionalMinorUnits = v.nullish(minorUnits);
 export const optionalId = v.nullish(idText);
+export const textOrEmpty = v.nullish(v.string(), '');
+export const numberOrZero = v.nullish(finiteNumber, 0);
+export const minorUnitsOrZero = v.nullish(minorUnits, 0);
 
 /** A record with at least one field, whose fields are taken on trust. */
 export function filledRecord<T>() {

@@ -1,6 +1,7 @@
 import { getCurrencySymbol } from './currencies';
 
-/** Both formatters use the phone's locale. */
+/** The formatters use the phone's locale. */
+const rounded = new Intl.NumberFormat(undefined, { maximumFractionDigits: 0 });
 const wholeUnits = new Intl.NumberFormat(undefined, { minimumFractionDigits: 0, maximumFractionDigits: 2 });
 const withCents = new Intl.NumberFormat(undefined, { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
@@ -9,6 +10,11 @@ export function formatMoneyMinor(amount: number | string | null | undefined, cod
   const minor = Number(amount) || 0;
   const format = Math.round(minor) % 100 === 0 ? wholeUnits : withCents;
   return getCurrencySymbol(code) + format.format(minor / 100);
+}
+
+/** Minor units rounded to whole major units: 123456 in NGN is "₦1,235". */
+export function formatWholeMoney(amount: number | null | undefined, code: string | null | undefined): string {
+  return getCurrencySymbol(code) + rounded.format((amount ?? 0) / 100);
 }
 
 /**

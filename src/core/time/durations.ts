@@ -12,3 +12,9 @@ export function timeOf(moment: Moment): number | null {
   const ms = new Date(moment).getTime();
   return Number.isNaN(ms) ? null : ms;
 }
+
+/** Days between two times by the phone's calendar. Rounded, because a day has 23 or 25 hours when the clocks change. */
+export function calendarDaysBetween(from: number, to: number): number {
+  const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+  return Math.round((midnight(to) - midnight(from)) / DAY_MS);
+}

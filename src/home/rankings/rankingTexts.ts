@@ -1,5 +1,4 @@
-import { getCurrencySymbol } from '@/core/money/currencies';
-import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { formatMoneyMinor, formatWholeMoney } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
 import type { LeaderboardEntry, RecentWin } from '@/home/homeTypes';
 import type { SheetUser } from '@/messaging/profile/UserProfileSheet';
@@ -34,7 +33,7 @@ export function winsText({ wins_count }: LeaderboardEntry): string {
 /** The largest of a player's totals, in whole units: "₦12,500". */
 export function formatTopEarnings(totals: Totals): string {
   const [top] = largestFirst(totals);
-  return top ? getCurrencySymbol(top[0]) + wholeNumber.format(top[1] / 100) : NO_WINNINGS;
+  return top ? formatWholeMoney(top[1], top[0]) : NO_WINNINGS;
 }
 
 /** The same, with the number of other currencies in which the player has won: "₦12,500 +1". */

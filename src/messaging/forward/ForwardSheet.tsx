@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { selectUserId } from '@/core/auth/userId';
+import { counted } from '@/core/text/counted';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Icon } from '@/kit/controls/Icon';
@@ -51,7 +52,7 @@ export function ForwardSheet({ payload, onClose }: { readonly payload: ForwardPa
         }
         error={send.error}
         button={{
-          label: `Send to ${count} ${count === 1 ? 'chat' : 'chats'}`,
+          label: `Send to ${counted(count, 'chat')}`,
           icon: 'send',
           busy: send.busy,
           onPress: send.run,

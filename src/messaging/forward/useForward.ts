@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { now } from '@/core/device/now';
+import { counted } from '@/core/text/counted';
 import { useAction } from '@/kit/data/useAction';
 import { mintLocalId } from '@/messaging/chatRows';
 import type { ChatRow, MessageAttachment } from '@/messaging/chatTypes';
@@ -45,7 +46,7 @@ export function useForward({ message, attachments }: ForwardPayload, onDone: () 
 export function attachmentSummary(attachments: readonly MessageAttachment[]): string {
   const counts = new Map<string, number>();
   for (const { kind } of attachments) counts.set(kind, (counts.get(kind) ?? 0) + 1);
-  return [...counts].map(([kind, count]) => `${count} ${kind}${count > 1 ? 's' : ''}`).join(', ');
+  return [...counts].map(([kind, count]) => counted(count, kind)).join(', ');
 }
 
 function outcomeText(reached: number, total: number): string {

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/core/text/counted';
 import { Chip } from '@/kit/controls/Chip';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
@@ -16,7 +17,7 @@ export function ReactionChips({ row, onPress }: { readonly row: ChatRow; readonl
         <Chip
           key={emoji}
           label={`${emoji} ${count}`}
-          accessibilityLabel={`${emoji} ${count} ${count === 1 ? 'reaction' : 'reactions'}`}
+          accessibilityLabel={`${emoji} ${counted(count, 'reaction')}`}
           selected={isMine}
           onPress={() => onPress(emoji)}
           style={styles.chip}

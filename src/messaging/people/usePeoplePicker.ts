@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { useLoad } from '@/kit/data/useLoad';
+import { useSettled } from '@/kit/data/useSettled';
 import type { DiscoveredUser } from '@/messaging/chatTypes';
 import { discoverUsers } from '@/messaging/messagingApi';
 
@@ -11,14 +12,12 @@ const SEARCH_DELAY_MS = 220;
 /** A search for players, and the ones picked so far. An empty search gives the service's suggestions. */
 export function usePeoplePicker() {
   const [text, setText] = useState('');
-  const [query, setQuery] = useState('');
   const [picked, setPicked] = useState<readonly DiscoveredUser[]>([]);
-  useEffect(() => {
-    const timer = setTimeout(() => setQuery(text.trim()), SEARCH_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [text]);
+  const query = text.trim();
+  const hasPaused = useSettled(query, SEARCH_DELAY_MS);
 
   const search = useLoad((token) => discoverUsers(token, query), [query], {
+    enabled: hasPaused || query === '',
     fallback: query ? "Couldn't search users." : "Couldn't load suggestions.",
   });
   // The last answer stays on screen while the next search runs, and when that fails.

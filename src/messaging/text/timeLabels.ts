@@ -1,12 +1,12 @@
 import { now as currentTime } from '@/core/device/now';
 import { clockTime, formatMoment } from '@/core/time/dateTexts';
-import { DAY_MS, MINUTE_MS, type Moment, timeOf } from '@/core/time/durations';
+import { calendarDaysBetween, MINUTE_MS, type Moment, timeOf } from '@/core/time/durations';
 
 const MONTH_DAY = { month: 'short', day: 'numeric' } as const;
 
 export function isSameCalendarDay(a: Moment, b: Moment): boolean {
   const [first, second] = [timeOf(a), timeOf(b)];
-  return first !== null && second !== null && daysBetween(first, second) === 0;
+  return first !== null && second !== null && calendarDaysBetween(first, second) === 0;
 }
 
 export function formatClockTime(value: Moment): string {
@@ -17,7 +17,9 @@ export function formatClockTime(value: Moment): string {
 export function formatDayLabel(value: Moment, now = currentTime()): string {
   const time = timeOf(value);
   if (time === null) return '';
-  return daysBetween(time, now) <= 0 ? 'Today' : earlierDay(time, now, 'long', { ...MONTH_DAY, year: 'numeric' });
+  return calendarDaysBetween(time, now) <= 0
+    ? 'Today'
+    : earlierDay(time, now, 'long', { ...MONTH_DAY, year: 'numeric' });
 }
 
 /** The age of a conversation's last message: "now", "5m", "3h", "Yesterday", "Mon", "Mar 5", "3/5/23". */
@@ -27,19 +29,13 @@ export function formatRelativeShort(value: Moment, now = currentTime()): string 
   const minutes = Math.floor((now - time) / MINUTE_MS);
   if (minutes < 1) return 'now';
   if (minutes < 60) return `${minutes}m`;
-  if (daysBetween(time, now) <= 0) return `${Math.floor(minutes / 60)}h`;
+  if (calendarDaysBetween(time, now) <= 0) return `${Math.floor(minutes / 60)}h`;
   return earlierDay(time, now, 'short', { month: 'numeric', day: 'numeric', year: '2-digit' });
 }
 
 function earlierDay(time: number, now: number, weekday: 'long' | 'short', otherYear: Intl.DateTimeFormatOptions) {
-  const days = daysBetween(time, now);
+  const days = calendarDaysBetween(time, now);
   if (days === 1) return 'Yesterday';
   if (days < 7) return formatMoment(time, { weekday });
   return formatMoment(time, new Date(time).getFullYear() === new Date(now).getFullYear() ? MONTH_DAY : otherYear);
-}
-
-/** Rounded, because a day has 23 or 25 hours when the clocks change. */
-function daysBetween(from: number, to: number): number {
-  const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
-  return Math.round((midnight(to) - midnight(from)) / DAY_MS);
 }

@@ -1,12 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
+import { twoDigits } from '@/core/text/twoDigits';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { radius } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-
-import { twoDigits } from './quietHours';
 
 type Props = {
   /** What the wheel is called when it is read out. */

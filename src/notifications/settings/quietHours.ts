@@ -1,3 +1,5 @@
+import { twoDigits } from '@/core/text/twoDigits';
+
 export const MINUTE_STEP = 5;
 const LAST_MINUTE = 24 * 60 - 1;
 
@@ -11,8 +13,6 @@ export function onPickerStep(stored: number | undefined): number {
   const minute = minuteOfDay(stored);
   return minute - (minute % MINUTE_STEP);
 }
-
-export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** "22:00" for 1320. */
 export function minuteText(stored: number | undefined): string {

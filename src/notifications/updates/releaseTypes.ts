@@ -1,27 +1,26 @@
 import * as v from 'valibot';
 
-import { lenient, optionalFlag, optionalText, rowsOf } from '@/core/api/schemas';
+import { lenient, optionalFlag, optionalText, rowsOf, textOrEmpty } from '@/core/api/schemas';
 
-const text = v.nullish(v.string(), '');
 const items = v.nullish(rowsOf(v.object({ emoji: optionalText, text: v.string() })), []);
 
 export type WhatsNewNote = v.InferOutput<typeof whatsNewNote>;
 export const whatsNewNote = v.object({
-  release_key: text,
+  release_key: textOrEmpty,
   /** "native" for a new installation; other values for other kinds of release. */
-  channel: text,
-  version: text,
-  title: text,
+  channel: textOrEmpty,
+  version: textOrEmpty,
+  title: textOrEmpty,
   items,
 });
 
 export type UpdateOffer = v.InferOutput<typeof updateOffer>;
 export const updateOffer = v.object({
-  version: text,
-  title: text,
+  version: textOrEmpty,
+  title: textOrEmpty,
   items,
   /** "direct_apk" is a file that the app downloads itself; any other route is a page. */
-  route: text,
+  route: textOrEmpty,
   update_url: optionalText,
   mandatory: optionalFlag,
   /** Unchecked until `usableOffer` has accepted it. */

@@ -1,3 +1,5 @@
+import { twoDigits } from '@/core/text/twoDigits';
+
 export type CountdownVariant = 'attempt' | 'lobby' | 'inline' | 'absolute';
 
 const MINUTE = 60;
@@ -12,11 +14,15 @@ export function countdownText(seconds: number, variant: CountdownVariant): strin
   const rest = seconds % MINUTE;
   if (variant === 'attempt') {
     const wholeHours = Math.floor(seconds / HOUR);
-    return wholeHours > 0 ? `${wholeHours}:${two(minutes)}:${two(rest)}` : `${two(minutes)}:${two(rest)}`;
+    return wholeHours > 0
+      ? `${wholeHours}:${twoDigits(minutes)}:${twoDigits(rest)}`
+      : `${twoDigits(minutes)}:${twoDigits(rest)}`;
   }
   if (variant === 'lobby') {
-    if (days > 0) return `${days}d ${two(hours)}:${two(minutes)}`;
-    return hours > 0 ? `${two(hours)}:${two(minutes)}:${two(rest)}` : `${two(minutes)}:${two(rest)}`;
+    if (days > 0) return `${days}d ${twoDigits(hours)}:${twoDigits(minutes)}`;
+    return hours > 0
+      ? `${twoDigits(hours)}:${twoDigits(minutes)}:${twoDigits(rest)}`
+      : `${twoDigits(minutes)}:${twoDigits(rest)}`;
   }
   if (days > 0) return `${days}d ${hours}h`;
   if (hours > 0) return `${hours}h ${minutes}m`;
@@ -30,8 +36,4 @@ export function absoluteText(deadline: Date): string {
   } catch {
     return deadline.toUTCString();
   }
-}
-
-function two(value: number): string {
-  return String(value).padStart(2, '0');
 }

@@ -1,3 +1,4 @@
+import { counted } from '@/core/text/counted';
 import type { StepUpProof } from '@/security/securityTypes';
 
 /** The service's demand for a second factor, and the proof of the attempt that it answered. */
@@ -16,8 +17,7 @@ export const SECOND_FACTOR_INSTRUCTION = {
 
 /** Why the player is asked twice; empty for a reason that this version does not know. */
 export function reasonLine({ reason, windowHours }: Pick<SecondFactor, 'reason' | 'windowHours'>): string {
-  const period =
-    windowHours > 0 ? `for the first ${windowHours} hour${windowHours === 1 ? '' : 's'}` : 'for a short while';
+  const period = windowHours > 0 ? `for the first ${counted(windowHours, 'hour')}` : 'for a short while';
   const afterwards = 'After that, your PIN or biometrics alone is enough.';
   switch (reason) {
     case 'new_destination':

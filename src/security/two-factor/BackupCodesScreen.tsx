@@ -2,6 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { twoDigits } from '@/core/text/twoDigits';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -68,7 +69,7 @@ function Codes({ codes }: { readonly codes: readonly string[] }) {
         {codes.map((code, index) => (
           <Card key={code} padding={space.md} style={[styles.line, styles.chip]}>
             <AppText variant="caption" muted tabular>
-              {String(index + 1).padStart(2, '0')}
+              {twoDigits(index + 1)}
             </AppText>
             <SecretText>{code}</SecretText>
           </Card>

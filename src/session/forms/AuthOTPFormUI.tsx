@@ -4,6 +4,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { useClock } from '@/core/device/clock';
 import { UserLoginProviderEnum } from '@/core/enums';
+import { twoDigits } from '@/core/text/twoDigits';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAction } from '@/kit/data/useAction';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -137,7 +138,7 @@ function useSecondsUntil(moment: number): number {
 }
 
 function minutesAndSeconds(seconds: number): string {
-  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  return [Math.floor(seconds / 60), seconds % 60].map(twoDigits).join(':');
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { getRakePctForTier, type MonetizationConfig } from '@/core/money/monetization';
+import { longMinutesText } from '@/core/time/spanTexts';
 import { money } from '@/home/boardTexts';
 import { formatUsdCents, isGlobalPot } from '@/tournaments/entryRules';
 import { gameAvailability, isLeaderboard, todayGameNames } from '@/tournaments/gameAvailability';
@@ -15,10 +16,7 @@ export const NO_VALUE = '—';
 /** "45 min", "2h", "1h 30m". */
 export function durationText(seconds: number | null | undefined): string {
   if (!seconds || seconds < 0) return NO_VALUE;
-  const minutes = Math.round(seconds / 60);
-  if (minutes < 60) return `${minutes} min`;
-  const hours = `${Math.floor(minutes / 60)}h`;
-  return minutes % 60 > 0 ? `${hours} ${minutes % 60}m` : hours;
+  return longMinutesText(Math.round(seconds / 60));
 }
 
 /** A local tournament keeps its own price here, whichever wallet pays. */

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { messageOf } from '@/core/api/messageOf';
 import { selectUserId } from '@/core/auth/userId';
+import { counted } from '@/core/text/counted';
 import { formatMoment } from '@/core/time/dateTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -50,7 +51,7 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
           <Identity snapshot={snapshot} />
           <Facts group={snapshot.group} />
           <AppText variant="overline" muted header style={styles.spaced}>
-            {snapshot.members.length === 1 ? '1 member' : `${snapshot.members.length} members`}
+            {counted(snapshot.members.length, 'member')}
           </AppText>
           <Card padding={0} gap={0}>
             {snapshot.members.map((member, index) => (

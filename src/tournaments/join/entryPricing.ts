@@ -1,4 +1,3 @@
-import { getCurrencySymbol } from '@/core/money/currencies';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { convertByRate, type EntryPayment, formatUsdCents, isGlobalPot, payableEntry } from '@/tournaments/entryRules';
 import type { ConvertedPrice, Tournament, TournamentGameNight } from '@/tournaments/tournamentTypes';
@@ -25,8 +24,6 @@ export type EntryPricing = {
 };
 
 type Price = { readonly currency: string; readonly entry_minor: number; readonly rate_ppm?: number | null };
-
-const wholeUnits = new Intl.NumberFormat(undefined, { maximumFractionDigits: 0 });
 
 /** In which currency, and for how much, this player enters the tournament. */
 export function priceEntry(tournament: Tournament, payer: Payer): EntryPricing {
@@ -57,14 +54,6 @@ export function hostedPoolPreview(entry: number, seats: number, feePercent: numb
   const gross = entry * seats;
   const fee = Math.floor((gross * feePercent) / 100);
   return { fee, pool: Math.max(0, gross - fee) };
-}
-
-/**
- * Rounded to whole units, so never for an amount that the player confirms: GH₵12.50 would read GH₵13.
- * @public
- */
-export function formatWholeMoney(amount: number | null | undefined, code: string | null | undefined): string {
-  return getCurrencySymbol(code) + wholeUnits.format((amount ?? 0) / 100);
 }
 
 function priceGlobalPot(tournament: Tournament, { held, active, picked }: Payer): EntryPricing {

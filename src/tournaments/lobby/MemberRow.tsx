@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { EliteBadge } from '@/account/EliteBadge';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { counted } from '@/core/text/counted';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { radius, space } from '@/kit/theme/tokens';
@@ -12,8 +13,6 @@ import { PlayerName } from '@/messaging/PlayerName';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import type { GroupMember } from '@/tournaments/groupTypes';
 import { playerLabel } from '@/tournaments/playerLabel';
-
-import { counted } from './lobbyRules';
 
 type Props = {
   readonly member: GroupMember;

@@ -1,4 +1,5 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { counted } from '@/core/text/counted';
 import { refundPromise } from '@/tournaments/feeTexts';
 import { isLeaderboard } from '@/tournaments/gameAvailability';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
@@ -29,10 +30,6 @@ export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: 'resume' | '
   return needed > 0
     ? { kind: 'invite', label: `Invite ${needed} more to start` }
     : { kind: 'start', label: `Start now (${counted(group.member_count, 'player')})` };
-}
-
-export function counted(count: number, noun: string): string {
-  return `${count} ${noun}${count === 1 ? '' : 's'}`;
 }
 
 export function lacksPlayers({ group }: GroupSnapshot): boolean {

@@ -1,6 +1,7 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { counted } from '@/core/text/counted';
+import { longMinutesText } from '@/core/time/spanTexts';
 import { money } from '@/home/boardTexts';
-import { minutesText } from '@/home/countdownTexts';
 import { feeForRow, formatPercent } from '@/tournaments/feeTexts';
 import type { FeeTier } from '@/tournaments/prizeTypes';
 import type { OpenBoardRow, OpenGroupRow } from '@/tournaments/rowTypes';
@@ -52,12 +53,12 @@ export function playersLine(row: OpenGroupRow): string {
 export function boardPlayersLine(row: OpenBoardRow): string {
   if (!row.window_group_id) return `Starts when the first player joins${WIDE_DOT}${windowText(row.window_seconds)}`;
   const players = row.member_count ?? 0;
-  return `${players} player${players === 1 ? '' : 's'}${WIDE_DOT}pool ${formatMoneyMinor(row.prize_pool, row.currency)}`;
+  return `${counted(players, 'player')}${WIDE_DOT}pool ${formatMoneyMinor(row.prize_pool, row.currency)}`;
 }
 
 function windowText(seconds: number | null | undefined): string {
   const minutes = Math.max(1, Math.round((seconds ?? 0) / 60));
-  return `${minutes < 60 ? `${minutes} min` : minutesText(minutes)} window`;
+  return `${longMinutesText(minutes)} window`;
 }
 
 function seatsLeft({ group_users_limit, member_count }: OpenGroupRow): number {
@@ -66,5 +67,5 @@ function seatsLeft({ group_users_limit, member_count }: OpenGroupRow): number {
 
 function seatsPart(row: OpenGroupRow): string {
   const seats = seatsLeft(row);
-  return seats > 0 ? `${WIDE_DOT}${seats} seat${seats === 1 ? '' : 's'} left` : '';
+  return seats > 0 ? `${WIDE_DOT}${counted(seats, 'seat')} left` : '';
 }

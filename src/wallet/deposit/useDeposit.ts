@@ -4,10 +4,10 @@ import { useReducer } from 'react';
 import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import { selectAuthToken } from '@/core/auth/authSlice';
+import { paramText } from '@/core/links/paramText';
 import { depositCurrencies, useMonetizationConfig } from '@/core/money/monetization';
 import { parseAmountMinor } from '@/core/money/typedAmount';
 import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
-import { isString } from '@/core/text/textUtils';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { paymentReturnLink } from '@/platform/paymentPage';
@@ -33,7 +33,7 @@ export function useDeposit() {
   const { config } = useMonetizationConfig();
   const [state, send] = useReducer(
     depositReducer,
-    initialDeposit(textOf(params.currency) || wallets[0]?.currency || 'NGN', textOf(params.amount)),
+    initialDeposit(paramText(params.currency) || wallets[0]?.currency || 'NGN', paramText(params.amount)),
   );
 
   const { form } = state;
@@ -97,8 +97,4 @@ export function useDeposit() {
 async function loadOptions(currency: string, token: string) {
   const answer = await getDepositOptions(currency, token);
   return answer.data.currency === currency ? answer : Promise.reject({ message: OPTIONS_FAILED });
-}
-
-function textOf(param: unknown): string {
-  return isString(param) ? param : '';
 }

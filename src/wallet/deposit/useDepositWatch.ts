@@ -1,11 +1,10 @@
-import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
+import { useReducer, useRef } from 'react';
 
 import { onPhoneClock } from '@/core/api/serviceTime';
 import { now, useClock } from '@/core/device/clock';
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { timeOf } from '@/core/time/durations';
 import { useAction } from '@/kit/data/useAction';
-import { subscribeForeground } from '@/platform/appState';
 import { successHaptic } from '@/platform/haptics';
 import type { DepositStart, DepositWatchRequest } from '@/wallet/depositTypes';
 import { getDepositStatus, watchDeposit } from '@/wallet/paymentsApi';
@@ -44,9 +43,6 @@ export function useDepositWatch(start: DepositStart, token: string, onCredited: 
   }
 
   usePaymentPolling(check, !outlook.isCredited);
-
-  const checkOnReturn = useEffectEvent(check);
-  useEffect(() => subscribeForeground((isForeground) => void (isForeground && checkOnReturn())), []);
 
   useSocketEvent('wallet:credited', ({ tx_ref, amount }) => {
     if (tx_ref === start.tx_ref) credit(Number(amount) > 0 ? Number(amount) : start.amount_minor);

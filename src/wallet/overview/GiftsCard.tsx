@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { counted } from '@/core/text/counted';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -29,7 +30,7 @@ export function GiftsCard({ gifts: { received, sent, config, can_send } }: { rea
         </Row>
         <AppText size={13} muted>
           {fresh > 0
-            ? `A friend paid your way into a game. You have ${fresh} gift${fresh === 1 ? '' : 's'} to use.`
+            ? `A friend paid your way into a game. You have ${counted(fresh, 'gift')} to use.`
             : "Pay a friend's way into a paid game, new players too. See what friends sent you and what you sent."}
         </AppText>
         <Row gap={space.md} justify={canSend ? 'flex-end' : 'flex-start'} style={canSend && styles.besideButton}>

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import * as v from 'valibot';
 
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
-import { subscribeForeground } from '@/platform/appState';
 import { fetchTransactions } from '@/wallet/transactionsApi';
 import type { Transaction } from '@/wallet/transactionTypes';
 import { usePaymentPolling } from '@/wallet/usePaymentPolling';
@@ -45,8 +44,6 @@ export function useWithdrawalLive(
 
   usePaymentPolling(poll, isPolling);
   useSocketEvent('connect', () => void poll());
-  const pollNow = useEffectEvent(poll);
-  useEffect(() => subscribeForeground((isForeground) => void (isForeground && pollNow())), []);
 
   return live;
 }
