@@ -12,7 +12,7 @@ export function formatMoneyMinor(amount: number | string | null | undefined, cod
   return getCurrencySymbol(code) + format.format(minor / 100);
 }
 
-/** Minor units rounded to whole major units: 123456 in NGN is "₦1,235". */
+/** Rounded to whole units, so never for an amount that the player confirms: GH₵12.50 would read GH₵13. */
 export function formatWholeMoney(amount: number | null | undefined, code: string | null | undefined): string {
   return getCurrencySymbol(code) + rounded.format((amount ?? 0) / 100);
 }
