@@ -32,7 +32,7 @@ const pieces: readonly Piece[] = [
     make: () => toMp3(finish(sound(), peak)),
   })),
   { path: 'sounds/message-soft.mp3', make: () => toMp3(finish(messageChime(), 0.6)) },
-  // The same chime as a resource of the Android project, for pushes.
+  // The message chime again, as an Android resource for push notifications.
   { path: 'sounds/message_soft.wav', make: () => toWav(finish(messageChime(), 0.6)) },
   ...(['entry_theme', 'candy_theme'] as const).map((name) => ({
     path: `content/music/${name}.mp3`,
@@ -40,7 +40,7 @@ const pieces: readonly Piece[] = [
   })),
 ];
 
-/** Words on the command line choose the pieces whose path holds one of them; without any, all are written. */
+/** Command-line words select the assets whose path contains one of them; without any, all are written. */
 const words = process.argv.slice(2);
 const wanted = pieces.filter(({ path }) => words.length === 0 || words.some((word) => path.includes(word)));
 
@@ -53,7 +53,7 @@ async function write(first: number, step: number): Promise<void> {
   }
 }
 
-/** Lets as many processes as the machine has cores write a share each, then lays all pictures out on one sheet. */
+/** Writes the assets in one process for each core, then makes a contact sheet of all pictures. */
 async function writeAll(): Promise<void> {
   const processes = Math.min(availableParallelism(), wanted.length);
   const shares = Array.from({ length: processes }, async (_, first) => {

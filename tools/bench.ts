@@ -76,7 +76,7 @@ async function measureOpening(): Promise<Row[]> {
       await context.close();
     }
     host.close();
-    // Whatever else the machine does only ever adds to a time.
+    // Take the fastest run: other load on the machine can only add time.
     return `${Math.round(Math.min(...times))} ms`;
   };
   const text = "document.querySelector('#root')?.textContent?.trim()";
@@ -148,7 +148,7 @@ function buildEmptyApp(): string {
 }
 
 function exportApp(project: string, output: string, platforms: string[]) {
-  // An export leaves the scripts of the one before beside its own, and they would be counted again.
+  // An export keeps the previous export's scripts, which would be counted too.
   rmSync(output, { recursive: true, force: true });
   const chosen = platforms.flatMap((platform) => ['--platform', platform]);
   execFileSync(

@@ -31,7 +31,7 @@ console.log(`\nBrevanto is running: ${address}\n`);
 for (const { email, password, pin } of accounts) console.log(`  ${email}   password ${password}   PIN ${pin}`);
 console.log('\nCtrl-C stops the app and the service.\n');
 
-/** Each child leads a group of its own, so that ending it also ends what it has started. */
+/** Starts a child in its own process group, so that stopping it also stops its descendants. */
 function run(name, command, args, environment) {
   const child = spawn(command, args, {
     cwd: root,

@@ -1,7 +1,7 @@
-/** The service's own time: it runs like the real one, from wherever it was set to. */
+/** The service's clock. It runs at real speed and can be set to any time. */
 export type Clock = {
   now(): number;
-  /** The time as it runs on, also inside `at`: a job can tell from it how far behind it is. */
+  /** The running time, even inside `at`, so that a job can tell how late it is. */
   present(): number;
   set(time: number): void;
   /** Runs synchronous work with the clock stopped at `time`, so that what it records carries that time. */

@@ -65,7 +65,7 @@ test('paging by time loses no row that shares its time with the end of a page', 
   expect(() => page({ limit: '-1' })).toThrow('This limit is not valid.');
 });
 
-test('a room is heard only after an accepted subscribe and until unsubscribe; a notification needs no room', async () => {
+test("a room's events arrive only between an accepted subscribe and an unsubscribe; a notification needs no room", async () => {
   const socket = await client.connect((await client.session()).authorization);
   const heard: unknown[] = [];
   socket.on('probe', (data) => heard.push(data));

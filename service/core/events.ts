@@ -1,7 +1,7 @@
 import type { Service } from '../service';
 
 /**
- * What one area tells the others without knowing them. An area declares its own events beside the code that
+ * Events that let one area notify others without importing them. An area declares its own beside the code that
  * announces them: `declare module '../../core/events' { interface Events { depositCredited: { … } } }`.
  */
 export interface Events {}

@@ -151,7 +151,7 @@ function applyMoves(service: Service, moves: readonly Move[], playerId: string |
       .filter((change) => change.account === account && change.currency === currency)
       .reduce((sum, change) => sum + change.by, balanceOf(service, account, currency));
     if (after >= 0) continue;
-    // A short player is an everyday refusal; a short pool is a bug.
+    // A player without enough money is an ordinary refusal; a pool without enough is a bug.
     throw owner ? new Refusal(422, 'Your balance is too low for this.') : new Error(`${account} would be overdrawn.`);
   }
 

@@ -17,7 +17,9 @@ export type Room = {
   readonly typingIdField?: string;
 };
 
-/** A socket belongs to a signed-in player, hears what concerns this player and ends with the session. */
+/**
+ * Sets up the socket server. A socket needs a valid token, gets its player's events, and closes when the session ends.
+ */
 export function installSockets(service: Service): void {
   service.sockets.use((socket, next) => {
     const { token } = socket.handshake.auth;

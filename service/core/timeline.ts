@@ -2,11 +2,11 @@ import type { Service } from '../service';
 
 type Job = { readonly at: number; readonly run: () => void };
 
-/** What will happen by itself, soonest first. */
+/** The scheduled jobs, soonest first. */
 export type Timeline = Job[];
 
 /**
- * Has `run` happen at a time of the service's clock; jobs of the same time keep their order. A job can't be
+ * Schedules `run` for a time on the service's clock; jobs with the same time keep their order. A job can't be
  * cancelled: it checks whether it is still needed when it runs.
  */
 export function schedule(service: Service, at: number, run: () => void): void {

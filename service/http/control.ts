@@ -3,13 +3,13 @@
  *
  *   POST   /__control/reset     {now?}                       back to the seed, as of that time or the real one; no faults
  *   POST   /__control/clock     {now} or {forward_seconds}   sets the service's time and runs what has become due
- *   GET    /__control/requests  ?path=/v1/…                  what the API has been asked: method, path, headers, body, status
+ *   GET    /__control/requests  ?path=/v1/…                  the requests received: method, path, headers, body, status
  *   DELETE /__control/requests                               forgets them
  *   POST   /__control/next      {path, method?, times?, delay_ms?, status?, body?, headers?, lost?}
  *          for the next `times` (1) calls of this path ("*" stands for anything): waits, then refuses with `status` and
  *          `body`, or cuts the connection: `lost` "request" before it is handled, "answer" after
- *   DELETE /__control/next                                   takes all faults back
- *   POST   /__control/platform  {flags?, maintenance?, …}    changes what the platform tells, and tells every open app
+ *   DELETE /__control/next                                   removes all scripted faults
+ *   POST   /__control/platform  {flags?, maintenance?, …}    changes the flags or maintenance and pushes that to every open app
  *   POST   /__control/emit      {event, data?, email?}       pushes a socket event to one player or to all
  *
  * The areas add their own calls: see `control` in each areas/<name>/area.ts.
@@ -176,7 +176,7 @@ export function installControl(http: FastifyInstance, service: Service): void {
   );
 }
 
-/** Ends the connection within an answer: a browser that has heard nothing at all sends the request again by itself. */
+/** Cuts the connection in the middle of a response. If nothing at all were sent, a browser would retry by itself. */
 function cutOff({ raw: { socket } }: FastifyRequest): void {
   socket.write(`HTTP/1.1 200 OK\r\ncontent-length: ${Number.MAX_SAFE_INTEGER}\r\n\r\n`, () => socket.destroy());
 }

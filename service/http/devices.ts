@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 import { Refusal } from './refusal';
 
-/** Every app names itself with its client key and its device. */
+/** Requires the client API key and a device id on every request. */
 export function installDeviceRules(api: FastifyInstance): void {
   const expected = process.env.BREVANTO_CLIENT_API_KEY ?? '';
   api.addHook('onRequest', async (request) => {

@@ -2,7 +2,9 @@ import type { FastifyInstance } from 'fastify';
 
 import { Refusal } from './refusal';
 
-/** Every answer of the API has one form: `success` with `data`, or a `message` and the fields it concerns. */
+/**
+ * Wraps every response in the API's envelope: `success` with `data`, or a `message` and the fields that it concerns.
+ */
 export function installEnvelope(api: FastifyInstance): void {
   api.addHook('preSerialization', async (_request, reply, payload) =>
     reply.statusCode >= 400 ? payload : { success: true, data: payload },
@@ -26,7 +28,7 @@ export function installEnvelope(api: FastifyInstance): void {
   });
 }
 
-/** The status of a request that the parser refused (broken JSON, too large), 0 for a fault of ours. */
+/** The status for a request that the parser rejected (invalid JSON, too large); 0 for a server error. */
 function clientFault(error: unknown): number {
   const status = error instanceof Error && 'statusCode' in error ? Number(error.statusCode) : 0;
   return status >= 400 && status < 500 ? status : 0;

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 
 import { fieldRefusal, Refusal } from './refusal';
 
-/** Text with more than blanks in it, as it was typed. */
+/** A string that is not blank. It is not trimmed. */
 export const filledText = v.pipe(
   v.string(),
   v.check((text) => text.trim() !== '', 'Please enter your {field}.'),
@@ -20,7 +20,7 @@ export function bodyOf<Schema extends v.GenericSchema>(request: FastifyRequest, 
   return checked(request.body ?? {}, schema);
 }
 
-/** The same for the query, whose values are all text. */
+/** Like `bodyOf`, for the query string, whose values are all strings. */
 export function queryOf<Schema extends v.GenericSchema>(
   request: FastifyRequest,
   schema: Schema,
@@ -42,7 +42,7 @@ function checked<Schema extends v.GenericSchema>(input: unknown, schema: Schema)
   throw new Refusal(422, issue.message.replace('{field}', 'request'));
 }
 
-/** Stands in where a schema has no message of its own. The library's would repeat the value, which may be a PIN. */
+/** The message for a schema without its own. The library's default would echo the value, which may be a PIN. */
 function plainMessage(issue: v.BaseIssue<unknown>): string {
   return issue.input === undefined ? 'Please enter your {field}.' : 'This {field} is not valid.';
 }

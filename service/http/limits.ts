@@ -5,7 +5,7 @@ import { Refusal } from './refusal';
 export type TryLog = Map<string, number[]>;
 
 export type LimitRule = {
-  /** The name by which the app remembers the block. */
+  /** The limit's name in a 429 response, under which the app records the block. */
   readonly limit: string;
   readonly tries: number;
   readonly windowSeconds: number;
@@ -27,7 +27,7 @@ export function countTry(service: Service, rule: LimitRule, subject: string): vo
   service.world.tries.set(key, [...recent, now]);
 }
 
-/** What went right counts no longer. */
+/** Clears a subject's tries after a success. */
 export function forgetTries(service: Service, rule: LimitRule, subject: string): void {
   service.world.tries.delete(`${rule.limit} ${subject}`);
 }

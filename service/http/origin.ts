@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 
-/** The address by which the caller reached the service: a phone's differs from this machine's. */
+/** The origin under which the caller reached the service. An emulator uses a different host name than a browser. */
 export function originOf(request: FastifyRequest): string {
   return `${request.protocol}://${request.host}`;
 }

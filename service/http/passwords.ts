@@ -16,7 +16,7 @@ export function passwordMatches(password: string, stored: string): boolean {
   );
 }
 
-/** For secrets that are random and long, which need neither salt nor a slow hash. */
+/** A fast hash for long random secrets, which need neither a salt nor a slow hash. */
 export function digestOf(secret: string): string {
   return createHash('sha256').update(secret).digest('hex');
 }

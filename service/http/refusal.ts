@@ -1,6 +1,6 @@
 export type FieldErrors = Readonly<Record<string, string>>;
 
-/** An answer that says no. `extra` holds what an endpoint adds beside the message. */
+/** An error response. `extra` holds the fields that an endpoint adds beside the message. */
 export class Refusal extends Error {
   readonly status: number;
   readonly errors: FieldErrors | undefined;

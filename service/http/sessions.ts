@@ -27,7 +27,7 @@ type Claims = {
   readonly sub: string;
   readonly session: string;
   readonly device: Device;
-  /** The run of the service that gave the token out, see `sessionOf`. */
+  /** Identifies the service run that issued the token; see `sessionOf`. */
   readonly run: string;
   /** Grows when the player's password changes, which ends every older token. */
   readonly password: number;
@@ -45,8 +45,8 @@ declare module 'fastify' {
 }
 
 /**
- * Knows who is calling, and renews an access token that has lived half its life. The roads in and out of a
- * session give out tokens by themselves.
+ * Identifies the caller of each request, and renews an access token that is past half its lifetime. The sign-in and
+ * sign-out endpoints issue their own tokens.
  */
 export function installSessions(api: FastifyInstance, service: Service): void {
   api.decorateRequest('session', null);
@@ -84,7 +84,7 @@ export function bearerOf(request: FastifyRequest): string {
   return /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1] ?? '';
 }
 
-/** Signs a player in on a device; what the device had before ends. */
+/** Opens a session for a player on a device, and ends that device's previous session. */
 export function openSession(service: Service, player: Player, device: Device): Session {
   for (const session of service.world.sessions.values()) {
     if (device.id !== '' && session.device.id === device.id) endSession(service, session);
@@ -132,8 +132,8 @@ export function deviceOf(request: FastifyRequest): Device {
 }
 
 /**
- * The session of a refresh token that may still be used, which uses up all older ones.
- * After a biometric sign-in the app holds its stored credential as the session's token too.
+ * The session of a valid refresh token. Using a token invalidates all older ones. After a biometric sign-in, the app's
+ * stored credential is also its session's refresh token.
  */
 export function spendRefreshToken(service: Service, token: string): Session | null {
   const biometric = readToken(service, token, 'biometric');

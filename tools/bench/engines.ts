@@ -42,7 +42,7 @@ const ROUND = { ticks: 300 * 120, moves: 700 };
 
 /**
  * Speed, the slowest deal of 200 boards, and the replay of as much play as a whole round of 300 s holds.
- * `deal` is for games whose later boards are the dear ones.
+ * `deal` is for games whose later boards are the expensive ones.
  */
 function engine<State extends RunState>(
   player: RandomPlayer<State>,
@@ -60,7 +60,7 @@ function measure<State extends RunState>(player: RandomPlayer<State>, deal: (see
       timed(() => deal(seed)),
     );
 
-  // A player by chance often loses early: several runs make one round.
+  // A random player often loses early, so several runs are joined to fill one round.
   const unit = rules.advance ? 'ticks' : 'moves';
   const logs: ReplayLog[] = [];
   for (let seed = 1, played = 0; played < ROUND[unit]; seed += 1) {

@@ -5,7 +5,7 @@ import sharp from 'sharp';
 const CELL = 240;
 const COLUMNS = 7;
 
-/** All pictures side by side on the night and on the day ground of the app. */
+/** All pictures side by side, on the app's dark and light backgrounds. */
 export async function contactSheet(
   pictures: readonly { readonly path: string; readonly file: Buffer }[],
 ): Promise<Buffer> {

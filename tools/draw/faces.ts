@@ -1,4 +1,4 @@
-/** The only faces that drawings may use: those of the machine differ from place to place. */
+/** The only fonts that drawings may use; system fonts differ from machine to machine. */
 export const font = {
   fontFiles: ['800ExtraBold/Inter_800ExtraBold.ttf', '900Black/Inter_900Black.ttf'].map((face) =>
     require.resolve(`@expo-google-fonts/inter/${face}`),

@@ -92,6 +92,6 @@ export const pictures2048: readonly Picture[] = [
   })),
   { path: 'content/games/pieces/2048-tile-empty.webp', width: SIDE, draw: () => emptyCell, quality: 88 },
   { path: 'content/games/backgrounds/2048-scene.webp', width: 1080, draw: scene, quality: 90 },
-  // Ships with the app: shown at once, and all that slow phones get.
+  // A small bundled copy: it shows at once, and is the only one that slow phones use.
   { path: 'games/backgrounds/2048-scene-lo.webp', width: 540, draw: scene, quality: 84 },
 ];

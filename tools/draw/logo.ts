@@ -27,7 +27,7 @@ export const logoPictures: readonly Picture[] = [
         `<rect width="${SIDE}" height="${SIDE}" fill="url(#night)"/>${glow('shadow', 512, 770, 330, 60, '#0B0530', 0.6)}${await cast(0.78)}`,
       ),
   },
-  // The launcher cuts the outer third away, and the start screen everything outside a circle.
+  // Android's launcher crops the outer third, and its splash screen crops to a circle.
   { path: 'images/logo/adaptive-foreground.png', width: 512, draw: async () => square(await cast(0.5)) },
   { path: 'images/logo/adaptive-monochrome.png', width: 512, draw: () => square(flat(0.5, '#fff')) },
   { path: 'images/logo/splash-icon.png', width: 660, draw: async () => square(await cast(0.72)) },

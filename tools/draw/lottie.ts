@@ -1,7 +1,7 @@
 /** Vector animations in the Lottie format, sixty frames a second on a field of 300 × 300, written from a few moves. */
 type Key = readonly [frame: number, value: readonly number[], ease?: keyof typeof eases];
 
-/** How a value leaves a key and reaches the next one. */
+/** Easing curves between keyframes. */
 const eases = {
   soft: { o: { x: [0.5], y: [0] }, i: { x: [0.4], y: [1] } },
   rise: { o: { x: [0.2], y: [0.6] }, i: { x: [0.5], y: [1] } },

@@ -1,6 +1,6 @@
 import { drawing, type Picture } from './paint';
 
-/** Reads well on the night ground and on the day ground alike. */
+/** A gradient that is legible on both the dark and the light background. */
 const VIOLET =
   '<defs><linearGradient id="v" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="24"><stop stop-color="#A98AFC"/><stop offset="1" stop-color="#7640E8"/></linearGradient></defs>';
 const header = (width: number, height: number, inner: string) =>

@@ -17,7 +17,7 @@ import {
 } from './solids';
 import type { Material, Part } from './studio';
 
-/** The things that the pictures show, each about one unit high and centred, facing the viewer. */
+/** The 3D models in the pictures, each about one unit high, centred and facing the viewer. */
 export const materials = {
   gold: { colour: '#F2AC33', metal: 0.8, rough: 0.32 },
   paleGold: { colour: '#FBD27A', metal: 0.55, rough: 0.35 },
@@ -30,7 +30,7 @@ export const materials = {
 } as const satisfies Record<string, Material>;
 const { gold, paleGold, violet, deep, night, lilac, cream, rose } = materials;
 
-/** A whole thing moved, turned and scaled. */
+/** Moves, rotates and scales all parts of a model. */
 export const put = (parts: readonly Part[], at: Point, turn: Point = [0, 0, 0], scale = 1): Part[] =>
   parts.map(([solid, look]) => [place(solid, at, turn, scale), look]);
 

@@ -13,7 +13,7 @@ export type Picture = {
   readonly quality?: number;
 };
 
-/** A whole drawing of that size around its inner part. */
+/** Wraps SVG markup in an SVG document of the given size. */
 export const drawing = (width: number, height: number, inner: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${inner}</svg>`;
 
@@ -29,7 +29,7 @@ export async function paint({ path, width, draw, quality = 82 }: Picture): Promi
   return sharp(png).png({ compressionLevel: 9 }).toBuffer();
 }
 
-/** A photograph as a piece of a drawing, its upper left corner at (x, y), one pixel wide for each unit. */
+/** Renders a 3D shot as an SVG image with its upper left corner at (x, y), one pixel for each SVG unit. */
 export async function photo(shot: Shot, x = 0, y = 0): Promise<string> {
   const png = await photograph(shot);
   return `<image x="${x}" y="${y}" width="${shot.width}" height="${shot.height}" href="data:image/png;base64,${png.toString('base64')}"/>`;

@@ -3,15 +3,15 @@ import { Resvg } from '@resvg/resvg-js';
 import { font } from './faces';
 
 /**
- * Solid bodies as distance fields: a body tells for every point how far its surface is (negative inside).
- * Rounding, melting together and cutting are then plain sums, and everything comes out round and soft.
+ * 3D shapes as signed distance fields: each gives any point's distance to its surface, negative inside. Rounding,
+ * blending and cutting are then simple arithmetic on distances.
  */
 export type Point = readonly [x: number, y: number, z: number];
 export type Field = (x: number, y: number, z: number) => number;
-/** `field` is exact enough to walk along; nothing of the body lies further than `reach` from `at`. */
+/** `field` is accurate enough for ray marching. The shape lies within the sphere of radius `reach` around `at`. */
 export type Solid = { readonly field: Field; readonly at: Point; readonly reach: number; readonly posed?: Posed };
 type Turn = readonly [number, number, number, number, number, number, number, number, number];
-/** The body that was placed and how, so that placing it again stays one step. */
+/** The original shape and its transform, so that a second `place` combines into a single transform. */
 type Posed = { readonly solid: Solid; readonly at: Point; readonly turn: Turn; readonly scale: number };
 /** The distance to a flat outline, negative inside. */
 export type Outline = (x: number, y: number) => number;
@@ -160,7 +160,7 @@ function around(solids: readonly Solid[]): Pick<Solid, 'at' | 'reach'> {
   };
 }
 
-/** Bodies that flow into each other over `softness`. */
+/** A smooth union: the shapes blend into each other over the distance `softness`. */
 export function melt(softness: number, ...solids: readonly Solid[]): Solid {
   const fields = solids.map(({ field }) => field);
   return {
@@ -177,7 +177,7 @@ export function melt(softness: number, ...solids: readonly Solid[]): Solid {
   };
 }
 
-/** The body without what `tool` takes out of it, the new edge rounded. */
+/** Subtracts `tool` from a shape and rounds the new edge. */
 export function cut(solid: Solid, tool: Solid, softness = 0.02): Solid {
   return {
     at: solid.at,
@@ -228,7 +228,7 @@ function traced(drawing: string, width: number, height: number, size: number): O
       grid[cell] = (grid[cell] ?? 0) + ((outward[at] ?? 0) - (inward[at] ?? 0)) * (unit / 9);
     }
   }
-  // Rounds off what is left of the pixels' steps.
+  // Smooths the remaining pixel steps.
   for (const step of [1, cells, 1, cells]) {
     const sharp = grid.slice();
     for (let at = step; at < grid.length - step; at += 1) {

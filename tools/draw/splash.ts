@@ -6,7 +6,7 @@ import { glow, sparkles } from './scenery';
 import { place, type Point } from './solids';
 import type { Part } from './studio';
 
-/** A thing of the picture: its middle, its size in pixels and how far it is out of focus. */
+/** An object in the picture: its centre, its size in pixels and its blur. */
 type Thing = readonly [parts: () => readonly Part[], x: number, y: number, size: number, blur: number, turn: Point];
 
 async function floating([parts, x, y, size, blur, turn]: Thing, index: number): Promise<string> {
@@ -19,7 +19,7 @@ async function floating([parts, x, y, size, blur, turn]: Thing, index: number): 
   return `<filter id="soft${index}" x="-20%" y="-20%" width="140%" height="140%"><feGaussianBlur stdDeviation="${blur}"/></filter><g filter="url(#soft${index})">${picture}</g>`;
 }
 
-/** The first picture of a launch: the mark in gold over the night, the things of the game around it. */
+/** The splash picture: the gold logo mark on a dark background, with game objects around it. */
 async function splash(width: number, height: number, things: readonly Thing[]): Promise<string> {
   const [x, y, size] = [width / 2, height * 0.46, 1000];
   const markPhoto = await photo(

@@ -2,14 +2,14 @@ import sharp from 'sharp';
 
 import type { Point, Solid } from './solids';
 
-/** What a body is made of. `colour` is the colour on screen in even light. */
+/** A surface's material. `colour` is its colour on screen in even light. */
 export type Material = {
   readonly colour: string;
   /** 0 is a mirror, 1 is chalk. */
   readonly rough?: number;
   /** 0 is plastic, 1 is metal. */
   readonly metal?: number;
-  /** Light of its own. */
+  /** How much light the material emits. */
   readonly glow?: number;
 };
 export type Part = readonly [solid: Solid, material: Material];
@@ -17,9 +17,9 @@ export type Shot = {
   readonly parts: readonly Part[];
   readonly width: number;
   readonly height: number;
-  /** What the picture's height shows at the origin. */
+  /** The height of the view at the origin, in scene units. */
   readonly frame?: number;
-  /** Distance of the eye; far away flattens. */
+  /** The camera's distance; a larger one flattens the perspective. */
   readonly eye?: number;
 };
 
@@ -29,7 +29,9 @@ const unit = ([x, y, z]: Point): Vector => {
   return [x / length, y / length, z / length];
 };
 
-/** The one light of the family: a large soft lamp above, a violet one behind on the right, night around. */
+/**
+ * The lighting of all pictures: a large soft key light above, a violet rim light behind on the right, dark elsewhere.
+ */
 const KEY = unit([-0.42, 0.86, 0.62]);
 const KEY_LIGHT: Vector = [2.5, 2.32, 2.12];
 const BACK = unit([0.82, 0.18, -0.5]);
@@ -45,7 +47,7 @@ const smooth = (from: number, to: number, value: number) => {
 const toLinear = (channel: number) => (channel / 255) ** 2.2;
 const linear = (hex: string): Vector => [1, 3, 5].map((at) => toLinear(parseInt(hex.slice(at, at + 2), 16))) as Vector;
 
-/** What a mirror that looks along (x, y, z) would see of the studio; `rough` blurs it. */
+/** The environment's light in the direction (x, y, z), blurred by `rough`. */
 function surroundings(x: number, y: number, z: number, rough: number, out: Vector): void {
   const up = smooth(-0.7 - rough, 0.8 + rough, y);
   const blur = 0.08 + 0.5 * rough;
@@ -58,7 +60,7 @@ function surroundings(x: number, y: number, z: number, rough: number, out: Vecto
   out[2] = GROUND[2] * 0.55 * (1 - up) + SKY[2] * 0.62 * up + 2.2 * lamp + 1.9 * strip + 0.36 * side;
 }
 
-/** The bodies in the studio's light on a clear ground, as a PNG. */
+/** Ray-marches the parts under the studio lighting into a PNG with a transparent background. */
 export async function photograph({ parts, width, height, frame = 2, eye = 9 }: Shot): Promise<Buffer> {
   const solids = parts.map(([solid]) => solid);
   const looks = parts.map(([, { colour, rough = 0.35, metal = 0, glow = 0 }]) => ({
@@ -72,7 +74,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
   const bounds = Float64Array.from(solids.flatMap(({ at, reach }) => [...at, reach]));
   let nearest = 0;
 
-  /** How far the nearest body is: exact below `care`, never too much above it. */
+  /** The distance to the nearest shape: exact below `care`, and never an overestimate above it. */
   const distance = (x: number, y: number, z: number, care = 0.12): number => {
     let best = 1e9;
     for (let i = 0; i < count; i += 1) {
@@ -95,7 +97,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
   const back = min(...solids.map(({ at, reach }) => at[2] - reach));
   const mirror: Vector = [0, 0, 0];
 
-  /** The light that comes from the point (column, row) of the picture; false where no body is. */
+  /** Traces the ray of one picture position and writes its colour to `out`; false when it hits nothing. */
   const look = (column: number, row: number, out: Vector): boolean => {
     const [dx, dy, dz] = unit([(column - width / 2) * scale, (height / 2 - row) * scale, -eye]);
     let t = (eye - front) / -dz;
@@ -117,7 +119,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     const f = distance(x + e, y + e, z + e);
     const [nx, ny, nz] = unit([a - b - c + f, -a - b + c + f, -a + b - c + f]);
 
-    // How much of the lamp this point sees, and how open the space around it is.
+    // Soft shadow and ambient occlusion at this point.
     let lit = 1;
     for (let s = 0.03, step = 0; s < 2.4 && step < 28 && lit > 0; step += 1) {
       const free = distance(
@@ -144,7 +146,7 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
     const behind = max(0, nx * BACK[0] + ny * BACK[1] + nz * BACK[2]) * (0.35 + 0.65 * (1 - seen) ** 2);
     const [rx, ry, rz] = [dx + 2 * seen * nx, dy + 2 * seen * ny, dz + 2 * seen * nz];
     surroundings(rx, ry, rz, rough, mirror);
-    // Metal that faces the viewer would mirror the night: it sees a pale wall instead.
+    // Metal that faces the camera would reflect only darkness, so it reflects a pale backdrop instead.
     const wall = 1.3 * metal * smooth(-0.1, 1, 0.96 * rz + 0.28 * ry);
     const gloss = (0.035 + 0.5 * edge * (1 - rough)) * (1 - metal);
     const shade = min(1, open * 1.15) * (0.6 + 0.4 * lit);
@@ -160,13 +162,13 @@ export async function photograph({ parts, width, height, frame = 2, eye = 9 }: S
       out[i] = matt * (1 - 0.82 * metal) + shine + own * glow;
       brightest = max(brightest, out[i] as number);
     }
-    // Bright light fades half towards white and half keeps its colour.
+    // Tone mapping: half of an overbright colour goes towards white and half keeps its hue.
     const kept = (1 - exp(-1.35 * brightest)) / brightest;
     for (let i = 0; i < 3; i += 1) out[i] = 0.54 * (1 - exp(-1.35 * (out[i] as number)) + (out[i] as number) * kept);
     return true;
   };
 
-  // One look for each pixel, then four where the picture changes quickly.
+  // Anti-aliasing: one sample for each pixel, then four where neighbouring pixels differ.
   const first = new Float32Array(width * height * 4);
   const light: Vector = [0, 0, 0];
   const add = (into: Float32Array, at: number, column: number, row: number) => {

@@ -1,4 +1,4 @@
-// Tests in plain node meet the browser's twins of the platform modules; the one thing node lacks is storage.
+// Node tests use the `.web` versions of the platform modules, which need a localStorage.
 const texts = new Map<string, string>();
 
 const storage: Storage = {

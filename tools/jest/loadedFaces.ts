@@ -1,2 +1,2 @@
-// An icon draws only once its face is in, which would be after the test has looked.
+// Report every font as loaded: an icon renders only once its font is, which would be after the test's assertions.
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), isLoaded: () => true }));

@@ -1,4 +1,4 @@
-// The animation library's own stand-in for tests lacks this hook: nobody asks for less motion.
+// The animation library's Jest mock lacks `useReducedMotion`. In tests it is always off.
 jest.mock('react-native-reanimated/mock', () => ({
   ...jest.requireActual('react-native-reanimated/mock'),
   useReducedMotion: () => false,

@@ -1,6 +1,6 @@
 import config from '../../app.config';
 
-/** What tests get from the platform module of this name: the settings of a build without any of its own. */
+/** Replaces `platform/runtimeSettings` in tests with the default build settings. */
 export function runtimeSettings(): Readonly<Record<string, unknown>> {
   return config.extra?.settings;
 }

@@ -11,9 +11,9 @@ const KBPS = 96;
  * a cue sounds at once, and a loop closes without a gap.
  */
 export async function toMp3(sound: Sound, loops = false): Promise<Buffer> {
-  // Its other build, for `require`, exports nothing.
+  // Use a dynamic import: the package's CommonJS build exports nothing.
   const { Mp3Encoder } = await import('@breezystack/lamejs');
-  // The encoder needs a few frames to find its feet: a loop lends it its own end, a cue a moment of silence.
+  // The encoder needs a few frames of lead-in: a loop uses its own end, and a cue uses silence.
   const lead = LEAD_FRAMES * FRAME;
   const silence = new Float64Array(lead);
   const coded = Float64Array.from([

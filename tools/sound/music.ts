@@ -36,7 +36,7 @@ const kick = glide(130, 46, 0.28, 0.05);
 const shaker = breath(7000, 5200, 0.07, 0.012, 0.9, 4);
 const clap = breath(1700, 1200, 0.14, 0.002, 0.6, 9);
 
-/** A theme that ends where it begins: what still rings at its end sounds on over its start. */
+/** Renders a theme as a seamless loop: notes that ring past the end are mixed into the start. */
 export function theme(name: keyof typeof themes): Sound {
   const { beatsAMinute, bars } = themes[name];
   const half = 30 / beatsAMinute;
@@ -59,7 +59,7 @@ export function theme(name: keyof typeof themes): Sound {
   return wrap(room(mix(...layers), 0.22, 0.8), Math.round(bars.length * 8 * half * RATE));
 }
 
-/** A chord's note that swells and leaves slowly. */
+/** A pad note with a slow attack and release. */
 const pad = (frequency: number, seconds: number) =>
   shape(seconds * 1.25, (t) => {
     const swell = Math.min(1, t / 0.4, Math.max(0, seconds * 1.25 - t) / 0.6);

@@ -22,11 +22,11 @@ export function shape(seconds: number, sample: (time: number) => number): Sound 
   return silence(seconds).map((_, index) => sample(index / RATE));
 }
 
-/** A swing that rises in `attack` and falls to a thousandth in `fall` seconds. */
+/** An envelope that rises in `attack` seconds and decays to a thousandth in `fall` seconds. */
 const envelope = (time: number, attack: number, fall: number): number =>
   Math.min(1, time / attack) * Math.exp((-6.9 * Math.max(0, time - attack)) / fall);
 
-/** A soft wooden bar: warm ground tone, a short fourth harmonic, a tap. */
+/** A marimba-like note: a warm fundamental, a short fourth harmonic and a tap. */
 export function mallet(frequency: number, seconds = 0.5, brightness = 1): Sound {
   return shape(seconds, (t) => {
     const ground = Math.sin(TURN * frequency * t) * envelope(t, 0.003, seconds);
@@ -89,7 +89,7 @@ export function mix(...layers: readonly (readonly [at: number, gain: number, sou
 export const run = (gap: number, ...sounds: readonly Sound[]): Sound =>
   mix(...sounds.map((sound, index) => [index * gap, 1, sound] as const));
 
-/** The small warm room that every sound stands in. */
+/** The small-room reverb that every sound gets. */
 export function room(sound: Sound, wet = 0.2, tail = 0.35): Sound {
   const dry = mix([0, 1, sound], [0, 0, silence(sound.length / RATE + tail)]);
   const out = dry.slice();
@@ -107,10 +107,10 @@ export function room(sound: Sound, wet = 0.2, tail = 0.35): Sound {
   return out;
 }
 
-/** Pushed into the ceiling: louder, rougher, with more body. */
+/** Soft clipping, which makes a sound louder and rougher. */
 export const drive = (sound: Sound, push: number): Sound => sound.map((value) => Math.tanh(push * value));
 
-/** Ready to be written: no offset, no click at either end, nothing that nobody hears, its highest peak at `peak`. */
+/** Prepares a sound for export: removes DC offset, clicks at the ends and inaudible parts, and normalises to `peak`. */
 export function finish(whole: Sound, peak: number): Sound {
   const loudest = whole.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
   const sound = whole.slice(0, whole.findLastIndex((value) => Math.abs(value) > loudest / 700) + 1);

@@ -22,7 +22,7 @@ export const explorerChased = (): Part[] => [
   ...put(figure(explorer, running(0.86)), [-0.46, -0.96, 0.5], [0, -30, 0], 0.72),
 ];
 
-/** Who stands in each portrait, and in front of which game's colours. */
+/** The character in each portrait, and the game whose colours are behind it. */
 export const SITTERS = [
   { art: 'nova-portrait', slug: 'rivu-zizi', pose: () => figure(nova, GREETING) },
   { art: 'juni-portrait', slug: 'vavadi-rozi', pose: () => figure(juni, GREETING) },

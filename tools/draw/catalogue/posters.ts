@@ -10,9 +10,9 @@ import { blocks, candies, digits, jewels, tiles, tubes } from './puzzleScenes';
 type Poster = {
   readonly slug: string;
   readonly name: string;
-  /** The dark edge of the background and the light behind the things. */
+  /** The background's dark edge colour and the glow behind the objects. */
   readonly colours: readonly [dark: string, light: string];
-  /** What the poster shows, within one unit of the origin. */
+  /** The poster's objects, within one unit of the origin. */
   readonly things: () => Part[];
 };
 
@@ -70,7 +70,7 @@ function backdrop(
     ${glow('core', x, height / 2, height * 0.6, height * 0.6, light, 0.6)}`;
 }
 
-/** The things with their shadow on the background, in a square of that side. */
+/** The objects and their shadow, in a square of the given side. */
 async function subject(
   { things, colours: [dark] }: Omit<Poster, 'name'>,
   side: number,

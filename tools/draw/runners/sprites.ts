@@ -14,7 +14,7 @@ type Actor = {
   /** Units that a cell's height shows, and how far above its lower edge the ground is. */
   readonly frame: number;
   readonly ground: number;
-  /** The pose at a share of the run strip; it puts the landings on the frames where the game kicks up dust. */
+  /** The pose at a fraction of the run cycle, timed so that the feet land on the frames where the game shows dust. */
   readonly run: (share: number) => Pose;
 };
 
