@@ -37,6 +37,7 @@ function TestTabs() {
       <Tabs.Screen name="tournaments" />
       <Tabs.Screen name="wallet" />
       <Tabs.Screen name="refer" />
+      <Tabs.Screen name="support" />
     </Tabs>
   );
 }
@@ -55,6 +56,9 @@ function open(initialUrl: string) {
       'wallet/_layout': stack,
       'wallet/index': page,
       'wallet/deposit': page,
+      'support/_layout': { ...stack, unstable_settings: { anchor: 'tickets', initialRouteName: 'tickets' } },
+      'support/index': page,
+      'support/tickets': page,
     },
     { initialUrl },
   );
@@ -96,6 +100,14 @@ test('a tab that was left without a tab press is reset too', () => {
   expect(go(() => router.navigate('/tournaments'))).toBe('/tournaments');
   expect(go(() => router.push('/refer'))).toBe('/refer');
   expect(back()).toBe('/tournaments');
+});
+
+test('the support stack is reset to its tickets list, so one back press leaves it on every visit', () => {
+  open('/home');
+  for (let visit = 0; visit < 2; visit++) {
+    expect(go(() => router.push('/support/tickets'))).toBe('/support/tickets');
+    expect(back()).toBe('/home');
+  }
 });
 
 test('nothing happens without a tab navigator, or for an unknown tab', () => {

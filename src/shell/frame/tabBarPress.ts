@@ -11,7 +11,8 @@ import {
 } from 'expo-router/react-navigation';
 
 const BAR_PRESS = 'QLR_TAB_BAR_PRESS';
-const ROOT_SCREEN = 'index';
+/** A stack's first screen is "index", except here: the support stack's index only redirects to the tickets list. */
+const OTHER_ROOT_SCREENS: Readonly<Record<string, string>> = { support: 'tickets' };
 
 type BarPressAction = {
   readonly type: typeof BAR_PRESS;
@@ -24,6 +25,7 @@ type TabsNavigation = {
   getState(): NavigationState;
   dispatch(action: NavigationAction): void;
 };
+type TabRoute = TabsState['routes'][number];
 type RootStateGetter = () => NestedState | undefined;
 
 // One tabs navigator lives at a time; the drawer and the rail press its tabs from outside it.
@@ -60,7 +62,7 @@ export function pressBarTab(navigation: TabsNavigation, name: string): void {
 function toRootActionOf(tabs: TabsState, name: string): NavigationAction | null {
   const route = tabs.routes.find((tab) => tab.name === name);
   if (!route) return null;
-  return rootActionFor(route.state) ?? (needsRootFromStale(route.state) ? resetStaleAction(tabs, [route.key]) : null);
+  return rootActionFor(route) ?? (needsRootFromStale(route) ? resetStaleAction(tabs, [route.key]) : null);
 }
 
 /** Actions that return to their first screens the stacks of tabs that the player has left for good. */
@@ -70,9 +72,9 @@ export function stacksToReset(tabs: TabsState): NavigationAction[] {
   const live: NavigationAction[] = [];
   for (const route of tabs.routes) {
     if (kept.has(route.key)) continue;
-    const action = rootActionFor(route.state);
+    const action = rootActionFor(route);
     if (action) live.push(action);
-    else if (needsRootFromStale(route.state)) stale.push(route.key);
+    else if (needsRootFromStale(route)) stale.push(route.key);
   }
   const reset = resetStaleAction(tabs, stale);
   return reset ? [reset, ...live] : live;
@@ -137,25 +139,30 @@ function isLiveStack(state: NestedState | undefined): state is NavigationState {
   return state?.type === 'stack' && state.stale === false && typeof state.key === 'string';
 }
 
-function rootActionFor(state: NestedState | undefined): NavigationAction | null {
-  if (!isLiveStack(state) || !state.routeNames.includes(ROOT_SCREEN)) return null;
+function rootScreenOf(tabName: string): string {
+  return OTHER_ROOT_SCREENS[tabName] ?? 'index';
+}
+
+function rootActionFor({ name, state }: TabRoute): NavigationAction | null {
+  const root = rootScreenOf(name);
+  if (!isLiveStack(state) || !state.routeNames.includes(root)) return null;
   const first = state.routes[0]?.name;
-  if (first !== undefined && first !== ROOT_SCREEN) {
-    return { ...CommonActions.reset({ index: 0, routes: [{ name: ROOT_SCREEN }] }), target: state.key };
+  if (first !== undefined && first !== root) {
+    return { ...CommonActions.reset({ index: 0, routes: [{ name: root }] }), target: state.key };
   }
   return state.index > 0 ? { ...StackActions.popToTop(), target: state.key } : null;
 }
 
 /** Whether a stack's state came from a link, has not mounted yet, and would open elsewhere than at its first screen. */
-function needsRootFromStale(state: NestedState | undefined): boolean {
+function needsRootFromStale({ name, state }: TabRoute): boolean {
   if (!state || isLiveStack(state) || (state.type !== undefined && state.type !== 'stack')) return false;
-  return state.routes.length > 1 || (state.routes.length === 1 && state.routes[0]?.name !== ROOT_SCREEN);
+  return state.routes.length > 1 || (state.routes.length === 1 && state.routes[0]?.name !== rootScreenOf(name));
 }
 
 function resetStaleAction(tabs: TabsState, keys: readonly string[]): NavigationAction | null {
   if (keys.length === 0) return null;
   const routes = tabs.routes.map((route) =>
-    keys.includes(route.key) ? { ...route, state: { routes: [{ name: ROOT_SCREEN }] } } : route,
+    keys.includes(route.key) ? { ...route, state: { routes: [{ name: rootScreenOf(route.name) }] } } : route,
   );
   return { ...CommonActions.reset({ ...tabs, routes } as TabsState), target: tabs.key };
 }
