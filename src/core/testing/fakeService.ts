@@ -17,6 +17,7 @@ class Reply {
   constructor(
     readonly status: number,
     readonly body: unknown,
+    readonly headers: Readonly<Record<string, string>> = {},
   ) {}
 }
 
@@ -26,6 +27,9 @@ export const refusal = (message: string, fields: object = {}, status = 400) =>
 
 /** Throw it from a route: any status with any body. */
 export const rawReply = (status: number, body: unknown) => new Reply(status, body);
+
+/** Throw it from a route: a success with response headers, which is how session tokens arrive. */
+export const withHeaders = (data: object, headers: Readonly<Record<string, string>>) => new Reply(200, { success: true, data }, headers);
 
 /** Throw it from a route: no answer arrives. */
 export const noAnswer = () => new Reply(0, null);
@@ -40,9 +44,9 @@ export function fakeService(routes: FakeRoutes = {}) {
   httpClient.defaults.adapter = async (config) => {
     const request = toRequest(config);
     requests.push(request);
-    const { status, body } = await reply(routes[request.route], request);
+    const { status, body, headers } = await reply(routes[request.route], request);
     if (status === 0) throw new AxiosError('Network Error', 'ERR_NETWORK', config);
-    const response = { status, statusText: '', headers: {}, config, data: JSON.stringify(body) };
+    const response = { status, statusText: '', headers, config, data: JSON.stringify(body) };
     if (status >= 400) throw new AxiosError('Request failed', 'ERR_BAD_REQUEST', config, null, response);
     return response;
   };

@@ -1,6 +1,7 @@
+import { tokensOf } from '@/core/auth/tokensOf';
 import { setEnableBiometricAuth } from '@/core/auth/authSlice';
 import { ItemYesNoEnum, UserLoginProviderEnum } from '@/core/enums';
-import { completeBiometricLogin, tokensOf } from '@/session/sessionApi';
+import { completeBiometricLogin } from '@/session/sessionApi';
 import type { AppStore } from '@/store/makeStore';
 
 /**

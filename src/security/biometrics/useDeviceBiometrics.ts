@@ -11,7 +11,7 @@ export type DeviceBiometrics = 'unsupported' | 'notEnrolled' | 'enrolled';
 /** What this phone can do; null until it has answered. */
 export function useDeviceBiometrics(): DeviceBiometrics | null {
   const [device, setDevice] = useState<DeviceBiometrics | null>(null);
-  useEffect(() => void askDevice().then(setDevice), []);
+  useEffect(() => void askDeviceBiometrics().then(setDevice), []);
   return device;
 }
 
@@ -33,7 +33,7 @@ export function useTransactionCredential() {
   return { isStored, setIsStored };
 }
 
-async function askDevice(): Promise<DeviceBiometrics> {
+export async function askDeviceBiometrics(): Promise<DeviceBiometrics> {
   if (!(await hasBiometricHardware())) return 'unsupported';
   return (await isBiometricEnrolled()) ? 'enrolled' : 'notEnrolled';
 }

@@ -9,7 +9,7 @@ import { Touchable } from '@/kit/controls/Touchable';
 import { useAction } from '@/kit/data/useAction';
 import { BrandLogo } from '@/kit/theme/BrandLogo';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
+import { useDeviceBiometrics } from '@/security/biometrics/useDeviceBiometrics';
 import { AuthSwitchNote } from '@/session/forms/AuthSwitchNote';
 import { OpenEmailFormButton } from '@/session/forms/OpenEmailFormButton';
 import { useAuthCentring } from '@/session/forms/useAuthCentring';
@@ -27,7 +27,7 @@ export function AuthLoginScreen() {
   const { setCentred } = useAuthCentring();
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isBiometricOn = useAppSelector((state) => state.auth.enabledBiometricAuth === ItemYesNoEnum.YES);
-  const canUseBiometrics = useCanUseBiometrics();
+  const canUseBiometrics = useDeviceBiometrics() === 'enrolled';
   const { run: startBiometrics } = useAction(() => signInWithBiometrics(store));
 
   useEffect(() => {
@@ -63,18 +63,6 @@ export function AuthLoginScreen() {
       <AuthSwitchNote question="Don't Have an Account?" action="Sign Up" href="/auth/sign-up" />
     </View>
   );
-}
-
-/** Whether the phone has biometric hardware and an enrolled fingerprint or face. */
-function useCanUseBiometrics(): boolean {
-  const [canUse, setCanUse] = useState(false);
-  useEffect(() => {
-    async function ask() {
-      setCanUse((await hasBiometricHardware()) && (await isBiometricEnrolled()));
-    }
-    void ask();
-  }, []);
-  return canUse;
 }
 
 const styles = StyleSheet.create({

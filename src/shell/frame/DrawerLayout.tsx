@@ -30,15 +30,15 @@ export function DrawerLayout() {
   useLiveWallets();
   const pathname = usePathname();
   const mustChangePassword = useAppSelector((state) => state.auth.user?.must_change_password === ItemYesNoEnum.YES);
-  const isBiometricsOffered = useBiometricOffer();
-  useTeamNamePrompt(pathname, mustChangePassword);
+  const biometricOffer = useBiometricOffer();
+  useTeamNamePrompt(pathname, !mustChangePassword && biometricOffer === 'none');
 
   return (
     <>
       <PageMeta noindex />
       {mustChangePassword ? (
         <ForcedPasswordChangeScreen />
-      ) : isBiometricsOffered ? (
+      ) : biometricOffer === 'offered' ? (
         <EnableBiometricAuthScreen redirectUrl={pathname} />
       ) : (
         <SignedInDrawer />
@@ -77,14 +77,21 @@ function HomeIcon({ color, size }: { readonly color: ColorValue; readonly size: 
   return <MaterialCommunityIcons aria-hidden name="home" size={size} color={color} />;
 }
 
-/** Opens the team-name screen once when the service asks for a name. */
-function useTeamNamePrompt(pathname: string, mustChangePassword: boolean): void {
+/**
+ * Opens the team-name screen once when the service asks for a name. It waits until nothing replaces the drawer: a push
+ * without a drawer would stack a second signed-in area on this one.
+ */
+function useTeamNamePrompt(pathname: string, isDrawerReady: boolean): void {
   const isDue = useAppSelector(({ auth }) => auth.isLoggedIn && Boolean(auth.user?.team_handle_required));
   const hasPrompted = useRef(false);
 
   useEffect(() => {
-    if (!isDue || mustChangePassword || hasPrompted.current) return;
-    hasPrompted.current = true;
-    if (!pathname.includes('/team-name')) router.push('/user/account/team-name');
-  }, [isDue, mustChangePassword, pathname]);
+    if (!isDue || !isDrawerReady || hasPrompted.current) return undefined;
+    // On the next tick, after the biometric offer has navigated back to the route that it interrupted.
+    const timer = setTimeout(() => {
+      hasPrompted.current = true;
+      if (!pathname.includes('/team-name')) router.push('/user/account/team-name');
+    }, 0);
+    return () => clearTimeout(timer);
+  }, [isDue, isDrawerReady, pathname]);
 }

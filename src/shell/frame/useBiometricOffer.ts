@@ -3,25 +3,27 @@ import { useEffect, useState } from 'react';
 import { restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential } from '@/core/auth/secureRecords';
 import { ItemYesNoEnum } from '@/core/enums';
-import { hasBiometricHardware, isBiometricEnrolled } from '@/platform/biometrics';
+import { askDeviceBiometrics } from '@/security/biometrics/useDeviceBiometrics';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+type Offer = 'checking' | 'offered' | 'none';
+
 /** Whether to offer biometric sign-in: the player has not decided, and the phone has a biometric to use. */
-export function useBiometricOffer(): boolean {
+export function useBiometricOffer(): Offer {
   const dispatch = useAppDispatch();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   const choice = useAppSelector((state) => state.auth.enabledBiometricAuth);
   const isDecided = choice === ItemYesNoEnum.YES || choice === ItemYesNoEnum.NO;
-  const [isOffered, setOffered] = useState(false);
+  const [offer, setOffer] = useState<Offer>('checking');
 
   useEffect(() => {
     async function check() {
       const credential = await readBiometricCredential();
       if (credential) dispatch(restoreBiometricEnrolment(credential));
-      else if ((await hasBiometricHardware()) && (await isBiometricEnrolled())) setOffered(true);
+      else setOffer((await askDeviceBiometrics()) === 'enrolled' ? 'offered' : 'none');
     }
     if (isLoggedIn && !isDecided) void check();
   }, [dispatch, isLoggedIn, isDecided]);
 
-  return isOffered && !isDecided;
+  return isDecided ? 'none' : offer;
 }

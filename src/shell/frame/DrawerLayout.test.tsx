@@ -1,0 +1,74 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { router, Stack } from 'expo-router';
+import { act, renderRouter } from 'expo-router/testing-library';
+import { PaperProvider } from 'react-native-paper';
+import { Provider } from 'react-redux';
+
+import { type AuthUser, setAuth, setUser } from '@/core/auth/authSlice';
+import { fakeService, withHeaders } from '@/core/testing/fakeService';
+import { darkTheme } from '@/kit/theme/themes';
+import { scriptBiometrics } from '@/security/testing/scriptBiometrics';
+import { makeStore } from '@/store/makeStore';
+
+import { DrawerLayout } from './DrawerLayout';
+
+jest.mock('expo-local-authentication');
+jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
+jest.mock('@react-native-community/netinfo', () => ({ addEventListener: () => () => {} }));
+jest.mock('expo-updates', () => ({ isEnabled: false }));
+jest.mock('@/notifications/push/usePushTokenRegister');
+jest.mock('@/play/attempt/useScoreSync');
+
+const STAFF: AuthUser = { id: 'ada', team_handle_required: true };
+const page = () => null;
+const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
+
+async function open(user: AuthUser) {
+  jest.useFakeTimers();
+  const tokens = { access_token: 'access-2', refresh_token: 'refresh-2' };
+  fakeService({ 'GET /v1/app/monetization': {}, 'POST /v1/auth/refresh_token': () => Promise.reject(withHeaders({ auth: { user: STAFF } }, tokens)) });
+  const store = makeStore();
+  store.dispatch(setAuth({ isLoggedIn: true, token: 'access-1', refreshToken: 'refresh-1', user }));
+  const app = renderRouter(
+    {
+      _layout: () => (
+        <Provider store={store}>
+          <PaperProvider theme={darkTheme}>
+            <Stack />
+          </PaperProvider>
+        </Provider>
+      ),
+      '(protected)/_layout': DrawerLayout,
+      '(protected)/play': page,
+      '(protected)/user/_layout': () => <Stack />,
+      '(protected)/user/home': page,
+      '(protected)/user/account/team-name': page,
+    },
+    { initialUrl: '/user/home' },
+  );
+  await settle();
+  return { app, store };
+}
+
+test.each([
+  ['a forced password change', 'Yes', null],
+  ['a forced change and a skipped biometric offer', 'Yes', 'Skip for Now'],
+  ['a forced change and an accepted offer', 'Yes', 'Enable Biometrics'],
+  ['a skipped offer alone', 'No', 'Skip for Now'],
+] as const)('the team-name screen opens once, above Home, after %s', async (_, isForced, choice) => {
+  scriptBiometrics().phone.hasHardwareAsync.mockResolvedValue(choice !== null);
+  const { app, store } = await open({ ...STAFF, must_change_password: isForced });
+  if (isForced === 'Yes') {
+    expect(screen.queryByText('Skip for Now')).toBeNull();
+    expect(app.getPathname()).not.toContain('team-name');
+    act(() => void store.dispatch(setUser(STAFF)));
+    await settle();
+  }
+  if (choice) fireEvent.press(screen.getByRole('button', { name: choice }));
+  await settle();
+  await settle();
+  expect(app.getPathname()).toBe('/user/account/team-name');
+  expect(app.getRouterState()?.routes[0]?.state?.routes).toMatchObject([{ name: '(protected)' }]);
+  act(() => router.back());
+  expect(app.getPathname()).toBe('/user/home');
+});
