@@ -2,8 +2,8 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 
 import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
-import { readTransactionBiometricCredential } from '@/core/auth/secureRecords';
-import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { readBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
+import { type FakeRoutes, noAnswer, refusal, withHeaders } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 
 import { EnableBiometricAuthScreen } from './biometrics/EnableBiometricAuthScreen';
@@ -97,6 +97,20 @@ describe('biometric confirmation', () => {
     await app.press('Biometric confirmation');
     expect(screen.getAllByText('Create a password first — it authorises this change')).toHaveLength(2);
   });
+});
+
+test('biometric login turns on after a match, and the new refresh token becomes the stored credential', async () => {
+  const ENROL = 'POST /v1/auth/refresh_token';
+  const tokens = { access_token: 'access-2', refresh_token: 'refresh-2' };
+  const app = await open(<LoginAndPinScreen />, {
+    [ENROL]: () => Promise.reject(withHeaders({ auth: { user: ADA } }, tokens)),
+  });
+  await app.press('Biometric login', 'switch');
+
+  expect(screen.getByRole('switch', { name: 'Biometric login' })).toBeChecked();
+  expect(app.service.sent(ENROL)).toMatchObject([{ body: { refresh_token: 'r', used_biometric_auth: 'Yes' } }]);
+  expect(app.store.getState().auth).toMatchObject({ isLoggedIn: true, token: 'access-2', refreshToken: 'refresh-2' });
+  expect(await readBiometricCredential()).toBe('refresh-2');
 });
 
 test('biometric login stays on until the service has turned it off, and a cancelled prompt sends nothing', async () => {
