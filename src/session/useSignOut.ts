@@ -17,7 +17,7 @@ export function useSignOut(): () => Promise<void> {
   return async () => {
     const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
     dispatch(setShowProcessingOverlay(true));
-    await revokePushRegistration(store.getState().auth.token ?? '');
+    await revokePushRegistration(store.getState().auth);
     try {
       await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
     } catch (failure) {

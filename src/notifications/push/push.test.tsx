@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
+import { resetAuth } from '@/core/auth/authSlice';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer, type FakeRoutes } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
@@ -10,6 +11,7 @@ import { getPushRegistrationState } from './pushRegistration';
 import { usePushTokenRegister } from './usePushTokenRegister';
 
 jest.mock('@/platform/push');
+jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
 jest.mock('@/platform/deviceFacts', () => ({ isPhysicalDevice: () => true, deviceLabel: () => 'Phone 9' }));
 const mockForeground = new Set<(isBack: boolean) => void>();
 jest.mock('@/platform/appState', () => ({
@@ -41,9 +43,9 @@ function SignedInArea() {
 }
 
 let players = 0;
-const open = (routes: FakeRoutes = {}) =>
+const open = (routes: FakeRoutes = {}, id = `player-${++players}`) =>
   renderScreen(<SignedInArea />, {
-    user: { id: `player-${++players}` },
+    user: { id },
     routes: { [REGISTER]: { device: { id: 'd1' } }, [REVOKE]: {}, [LOGOUT]: { auth: null }, ...routes },
   });
 
@@ -88,6 +90,21 @@ test.each([
   await pass(1000);
   expect(service.requests.map(({ route }) => route)).toEqual([REGISTER, REVOKE, LOGOUT]);
   expect(store.getState().auth.isLoggedIn).toBe(false);
+});
+
+test.each([
+  ['the same player', 'ada', [REVOKE, LOGOUT]],
+  ['another player', 'sade', [LOGOUT]],
+])('after a restart, %s signs out before push has registered again', async (_name, id, expected) => {
+  const firstRun = await open({}, 'ada');
+  await firstRun.pass(1500);
+  await firstRun.after(() => firstRun.store.dispatch(resetAuth()));
+  firstRun.unmount();
+
+  const { service, pass } = await open({}, id);
+  fireEvent.press(screen.getByText('Sign Out'));
+  await pass(2000);
+  expect(service.requests.map(({ route }) => route)).toEqual(expected);
 });
 
 test('the tap that started the app is followed once, and a foreign link never', async () => {

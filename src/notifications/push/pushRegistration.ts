@@ -1,3 +1,6 @@
+import { userIdOf } from '@/core/auth/userId';
+import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
+import { sleep } from '@/core/time/sleep';
 import type { AuthState } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
@@ -59,20 +62,26 @@ export async function attemptRegistration(attempt: Attempt): Promise<Outcome> {
  * Call it before ending the session, or the player's messages keep coming to a phone that somebody else uses. It never
  * rejects, and does not wait for a slow service.
  */
-export async function revokePushRegistration(token: string): Promise<void> {
+export async function revokePushRegistration({ token, user }: AuthState): Promise<void> {
   const epoch = sessionEpoch();
   leavingEpoch = epoch;
-  if (last?.epoch !== epoch && !sending) return;
-  const headStart = new Promise((resolve) => setTimeout(resolve, REVOKE_HEAD_START_MS));
-  await Promise.race([revoke(epoch, token).catch(() => undefined), headStart]);
+  const revocation = revoke(epoch, userIdOf(user), token ?? '').catch(() => undefined);
+  await Promise.race([revocation, sleep(REVOKE_HEAD_START_MS)]);
 }
 
-async function revoke(epoch: number, token: string): Promise<void> {
+async function revoke(epoch: number, userId: string, token: string): Promise<void> {
   await sending?.catch(() => undefined);
-  if (last?.epoch !== epoch || epoch !== sessionEpoch()) return;
-  const { id } = last;
+  const id = (last?.epoch === epoch && last.id) || (await getPreference(storedIdKey(userId)));
+  if (epoch !== sessionEpoch()) return;
   last = null;
-  if (id) await revokeDeviceToken(id, token);
+  if (!id) return;
+  void removePreference(storedIdKey(userId));
+  await revokeDeviceToken(id, token);
+}
+
+/** A registration outlives the app's process, so its id is stored for a sign-out that comes before the next one. */
+function storedIdKey(userId: string): string {
+  return `qlr_push_device_v1.${userId}`;
 }
 
 async function register({ isForced, isCancelled, readAuth }: Attempt): Promise<Outcome> {
@@ -87,14 +96,14 @@ async function register({ isForced, isCancelled, readAuth }: Attempt): Promise<O
   state = { ...state, token };
   if (last?.epoch === epoch && last.token === token && (!isForced || now() - last.at < FRESH_MS)) return 'registered';
 
-  const { token: bearer, deviceId } = readAuth();
-  if (!bearer) return 'retry';
-  sending = send(token, deviceId, bearer).finally(() => (sending = null));
+  const auth = readAuth();
+  if (!auth.token) return 'retry';
+  sending = send(token, auth, auth.token).finally(() => (sending = null));
   await sending;
   return 'registered';
 }
 
-async function send(token: string, deviceId: AuthState['deviceId'], bearer: string): Promise<void> {
+async function send(token: string, { deviceId, user }: AuthState, bearer: string): Promise<void> {
   const epoch = sessionEpoch();
   const { data } = await registerDeviceToken(
     {
@@ -109,4 +118,5 @@ async function send(token: string, deviceId: AuthState['deviceId'], bearer: stri
   );
   last = { epoch, token, at: now(), id: data.device?.id };
   state = { ...state, registeredAt: last.at };
+  if (last.id) await setPreference(storedIdKey(userIdOf(user)), last.id);
 }
