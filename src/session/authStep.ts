@@ -1,8 +1,9 @@
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
-import { hideAlert, showAlert } from '@/core/app/appModalsSlice';
-import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
+import { hideAlert } from '@/core/app/appModalsSlice';
+import { sleep } from '@/core/time/sleep';
 import type { ClientErrorInfo } from '@/kit/messages/clientErrors';
+import { savedAlert } from '@/kit/messages/savedAlert';
 import type { AppStore } from '@/store/makeStore';
 
 import { readFailure, showSignInError } from './completeSignIn';
@@ -58,18 +59,8 @@ export async function completeAuthStep(
   }
   const message = answer.success_message;
   if (message && messageMs > 0) {
-    const { SUCCESS } = AppModalsStoreAlertTypeEnum;
-    store.dispatch(
-      showAlert({
-        type: SUCCESS,
-        title: '',
-        message,
-        hideButton: true,
-        titleIcon: 'check-circle-outline',
-        confirmText: 'Ok',
-      }),
-    );
-    await new Promise((resolve) => setTimeout(resolve, messageMs));
+    store.dispatch(savedAlert(message));
+    await sleep(messageMs);
     store.dispatch(hideAlert());
   }
   onDone(answer);

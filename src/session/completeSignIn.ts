@@ -5,12 +5,13 @@ import { formatWait, isRateLimited } from '@/core/api/rateLimits';
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { showAlert } from '@/core/app/appModalsSlice';
 import { setAuth } from '@/core/auth/authSlice';
+import { tokensOf } from '@/core/auth/tokensOf';
 import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { isObject } from '@/core/text/textUtils';
 import { parseClientError, type ClientErrorInfo } from '@/kit/messages/clientErrors';
 import type { AppStore } from '@/store/makeStore';
 
-import { tokensOf, type AuthAnswer } from './sessionApi';
+import { type AuthAnswer } from './sessionApi';
 
 type SignInFlow = {
   readonly request: () => Promise<ApiResponse<AuthAnswer>>;

@@ -15,7 +15,7 @@ import {
   APP_SOCIAL_LOGIN_CALLBACK_ERROR,
 } from '@/core/constants';
 import { SocialProvidersEnum, UserLoginProviderEnum } from '@/core/enums';
-import { empty, isString } from '@/core/text/textUtils';
+import { empty } from '@/core/text/textUtils';
 import { Alert } from '@/kit/messages/Alert';
 
 /** The response body of the sign-in and sign-up endpoints. The session's tokens come in the headers. */
@@ -111,13 +111,6 @@ export async function completeCreateAccount(provider: string, deviceId: string, 
 
 export function logoutAuthUser(deviceId: string, body: Body): Answer {
   return post('/v1/auth/logout', deviceId, body, APP_AUTH_LOGOUT_ERROR);
-}
-
-/** The access and refresh tokens of a response; null unless both are present. */
-export function tokensOf({ headers }: Pick<ApiResponse, 'headers'>) {
-  const token: unknown = headers.access_token;
-  const refreshToken: unknown = headers.refresh_token;
-  return isString(token) && token && isString(refreshToken) && refreshToken ? { token, refreshToken } : null;
 }
 
 function post(

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { ADDABLE_CURRENCIES } from '@/core/analytics/buildInfo';
-import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { CURRENCY_FLAGS, CURRENCY_NAMES, CURRENCY_SYMBOLS, type WalletCurrency } from '@/core/money/currencies';
 import { addWallet } from '@/core/money/walletApi';
@@ -11,6 +10,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { RadioMark } from '@/kit/controls/RadioMark';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useAction } from '@/kit/data/useAction';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -94,28 +94,19 @@ function useAddWallet({ prefillCurrency, onAdded, onClose }: Pick<Props, 'prefil
   const [picked, setPicked] = useState<string | null>(() =>
     prefillCurrency && !held.has(prefillCurrency) ? prefillCurrency : null,
   );
-  const [adding, setAdding] = useState<string | null>(null);
-  const [error, setError] = useState('');
+  const { run, pending, error } = useAction(
+    async (currency: string) => {
+      if (!token) throw new Error('You need to be signed in.');
+      if (held.has(currency)) return;
+      await addWallet(token, currency);
+      await dispatch(fetchWallets());
+      onAdded?.(currency);
+      onClose();
+    },
+    { fallback: "Couldn't add that wallet." },
+  );
 
-  async function add() {
-    if (!token) {
-      setError('You need to be signed in.');
-      return;
-    }
-    if (!picked || held.has(picked)) return;
-    setError('');
-    setAdding(picked);
-    await addWallet(token, picked)
-      .then(async () => {
-        await dispatch(fetchWallets());
-        onAdded?.(picked);
-        onClose();
-      })
-      .catch((failure: unknown) => setError(messageOf(failure) ?? "Couldn't add that wallet."));
-    setAdding(null);
-  }
-
-  return { held, picked, pick: setPicked, adding, error, add: () => void add() };
+  return { held, picked, pick: setPicked, adding: pending?.[0] ?? null, error, add: () => picked && run(picked) };
 }
 
 type RowState = 'held' | 'adding' | 'picked' | 'free';

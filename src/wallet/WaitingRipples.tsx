@@ -4,7 +4,6 @@ import Animated, {
   Easing,
   type SharedValue,
   useAnimatedStyle,
-  useReducedMotion,
   useSharedValue,
   withRepeat,
   withSpring,
@@ -13,6 +12,7 @@ import Animated, {
 
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { Icon } from '@/kit/controls/Icon';
+import { useLiveReducedMotion } from '@/platform/reduceMotion';
 
 export type RipplesMode = 'waiting' | 'checking' | 'credited' | 'stopped';
 
@@ -33,7 +33,7 @@ const TIMING = { cycleMs: 2600, checkingCycleMs: 1300, breathMs: 1400, settleMs:
 
 /** A badge that sends out rings while the app waits for money or for a bank. */
 export function WaitingRipples({ mode, color, coreColor, iconColor, size = 132 }: Props) {
-  const still = useReducedMotion();
+  const still = useLiveReducedMotion();
   const { phase, credited, breathe } = useRipplesMotion(mode, still);
   const swell = useAnimatedStyle(() => ({ transform: [{ scale: 1 + 0.04 * breathe.get() + 0.12 * credited.get() }] }));
   const ring = { ...circle(size), borderColor: color };

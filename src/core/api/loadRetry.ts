@@ -1,5 +1,6 @@
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { isObject, isString } from '@/core/text/textUtils';
+import { sleep } from '@/core/time/sleep';
 
 import { SESSION_ENDED } from './failures';
 import { retryAfterSecondsOf } from './rateLimits';
@@ -49,7 +50,7 @@ export function classifyLoadFailure(failure: unknown): LoadFailure {
 /** Runs a screen's load and retries it after transient failures, at most three tries in all. */
 export async function withLoadRetry<T>(
   load: () => Promise<T>,
-  sleep: (ms: number) => Promise<unknown> = wait,
+  wait: (ms: number) => Promise<unknown> = sleep,
 ): Promise<T> {
   const isLate = watchSession();
   for (let retries = 0; ; retries += 1) {
@@ -58,7 +59,7 @@ export async function withLoadRetry<T>(
     } catch (error) {
       const failure = classifyLoadFailure(error);
       if (!failure.transient || retries + 1 >= MAX_LOAD_TRIES || failure.waitSeconds > MAX_WAIT_SECONDS) throw error;
-      await sleep(retryDelayMs(failure, retries));
+      await wait(retryDelayMs(failure, retries));
       // The retry would be sent with the next player's token.
       if (isLate()) throw SESSION_ENDED;
     }
@@ -84,10 +85,4 @@ function statusOf({ http_status, status, response }: Readonly<Record<string, unk
 
 function messageOf({ message }: Readonly<Record<string, unknown>>): string {
   return isString(message) ? message.trim() : '';
-}
-
-function wait(ms: number): Promise<void> {
-  return new Promise((resolve) => {
-    setTimeout(resolve, ms);
-  });
 }

@@ -4,12 +4,13 @@ import { filledRecord } from '@/core/api/schemas';
 import { GENERAL_APP_ERROR } from '@/core/constants';
 import { DBInstance } from '@/core/device/database';
 import { StoreEntitiesEnum } from '@/core/enums';
-import { empty, isString } from '@/core/text/textUtils';
+import { empty } from '@/core/text/textUtils';
 
 import { type AppInitData, type AuthUser, toStoredAuth } from './authSlice';
 import { setEdgeCountry } from './detectCountry';
 import { getDeviceId } from './deviceIdentity';
 import { readSecureAuthTokens } from './secureRecords';
+import { tokensOf } from './tokensOf';
 
 type DeviceSession = { readonly auth?: { readonly user?: AuthUser | null } | null };
 
@@ -51,11 +52,10 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   if (!empty(appInitData)) setEdgeCountry(appInitData.CLIENT_COUNTRY_CODE);
 
   const user = answer?.data.deviceSession?.auth?.user;
-  const token = headerText(answer?.headers.access_token);
-  const refreshToken = headerText(answer?.headers.refresh_token);
+  const tokens = answer && tokensOf(answer);
   const value: DeviceAuth =
-    !signedOut && user?.id && token && refreshToken
-      ? { isLoggedIn: true, token, refreshToken, user, deviceId, signedOut }
+    !signedOut && user?.id && tokens
+      ? { isLoggedIn: true, ...tokens, user, deviceId, signedOut }
       : {
           isLoggedIn: false,
           token: null,
@@ -74,8 +74,4 @@ function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<Init
     fallback: GENERAL_APP_ERROR,
     wording: 'fixed',
   });
-}
-
-function headerText(value: unknown): string | null {
-  return isString(value) && value ? value : null;
 }

@@ -1,5 +1,6 @@
 import type { StoreEntitiesEnum } from '@/core/enums';
 import { empty, isString } from '@/core/text/textUtils';
+import { sleep } from '@/core/time/sleep';
 import { openDatabase, type SqlDatabase } from '@/platform/sqlite';
 
 import type { AppStoreBackEnd, AppStoreEntity } from './database';
@@ -65,7 +66,7 @@ export class SQLLiteAPI implements AppStoreBackEnd {
           console.warn({ 'createUpdateAppStoreEntity - err:': error });
           return undefined;
         }
-        await new Promise((resolve) => setTimeout(resolve, RETRY_STEP_MS * attempt));
+        await sleep(RETRY_STEP_MS * attempt);
       }
     }
   }

@@ -29,7 +29,8 @@ export const refusal = (message: string, fields: object = {}, status = 400) =>
 export const rawReply = (status: number, body: unknown) => new Reply(status, body);
 
 /** Throw it from a route: a success with response headers, which is how session tokens arrive. */
-export const withHeaders = (data: object, headers: Readonly<Record<string, string>>) => new Reply(200, { success: true, data }, headers);
+export const withHeaders = (data: object, headers: Readonly<Record<string, string>>) =>
+  new Reply(200, { success: true, data }, headers);
 
 /** Throw it from a route: no answer arrives. */
 export const noAnswer = () => new Reply(0, null);

@@ -6,6 +6,8 @@ import { darkTheme } from '@/kit/theme/themes';
 
 import { ErrorBanner } from './ErrorBanner';
 
+jest.mock('@/platform/appState', () => ({ isForeground: () => true, subscribeForeground: () => () => {} }));
+
 const LIMITED = 'Please slow down.';
 
 function show(error: string, onRetry: () => void) {
@@ -20,7 +22,7 @@ const block = (seconds: number) => act(() => void noteRateLimited({ retry_after_
 const wait = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
 
 beforeEach(() => {
-  jest.useFakeTimers();
+  jest.useFakeTimers({ now: 1_000_000 });
   __resetRateLimit();
 });
 

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { anyBlockedUntil, formatWait, subscribeRateLimit } from '@/core/api/rateLimits';
+import { subscribeClock } from '@/core/device/clock';
 
 import { MessageBanner } from './MessageBanner';
 
@@ -47,14 +48,14 @@ function useRateLimitBlock(error: string | null | undefined, onRetry: (() => voi
   useEffect(() => {
     const wait = until - Date.now();
     if (wait <= 0) return undefined;
-    const tick = setInterval(() => {
+    const stopTicking = subscribeClock(() => {
       const now = Date.now();
       setBlock({ until, now });
       if (now < until) return;
-      clearInterval(tick);
+      stopTicking();
       if (wait <= MAX_RETRY_WAIT_MS) retry();
-    }, 1000);
-    return () => clearInterval(tick);
+    });
+    return stopTicking;
   }, [until]);
 
   return block;

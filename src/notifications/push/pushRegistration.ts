@@ -1,11 +1,11 @@
-import { userIdOf } from '@/core/auth/userId';
-import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
-import { sleep } from '@/core/time/sleep';
 import type { AuthState } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { userIdOf } from '@/core/auth/userId';
 import { now } from '@/core/device/now';
+import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
 import { APP_VERSION, PUSH_PROJECT_ID } from '@/core/settings/settings';
 import { MINUTE_MS } from '@/core/time/durations';
+import { sleep } from '@/core/time/sleep';
 import { registerDeviceToken, revokeDeviceToken } from '@/notifications/notificationsApi';
 import { deviceLabel } from '@/platform/deviceFacts';
 import { askPushPermission, fetchPushToken, readPushPermission } from '@/platform/push';

@@ -1,5 +1,5 @@
-import { tokensOf } from '@/core/auth/tokensOf';
 import { setEnableBiometricAuth } from '@/core/auth/authSlice';
+import { tokensOf } from '@/core/auth/tokensOf';
 import { ItemYesNoEnum, UserLoginProviderEnum } from '@/core/enums';
 import { completeBiometricLogin } from '@/session/sessionApi';
 import type { AppStore } from '@/store/makeStore';

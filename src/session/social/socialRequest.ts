@@ -1,6 +1,6 @@
 import { SocialProvidersEnum } from '@/core/enums';
+import { generateUniqueID } from '@/core/text/freshIds';
 import { isObject } from '@/core/text/textUtils';
-import { randomBytes } from '@/platform/random';
 import { deleteItem, getItem, setItem } from '@/platform/secureStore';
 
 /** The providers that support sign-in through a web page. */
@@ -13,7 +13,7 @@ const KEY = 'qlr_social_request_v1';
  * the app while the provider's page is open.
  */
 export async function beginSocialRequest(provider: BrowserProvider): Promise<string> {
-  const state = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0')).join('');
+  const state = generateUniqueID();
   await setItem(KEY, JSON.stringify({ state, provider }));
   return state;
 }

@@ -5,9 +5,9 @@ import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { abandonSignIn, setAuth } from '@/core/auth/authSlice';
 import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
+import { tokensOf } from '@/core/auth/tokensOf';
 import { useAction } from '@/kit/data/useAction';
 import { verifyTwoFactorChallenge } from '@/security/securityApi';
-import { tokensOf } from '@/session/sessionApi';
 import { useAppDispatch } from '@/store/hooks';
 
 const BACK_TO_SIGN_IN_MS = 1200;

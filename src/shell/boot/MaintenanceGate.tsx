@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlags } from '@/core/settings/featureFlags';
+import { formatMoment } from '@/core/time/dateTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -20,9 +21,8 @@ export function MaintenanceGate({ children }: { readonly children: ReactNode }) 
 
 function ScheduledBanner({ at }: { readonly at: string }) {
   const { colors } = useAppTheme();
-  const start = new Date(at);
-  if (Number.isNaN(start.getTime())) return null;
-  const when = start.toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+  const when = formatMoment(at, { dateStyle: 'medium', timeStyle: 'short' });
+  if (!when) return null;
   return (
     <View style={[styles.bar, { backgroundColor: colors.cardSurface, borderBottomColor: colors.overlayWhite }]}>
       <MaterialCommunityIcons aria-hidden name="wrench-clock" size={16} color={colors.primary} />

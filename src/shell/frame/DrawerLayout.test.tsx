@@ -26,7 +26,10 @@ const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
 async function open(user: AuthUser) {
   jest.useFakeTimers();
   const tokens = { access_token: 'access-2', refresh_token: 'refresh-2' };
-  fakeService({ 'GET /v1/app/monetization': {}, 'POST /v1/auth/refresh_token': () => Promise.reject(withHeaders({ auth: { user: STAFF } }, tokens)) });
+  fakeService({
+    'GET /v1/app/monetization': {},
+    'POST /v1/auth/refresh_token': () => Promise.reject(withHeaders({ auth: { user: STAFF } }, tokens)),
+  });
   const store = makeStore();
   store.dispatch(setAuth({ isLoggedIn: true, token: 'access-1', refreshToken: 'refresh-1', user }));
   const app = renderRouter(
