@@ -46,7 +46,7 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
     myId,
     rowType: adapter.rowType,
     /**
-     * Call it each time the room is joined. A row stored between the last page and this moment came by neither road, and
+     * Call it each time the room is joined. A row stored since the last page arrived as neither page nor event, and
      * the phone's network reports don't tell that the service is back when only the service was away.
      */
     onJoin() {

@@ -30,11 +30,11 @@ export function RootLayout() {
 
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <Stack screenOptions={{ contentStyle: styles.ground }}>
+      <Stack screenOptions={{ contentStyle: styles.background }}>
         <Stack.Screen name="(app)" options={{ headerShown: false }} />
       </Stack>
     </GestureHandlerRootView>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, ground: { backgroundColor: BOOT_BACKGROUND } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, background: { backgroundColor: BOOT_BACKGROUND } });

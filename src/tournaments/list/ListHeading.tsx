@@ -40,7 +40,7 @@ export function ListHeading({ list, onEnterCode }: Props) {
         </AppText>
       </View>
       <Row align="stretch" gap={space.md}>
-        <Door
+        <Shortcut
           icon="people"
           title="Host a game"
           line="Any game, any entry. Invite friends."
@@ -48,7 +48,7 @@ export function ListHeading({ list, onEnterCode }: Props) {
           href={HOST_ROUTE}
           highlighted
         />
-        <Door
+        <Shortcut
           icon="flash"
           title="Open games"
           line="Groups filling now and live leaderboards."
@@ -70,7 +70,7 @@ function subtitleOf({ format, schedule }: TournamentList): string {
   return `${names.length > 0 ? `Today: ${names.join(' · ')}. ` : ''}Quick games start at 2 players.`;
 }
 
-type DoorProps = {
+type ShortcutProps = {
   readonly icon: IconName;
   readonly title: string;
   readonly line: string;
@@ -79,7 +79,7 @@ type DoorProps = {
   readonly highlighted?: boolean;
 };
 
-function Door({ icon, title, line, label, href, highlighted }: DoorProps) {
+function Shortcut({ icon, title, line, label, href, highlighted }: ShortcutProps) {
   const ink = highlighted ? 'onCta' : undefined;
   return (
     <Card
@@ -88,12 +88,12 @@ function Door({ icon, title, line, label, href, highlighted }: DoorProps) {
       padding={space.md}
       gap={space.xs}
       tint={highlighted ? 'cta' : 'primary'}
-      style={styles.door}
+      style={styles.fill}
     >
       {highlighted ? <Gradient colors="ctaOrange" style={StyleSheet.absoluteFill} /> : null}
       <Row gap={6}>
         <Icon name={icon} size={18} color={ink ?? 'accent'} />
-        <AppText variant="strong" color={ink} style={styles.door}>
+        <AppText variant="strong" color={ink} style={styles.fill}>
           {title}
         </AppText>
       </Row>
@@ -104,4 +104,4 @@ function Door({ icon, title, line, label, href, highlighted }: DoorProps) {
   );
 }
 
-const styles = StyleSheet.create({ titles: { gap: space.xs }, door: { flex: 1 } });
+const styles = StyleSheet.create({ titles: { gap: space.xs }, fill: { flex: 1 } });
