@@ -104,17 +104,6 @@ const unneededPermissions = [
   'ACCESS_ADSERVICES_TOPICS',
 ];
 
-/** Faces of the first screens: as part of the Android package they are there before any code runs. */
-const firstFaces = [
-  ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `poppins/${weight}/Poppins_${weight}`),
-  ...['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold'].map(
-    (weight) => `inter/${weight}/Inter_${weight}`,
-  ),
-  ...['400Regular', '500Medium', '600SemiBold', '700Bold'].map((weight) => `lexend/${weight}/Lexend_${weight}`),
-  'amiko/Amiko_700Bold',
-  'rubik-burned/RubikBurned_400Regular',
-].map((face) => `./node_modules/@expo-google-fonts/${face}.ttf`);
-
 const config: ExpoConfig = {
   name: preview ? 'Brevanto preview' : 'Brevanto',
   slug: 'brevanto',
@@ -166,7 +155,8 @@ const config: ExpoConfig = {
     ],
     // The app records no sound, so the picker must not ask for the microphone.
     ['expo-image-picker', { microphonePermission: false }],
-    ['expo-font', { android: { fonts: firstFaces } }],
+    // As files of the Android package the fonts are there before any code runs.
+    ['expo-font', { android: { fonts: ['./assets/fonts/text'] } }],
     [
       'react-native-fbsdk-next',
       {

@@ -102,3 +102,23 @@ test('signing out ends on the sign-in screen, also when the service says nothing
   await page.goto('/user/home');
   await expect(page).toHaveURL('/');
 });
+
+test('a screen whose code could not be downloaded offers Retry, and opens offline once the code is there', async ({
+  page,
+  context,
+  service,
+}) => {
+  await page.route('**/laterScreens-*.js', (route) => route.abort());
+  await startSignedIn(page, service);
+  await page.goto('/user/home');
+  await page.getByRole('tab', { name: 'Tournaments' }).click();
+  await expect(page.getByRole('heading', { name: "Couldn't open this screen" })).toBeVisible();
+
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('heading', { name: 'Tournaments' })).toBeVisible();
+
+  await context.setOffline(true);
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await expect(page.getByRole('button', { name: /Edit profile/i })).toBeVisible();
+});

@@ -7,3 +7,8 @@ declare module '*.webp' {
   const picture: number;
   export default picture;
 }
+
+declare module '*.ttf' {
+  const font: number;
+  export default font;
+}

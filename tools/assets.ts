@@ -10,6 +10,7 @@ import { contactSheet } from './draw/contactSheet';
 import { paint } from './draw/paint';
 import { pictures } from './draw/pictures';
 import { soldierBytes } from './draw/soldiers/soldierBytes';
+import { fontFiles } from './fonts/fontFiles';
 import { cues, messageChime } from './sound/cues';
 import { toMp3 } from './sound/mp3';
 import { theme } from './sound/music';
@@ -23,6 +24,7 @@ type Piece = { readonly path: string; readonly make: () => string | Buffer | Pro
 /** Everything in assets/. */
 const pieces: readonly Piece[] = [
   ...pictures.map((picture) => ({ path: picture.path, make: () => paint(picture) })),
+  ...fontFiles,
   { path: 'games/soldiers.json', make: soldierBytes },
   { path: 'animations/loader.json', make: () => loader },
   { path: 'animations/success.json', make: () => success },

@@ -1,8 +1,22 @@
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { get } from 'node:http';
+import { createInterface } from 'node:readline';
+import { finished } from 'node:stream/promises';
+import { stripVTControlCharacters } from 'node:util';
 
 import { ensureInstalled, freePort, root } from './setup.mjs';
 
 /** `npm start`: the local service and the app, until Ctrl-C. */
+
+/** Routine lines of the bundler and the service. All others are passed on: errors, the app's log, e-mailed codes. */
+const ROUTINE = [
+  /^\s*$/,
+  /^The local service listens/,
+  /^(Starting project at|Starting Metro|Using .* as the root directory|React Compiler enabled|Waiting on|Logs for your)/,
+  /^(Web|Android) (Bundled|.*[░▓])/,
+  /Running application "main"|^(Development-level warnings|Performance optimizations):|Download the React DevTools/,
+];
 
 ensureInstalled();
 const servicePort = await freePort(4100);
@@ -12,6 +26,9 @@ const address = `http://localhost:${appPort}`;
 
 const children = [];
 let stopping = false;
+// First of all, so that Ctrl-C or a failure during the build leaves no child running.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
+process.on('exit', (code) => stop(code));
 
 run('The local service', process.execPath, ['--import', 'tsx', 'service/main.ts'], { PORT: String(servicePort) });
 await answer(`${service}/v1/feature-flags`);
@@ -21,10 +38,14 @@ run('The app', process.execPath, ['node_modules/expo/bin/cli', 'start', '--port'
   BREVANTO_CONTENT_HOST: process.env.BREVANTO_CONTENT_HOST ?? service,
   BREVANTO_GEOLOCATION_ORIGIN: process.env.BREVANTO_GEOLOCATION_ORIGIN ?? `${service}/geolocation`,
   BROWSER: 'none',
+  // One script with every screen: otherwise each game is built only when it is first opened.
+  EXPO_NO_METRO_LAZY: '1',
   // The versions in package.json are chosen to fit together.
   EXPO_NO_DEPENDENCY_VALIDATION: '1',
 });
+console.log('Building the app; the first time takes a minute or two…');
 await answer(address);
+await buildPage();
 
 const { accounts } = await (await fetch(`${service}/__control/accounts`)).json();
 console.log(`\nBrevanto is running: ${address}\n`);
@@ -36,15 +57,31 @@ function run(name, command, args, environment) {
   const child = spawn(command, args, {
     cwd: root,
     env: { ...process.env, ...environment },
-    stdio: ['ignore', 'inherit', 'inherit'],
+    // Without a terminal the bundler shows neither its keys nor its QR code.
+    stdio: ['ignore', 'pipe', 'inherit'],
     detached: true,
   });
-  child.once('exit', (code) => {
+  createInterface(child.stdout).on('line', (line) => {
+    if (!ROUTINE.some((pattern) => pattern.test(stripVTControlCharacters(line)))) console.log(line);
+  });
+  child.once('close', (code) => {
     if (stopping) return;
     console.error(`${name} has stopped${code ? ` with code ${code}` : ''}.`);
     stop(1);
   });
   children.push(child);
+}
+
+/** The bundler builds the page's script when it is first requested; until then a browser would show a blank page. */
+async function buildPage() {
+  const page = await (await fetch(address)).text();
+  const script = new URL(/<script src="([^"]+)"/.exec(page)[1].replaceAll('&amp;', '&'), address);
+  // Not `fetch`, which gives up after five minutes: a first build on a slow machine can take longer.
+  const [response] = await once(get(script), 'response');
+  await finished(response.resume());
+  if (response.statusCode === 200) return;
+  console.error('The app could not be built; the bundler says why above.');
+  stop(1);
 }
 
 async function answer(url) {
@@ -75,5 +112,3 @@ function stop(code) {
   }
   process.exit(code);
 }
-
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { prizeDeviceBlock } from '@/core/api/prizeDevice';
@@ -42,14 +42,12 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: 
   return (
     <View style={ground}>
       <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
-        <Suspense>
-          <game.Component
-            attemptsTotal={attemptsTotal}
-            competitionEndsAt={competitionEndsAt}
-            groupId={groupId}
-            key={groupId}
-          />
-        </Suspense>
+        <game.Component
+          attemptsTotal={attemptsTotal}
+          competitionEndsAt={competitionEndsAt}
+          groupId={groupId}
+          key={groupId}
+        />
       </GameErrorBoundary>
     </View>
   );

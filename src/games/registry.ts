@@ -1,11 +1,14 @@
-import { lazy, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 
+import { lazyScreens } from '@/kit/data/lazyScreens';
 import type { RoomProps } from '@/play/attempt/useGameRoom';
+
+type GameScreen = ComponentType<Pick<RoomProps, 'groupId' | 'competitionEndsAt' | 'attemptsTotal'>>;
 
 type GameEntry = {
   readonly title: string;
   /** Loaded when the game is first opened. */
-  readonly Component: ComponentType<Pick<RoomProps, 'groupId' | 'competitionEndsAt' | 'attemptsTotal'>>;
+  readonly Component: GameScreen;
   /** The screen returns its own `GameShell`. */
   readonly ownsShell: boolean;
 };
@@ -42,6 +45,10 @@ export function getGameEntry(slug: string): GameEntry | null {
   return Object.hasOwn(GAME_REGISTRY, slug) ? (GAME_REGISTRY[slug] ?? null) : null;
 }
 
-function lazy3d(screen: keyof typeof import('./screens3d')) {
-  return lazy(() => import('./screens3d').then((screens) => ({ default: screens[screen] })));
+function lazy(importScreen: () => Promise<{ default: GameScreen }>): GameScreen {
+  return lazyScreens(importScreen).screen((module) => module.default);
+}
+
+function lazy3d(name: keyof typeof import('./screens3d')): GameScreen {
+  return lazyScreens(() => import('./screens3d')).screen((screens) => screens[name]);
 }

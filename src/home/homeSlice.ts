@@ -68,26 +68,31 @@ export const fetchOpenNow = createAsyncThunk<OpenRows, void, ThunkConfig>(
   { condition: (_, { getState }) => getState().home.open_now.status !== ProcessStatusEnum.PROCESSING },
 );
 
+// `homeApi` is read inside functions only: read here, it would build all of Home's schemas before the splash.
 /** @public */
-export const fetchHomeGames = sectionLoad('fetchHomeGames', homeApi.fetchHomeGames, 'games');
+export const fetchHomeGames = sectionLoad('fetchHomeGames', (token) => homeApi.fetchHomeGames(token), 'games');
 /** @public */
 export const fetchHomeLiveTournaments = sectionLoad(
   'fetchHomeLiveTournaments',
-  homeApi.fetchHomeLiveTournaments,
+  (token) => homeApi.fetchHomeLiveTournaments(token),
   'live tournaments',
 );
 /** @public */
-export const fetchHomeLeaderboard = sectionLoad('fetchHomeLeaderboard', homeApi.fetchHomeLeaderboard, 'leaderboard');
+export const fetchHomeLeaderboard = sectionLoad(
+  'fetchHomeLeaderboard',
+  (token) => homeApi.fetchHomeLeaderboard(token),
+  'leaderboard',
+);
 /** @public */
 export const fetchHomeRecentActivity = sectionLoad(
   'fetchHomeRecentActivity',
-  homeApi.fetchHomeRecentActivity,
+  (token) => homeApi.fetchHomeRecentActivity(token),
   'recent activity',
 );
 /** @public */
 export const fetchHomeFeaturedCarousel = sectionLoad(
   'fetchHomeFeaturedCarousel',
-  homeApi.fetchHomeFeaturedCarousel,
+  (token) => homeApi.fetchHomeFeaturedCarousel(token),
   'featured carousel',
 );
 

@@ -19,8 +19,6 @@ const EDGE = 24;
 
 /** The one centred dialog that any flow raises through the store. */
 export function AppAlertModal() {
-  const theme = useAppTheme();
-  const insets = useContext(SafeAreaInsetsContext);
   const dispatch = useAppDispatch();
   const alert = useAppSelector((state) => state.appModals.alert);
   const hide = () => dispatch(hideAlert());
@@ -35,54 +33,65 @@ export function AppAlertModal() {
 
   return (
     <AppModal visible={alert.show} label={alert.title || 'Alert'} onRequestClose={() => hasButton && hide()}>
-      <ScrollView
-        bounces={false}
-        style={{ backgroundColor: theme.colors.backdrop }}
-        contentContainerStyle={[
-          styles.scroll,
-          { paddingTop: (insets?.top ?? 0) + EDGE, paddingBottom: (insets?.bottom ?? 0) + EDGE },
-        ]}
-      >
-        <Surface elevation={3} style={[styles.card, { borderRadius: 7 * (theme.roundness || 4) }]} aria-live="polite">
-          <MaterialCommunityIcons
-            aria-hidden
-            name={alert.type === AppModalsStoreAlertTypeEnum.ERROR ? 'close-circle-outline' : 'check-circle-outline'}
-            size={35}
-            color={theme.colors.secondary}
-            style={styles.icon}
-          />
-          {alert.title ? (
-            <AppText header family="inter" weight="bold" size={18} center color="onSurface" style={alert.titleStyle}>
-              {alert.title}
-            </AppText>
-          ) : null}
-          {bodyLines(alert).map((line, index) => (
-            <AppText
-              key={index}
-              family="inter"
-              weight="medium"
-              size={18}
-              center
-              color="onSurface"
-              style={alert.messageStyle}
-            >
-              {line}
-            </AppText>
-          ))}
-          {hasButton ? (
-            <AppButton
-              mode="contained"
-              onPress={hide}
-              style={styles.button}
-              contentStyle={alert.confirmButtonStyle}
-              labelStyle={styles.buttonLabel}
-            >
-              {alert.confirmText}
-            </AppButton>
-          ) : null}
-        </Surface>
-      </ScrollView>
+      <AlertCard alert={alert} hasButton={hasButton} hide={hide} />
     </AppModal>
+  );
+}
+
+type CardProps = { readonly alert: AlertRecord; readonly hasButton: boolean; readonly hide: () => void };
+
+/** A component of its own, so that start-up evaluates none of the library's surface, button and icons. */
+function AlertCard({ alert, hasButton, hide }: CardProps) {
+  const theme = useAppTheme();
+  const insets = useContext(SafeAreaInsetsContext);
+  return (
+    <ScrollView
+      bounces={false}
+      style={{ backgroundColor: theme.colors.backdrop }}
+      contentContainerStyle={[
+        styles.scroll,
+        { paddingTop: (insets?.top ?? 0) + EDGE, paddingBottom: (insets?.bottom ?? 0) + EDGE },
+      ]}
+    >
+      <Surface elevation={3} style={[styles.card, { borderRadius: 7 * (theme.roundness || 4) }]} aria-live="polite">
+        <MaterialCommunityIcons
+          aria-hidden
+          name={alert.type === AppModalsStoreAlertTypeEnum.ERROR ? 'close-circle-outline' : 'check-circle-outline'}
+          size={35}
+          color={theme.colors.secondary}
+          style={styles.icon}
+        />
+        {alert.title ? (
+          <AppText header family="inter" weight="bold" size={18} center color="onSurface" style={alert.titleStyle}>
+            {alert.title}
+          </AppText>
+        ) : null}
+        {bodyLines(alert).map((line, index) => (
+          <AppText
+            key={index}
+            family="inter"
+            weight="medium"
+            size={18}
+            center
+            color="onSurface"
+            style={alert.messageStyle}
+          >
+            {line}
+          </AppText>
+        ))}
+        {hasButton ? (
+          <AppButton
+            mode="contained"
+            onPress={hide}
+            style={styles.button}
+            contentStyle={alert.confirmButtonStyle}
+            labelStyle={styles.buttonLabel}
+          >
+            {alert.confirmText}
+          </AppButton>
+        ) : null}
+      </Surface>
+    </ScrollView>
   );
 }
 

@@ -23,6 +23,7 @@ import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CookieConsent } from '@/kit/web/CookieConsent';
 import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
 import { SessionRestore } from '@/session/restore/SessionRestore';
+import { preloadLaterScreens } from '@/shell/later/laterScreen';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { bustStaleImageCacheOnce } from './bustStaleImageCacheOnce';
@@ -80,6 +81,11 @@ export function AppBase() {
 
 function Screens() {
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  // Downloaded behind the first screen, so that the others open at once, also after the network has gone.
+  useEffect(() => {
+    const idle = requestIdleCallback(preloadLaterScreens, { timeout: 1000 });
+    return () => cancelIdleCallback(idle);
+  }, []);
   return (
     <ThemeProvider value={navigationTheme}>
       <SocketProvider>

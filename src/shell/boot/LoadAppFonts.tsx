@@ -6,6 +6,7 @@ import { useEffect } from 'react';
 
 import { updateAppLoadingStatus } from '@/core/app/appLoadingSlice';
 import { ProcessStatusEnum } from '@/core/enums';
+import { loadFaces, registerFaces } from '@/platform/fonts';
 import { useAppDispatch } from '@/store/hooks';
 
 import { AppSplashScreen } from './AppSplashScreen';
@@ -17,10 +18,9 @@ export function LoadAppFonts() {
 
   useEffect(() => {
     async function load() {
-      await loadAsync(ESSENTIAL_FACES);
+      await loadFaces(ESSENTIAL_FACES);
       dispatch(updateAppLoadingStatus(ProcessStatusEnum.COMPLETED));
-      // Load these one at a time so that they don't compete with the first screens.
-      for (const [name, face] of Object.entries(BACKGROUND_FACES)) await loadAsync(name, face).catch(() => {});
+      await registerFaces(BACKGROUND_FACES);
     }
     load().catch(() => {});
     // Preload the icon fonts, or the icons of the header and the tab bar would pop in one by one.

@@ -1,6 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
 
-import { PlayScreen } from '@/games/PlayScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const PlayScreen = laterScreen((screens) => screens.PlayScreen);
 
 export default function PlayRoute() {
   const { slug, groupId, competitionEndsAt, attemptsTotal } = useLocalSearchParams<Record<string, string>>();

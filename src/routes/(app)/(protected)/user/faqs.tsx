@@ -1,4 +1,6 @@
-import { FaqsScreen } from '@/account/faqs/FaqsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const FaqsScreen = laterScreen((screens) => screens.FaqsScreen);
 
 export default function FAQsRoute() {
   return <FaqsScreen />;

@@ -1,4 +1,6 @@
-import { GlobalLeaderboardScreen } from '@/home/rankings/GlobalLeaderboardScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GlobalLeaderboardScreen = laterScreen((screens) => screens.GlobalLeaderboardScreen);
 
 export default function LeaderboardRoute() {
   return <GlobalLeaderboardScreen />;

@@ -1,4 +1,6 @@
-import { PrizeGuideScreen } from '@/home/prizes/PrizeGuideScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const PrizeGuideScreen = laterScreen((screens) => screens.PrizeGuideScreen);
 
 export default function PrizesRoute() {
   return <PrizeGuideScreen />;

@@ -1,4 +1,6 @@
-import { ReferralLeaderboardScreen } from '@/home/referrals/ReferralLeaderboardScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ReferralLeaderboardScreen = laterScreen((screens) => screens.ReferralLeaderboardScreen);
 
 export default function ReferralLeaderboardRoute() {
   return <ReferralLeaderboardScreen />;

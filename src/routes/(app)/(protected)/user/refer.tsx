@@ -1,4 +1,6 @@
-import { ReferEarnScreen } from '@/home/referrals/ReferEarnScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ReferEarnScreen = laterScreen((screens) => screens.ReferEarnScreen);
 
 export default function ReferRoute() {
   return <ReferEarnScreen />;

@@ -1,4 +1,6 @@
-import { ScheduleWeekScreen } from '@/home/schedule/ScheduleWeekScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ScheduleWeekScreen = laterScreen((screens) => screens.ScheduleWeekScreen);
 
 export default function ScheduleRoute() {
   return <ScheduleWeekScreen />;

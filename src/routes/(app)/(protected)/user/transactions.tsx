@@ -1,4 +1,6 @@
-import { TransactionsListScreen } from '@/wallet/history/TransactionsListScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TransactionsListScreen = laterScreen((screens) => screens.TransactionsListScreen);
 
 export default function TransactionsRoute() {
   return <TransactionsListScreen />;

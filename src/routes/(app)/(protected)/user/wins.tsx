@@ -1,4 +1,6 @@
-import { AllWinsScreen } from '@/home/rankings/AllWinsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const AllWinsScreen = laterScreen((screens) => screens.AllWinsScreen);
 
 export default function AllWinsRoute() {
   return <AllWinsScreen />;

@@ -1,4 +1,6 @@
-import { AboutScreen } from '@/account/about/AboutScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const AboutScreen = laterScreen((screens) => screens.AboutScreen);
 
 export default function AccountAboutRoute() {
   return <AboutScreen />;

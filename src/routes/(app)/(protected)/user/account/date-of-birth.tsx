@@ -1,4 +1,6 @@
-import { DateOfBirthScreen } from '@/account/date-of-birth/DateOfBirthScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DateOfBirthScreen = laterScreen((screens) => screens.DateOfBirthScreen);
 
 export default function AccountDateOfBirthRoute() {
   return <DateOfBirthScreen />;

@@ -1,4 +1,6 @@
-import { DeleteAccountScreen } from '@/account/closure/DeleteAccountScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DeleteAccountScreen = laterScreen((screens) => screens.DeleteAccountScreen);
 
 export default function AccountDeleteRoute() {
   return <DeleteAccountScreen />;

@@ -1,4 +1,6 @@
-import { EditProfileScreen } from '@/account/edit/EditProfileScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const EditProfileScreen = laterScreen((screens) => screens.EditProfileScreen);
 
 export default function AccountEditRoute() {
   return <EditProfileScreen />;

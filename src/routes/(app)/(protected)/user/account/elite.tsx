@@ -1,4 +1,6 @@
-import { EliteScreen } from '@/account/elite/EliteScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const EliteScreen = laterScreen((screens) => screens.EliteScreen);
 
 export default function AccountEliteRoute() {
   return <EliteScreen />;

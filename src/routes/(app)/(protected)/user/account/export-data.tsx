@@ -1,4 +1,6 @@
-import { ExportDataScreen } from '@/account/export/ExportDataScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ExportDataScreen = laterScreen((screens) => screens.ExportDataScreen);
 
 export default function AccountExportDataRoute() {
   return <ExportDataScreen />;

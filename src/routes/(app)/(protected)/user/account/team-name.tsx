@@ -1,4 +1,6 @@
-import { TeamNameScreen } from '@/account/team-name/TeamNameScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TeamNameScreen = laterScreen((screens) => screens.TeamNameScreen);
 
 export default function AccountTeamNameRoute() {
   return <TeamNameScreen />;

@@ -1,4 +1,6 @@
-import { VerifyIdentityScreen } from '@/account/identity/VerifyIdentityScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const VerifyIdentityScreen = laterScreen((screens) => screens.VerifyIdentityScreen);
 
 export default function AccountVerifyIdentityRoute() {
   return <VerifyIdentityScreen />;

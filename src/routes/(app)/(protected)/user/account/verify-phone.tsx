@@ -1,4 +1,6 @@
-import { VerifyPhoneScreen } from '@/account/phone/VerifyPhoneScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const VerifyPhoneScreen = laterScreen((screens) => screens.VerifyPhoneScreen);
 
 export default function AccountVerifyPhoneRoute() {
   return <VerifyPhoneScreen />;

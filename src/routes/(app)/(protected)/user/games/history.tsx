@@ -1,4 +1,6 @@
-import { GameHistoryScreen } from '@/tournaments/history/GameHistoryScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GameHistoryScreen = laterScreen((screens) => screens.GameHistoryScreen);
 
 export default function GameHistoryRoute() {
   return <GameHistoryScreen />;

@@ -1,4 +1,6 @@
-import { HowToPlayScreen } from '@/tournaments/catalogue/HowToPlayScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const HowToPlayScreen = laterScreen((screens) => screens.HowToPlayScreen);
 
 export default function HowToPlayRoute() {
   return <HowToPlayScreen />;

@@ -1,4 +1,6 @@
-import { GamesIndexScreen } from '@/tournaments/catalogue/GamesIndexScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GamesIndexScreen = laterScreen((screens) => screens.GamesIndexScreen);
 
 export default function GamesIndexRoute() {
   return <GamesIndexScreen />;

@@ -1,7 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { paramText } from '@/core/links/paramText';
-import { JoinByInviteScreen } from '@/tournaments/invite/JoinByInviteScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const JoinByInviteScreen = laterScreen((screens) => screens.JoinByInviteScreen);
 
 export default function JoinByInviteRoute() {
   return <JoinByInviteScreen code={paramText(useLocalSearchParams().code).toUpperCase()} />;

@@ -1,4 +1,6 @@
-import { ConversationsListScreen } from '@/messaging/list/ConversationsListScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ConversationsListScreen = laterScreen((screens) => screens.ConversationsListScreen);
 
 export default function MessagesIndexRoute() {
   return <ConversationsListScreen />;

@@ -1,4 +1,6 @@
-import { NewConversationScreen } from '@/messaging/people/NewConversationScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const NewConversationScreen = laterScreen((screens) => screens.NewConversationScreen);
 
 export default function MessagesNewRoute() {
   return <NewConversationScreen />;

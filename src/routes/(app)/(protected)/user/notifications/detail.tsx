@@ -1,4 +1,6 @@
-import { NotificationDetailScreen } from '@/notifications/centre/NotificationDetailScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const NotificationDetailScreen = laterScreen((screens) => screens.NotificationDetailScreen);
 
 export default function NotificationDetailRoute() {
   return <NotificationDetailScreen />;

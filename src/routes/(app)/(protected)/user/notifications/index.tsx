@@ -1,4 +1,6 @@
-import { NotificationsScreen } from '@/notifications/centre/NotificationsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const NotificationsScreen = laterScreen((screens) => screens.NotificationsScreen);
 
 export default function NotificationsIndexRoute() {
   return <NotificationsScreen />;

@@ -1,4 +1,6 @@
-import { DevicesScreen } from '@/security/devices/DevicesScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DevicesScreen = laterScreen((screens) => screens.DevicesScreen);
 
 export default function SecurityDevicesRoute() {
   return <DevicesScreen />;

@@ -1,4 +1,6 @@
-import { LoginAndPinScreen } from '@/security/settings/LoginAndPinScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const LoginAndPinScreen = laterScreen((screens) => screens.LoginAndPinScreen);
 
 export default function SecurityIndexRoute() {
   return <LoginAndPinScreen />;

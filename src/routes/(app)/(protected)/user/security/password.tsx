@@ -1,4 +1,6 @@
-import { ChangePasswordScreen } from '@/security/password/ChangePasswordScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ChangePasswordScreen = laterScreen((screens) => screens.ChangePasswordScreen);
 
 export default function SecurityChangePasswordRoute() {
   return <ChangePasswordScreen />;

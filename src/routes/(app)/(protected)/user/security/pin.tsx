@@ -1,4 +1,6 @@
-import { PinSetupScreen } from '@/security/pin/PinSetupScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const PinSetupScreen = laterScreen((screens) => screens.PinSetupScreen);
 
 export default function SecurityPinRoute() {
   return <PinSetupScreen />;

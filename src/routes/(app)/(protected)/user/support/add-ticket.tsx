@@ -1,4 +1,6 @@
-import { AddTicketScreen } from '@/account/support/add-ticket/AddTicketScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const AddTicketScreen = laterScreen((screens) => screens.AddTicketScreen);
 
 export default function AddTicket() {
   return <AddTicketScreen />;

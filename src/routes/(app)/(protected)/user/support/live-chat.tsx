@@ -1,4 +1,6 @@
-import { LiveChatScreen } from '@/account/support/thread/LiveChatScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const LiveChatScreen = laterScreen((screens) => screens.LiveChatScreen);
 
 export default function LiveChat() {
   return <LiveChatScreen />;

@@ -1,4 +1,6 @@
-import { TicketsScreen } from '@/account/support/tickets/TicketsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TicketsScreen = laterScreen((screens) => screens.TicketsScreen);
 
 export default function Tickets() {
   return <TicketsScreen />;

@@ -1,4 +1,6 @@
-import { TournamentDetailScreen } from '@/tournaments/detail/TournamentDetailScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TournamentDetailScreen = laterScreen((screens) => screens.TournamentDetailScreen);
 
 export default function TournamentDetailRoute() {
   return <TournamentDetailScreen />;

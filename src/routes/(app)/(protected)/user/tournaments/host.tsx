@@ -1,4 +1,6 @@
-import { HostGameScreen } from '@/tournaments/host/HostGameScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const HostGameScreen = laterScreen((screens) => screens.HostGameScreen);
 
 export default function HostGameRoute() {
   return <HostGameScreen />;

@@ -1,4 +1,6 @@
-import { TournamentsScreen } from '@/tournaments/list/TournamentsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TournamentsScreen = laterScreen((screens) => screens.TournamentsScreen);
 
 export default function TournamentsRoute() {
   return <TournamentsScreen />;

@@ -1,4 +1,6 @@
-import { StaticAccountSetupScreen } from '@/wallet/static-account/StaticAccountSetupScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const StaticAccountSetupScreen = laterScreen((screens) => screens.StaticAccountSetupScreen);
 
 export default function AccountNumberRoute() {
   return <StaticAccountSetupScreen />;

@@ -1,4 +1,6 @@
-import { BonusInfoScreen } from '@/wallet/bonus/BonusInfoScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const BonusInfoScreen = laterScreen((screens) => screens.BonusInfoScreen);
 
 export default function BonusInfoRoute() {
   return <BonusInfoScreen />;

@@ -1,4 +1,6 @@
-import { DepositReturnScreen } from '@/wallet/deposit/DepositReturnScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DepositReturnScreen = laterScreen((screens) => screens.DepositReturnScreen);
 
 export default function DepositReturnRoute() {
   return <DepositReturnScreen />;

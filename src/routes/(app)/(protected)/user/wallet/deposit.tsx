@@ -1,4 +1,6 @@
-import { DepositScreen } from '@/wallet/deposit/DepositScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DepositScreen = laterScreen((screens) => screens.DepositScreen);
 
 export default function DepositRoute() {
   return <DepositScreen />;

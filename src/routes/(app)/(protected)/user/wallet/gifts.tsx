@@ -1,4 +1,6 @@
-import { GiftsScreen } from '@/wallet/gifts/GiftsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GiftsScreen = laterScreen((screens) => screens.GiftsScreen);
 
 export default function GiftsRoute() {
   return <GiftsScreen />;

@@ -1,5 +1,7 @@
 import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
-import { WalletScreen } from '@/wallet/overview/WalletScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const WalletScreen = laterScreen((screens) => screens.WalletScreen);
 
 export default function Home() {
   return <WalletScreen header={<TopHeaderBar />} />;

@@ -1,4 +1,6 @@
-import { SendGiftScreen } from '@/wallet/gifts/SendGiftScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const SendGiftScreen = laterScreen((screens) => screens.SendGiftScreen);
 
 export default function SendGiftRoute() {
   return <SendGiftScreen />;

@@ -1,4 +1,6 @@
-import { WithdrawScreen } from '@/wallet/withdraw/WithdrawScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const WithdrawScreen = laterScreen((screens) => screens.WithdrawScreen);
 
 export default function WithdrawRoute() {
   return <WithdrawScreen />;

@@ -1,4 +1,6 @@
-import { GameDetailScreen } from '@/tournaments/catalogue/GameDetailScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GameDetailScreen = laterScreen((screens) => screens.GameDetailScreen);
 
 export default function GameDetailRoute() {
   return <GameDetailScreen />;

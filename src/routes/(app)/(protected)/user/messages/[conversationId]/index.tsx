@@ -1,7 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { paramText } from '@/core/links/paramText';
-import { DMChatScreen } from '@/messaging/screen/DMChatScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DMChatScreen = laterScreen((screens) => screens.DMChatScreen);
 
 export default function MessagesConversationRoute() {
   const conversationId = paramText(useLocalSearchParams().conversationId);

@@ -1,7 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { paramText } from '@/core/links/paramText';
-import { ConversationInfoScreen } from '@/messaging/info/ConversationInfoScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const ConversationInfoScreen = laterScreen((screens) => screens.ConversationInfoScreen);
 
 export default function MessagesConversationInfoRoute() {
   const conversationId = paramText(useLocalSearchParams().conversationId);

@@ -1,4 +1,6 @@
-import { BackupCodesScreen } from '@/security/two-factor/BackupCodesScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const BackupCodesScreen = laterScreen((screens) => screens.BackupCodesScreen);
 
 export default function BackupCodesRoute() {
   return <BackupCodesScreen />;

@@ -1,4 +1,6 @@
-import { TwoFactorHubScreen } from '@/security/two-factor/TwoFactorHubScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TwoFactorHubScreen = laterScreen((screens) => screens.TwoFactorHubScreen);
 
 export default function TwoFactorHubRoute() {
   return <TwoFactorHubScreen />;

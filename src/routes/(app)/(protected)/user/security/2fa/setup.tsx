@@ -1,4 +1,6 @@
-import { TwoFactorSetupScreen } from '@/security/two-factor/TwoFactorSetupScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TwoFactorSetupScreen = laterScreen((screens) => screens.TwoFactorSetupScreen);
 
 export default function TwoFactorSetupRoute() {
   return <TwoFactorSetupScreen />;

@@ -1,4 +1,6 @@
-import { DisplaySettingsScreen } from '@/notifications/display/DisplaySettingsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const DisplaySettingsScreen = laterScreen((screens) => screens.DisplaySettingsScreen);
 
 export default function DisplaySettingsRoute() {
   return <DisplaySettingsScreen />;

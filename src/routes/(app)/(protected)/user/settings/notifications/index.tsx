@@ -1,4 +1,6 @@
-import { NotificationSettingsScreen } from '@/notifications/settings/NotificationSettingsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const NotificationSettingsScreen = laterScreen((screens) => screens.NotificationSettingsScreen);
 
 export default function NotificationSettingsRoute() {
   return <NotificationSettingsScreen />;

@@ -1,4 +1,6 @@
-import { OpenGroupsScreen } from '@/tournaments/open/OpenGroupsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const OpenGroupsScreen = laterScreen((screens) => screens.OpenGroupsScreen);
 
 export default function OpenGroupsRoute() {
   return <OpenGroupsScreen />;

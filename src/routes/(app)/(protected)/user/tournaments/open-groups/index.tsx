@@ -1,4 +1,6 @@
-import { AllOpenGroupsScreen } from '@/tournaments/open/AllOpenGroupsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const AllOpenGroupsScreen = laterScreen((screens) => screens.AllOpenGroupsScreen);
 
 export default function AllOpenGroupsRoute() {
   return <AllOpenGroupsScreen />;

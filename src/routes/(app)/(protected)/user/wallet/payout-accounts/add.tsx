@@ -1,4 +1,6 @@
-import { AddPayoutAccountScreen } from '@/wallet/add-account/AddPayoutAccountScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const AddPayoutAccountScreen = laterScreen((screens) => screens.AddPayoutAccountScreen);
 
 export default function AddPayoutAccountRoute() {
   return <AddPayoutAccountScreen />;

@@ -1,4 +1,6 @@
-import { PayoutAccountsScreen } from '@/wallet/payout-accounts/PayoutAccountsScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const PayoutAccountsScreen = laterScreen((screens) => screens.PayoutAccountsScreen);
 
 export default function PayoutAccountsRoute() {
   return <PayoutAccountsScreen />;

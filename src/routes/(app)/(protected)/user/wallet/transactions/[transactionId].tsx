@@ -1,4 +1,6 @@
-import { TransactionDetailScreen } from '@/wallet/history/TransactionDetailScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const TransactionDetailScreen = laterScreen((screens) => screens.TransactionDetailScreen);
 
 export default function TransactionDetailRoute() {
   return <TransactionDetailScreen />;

@@ -1,7 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { paramText } from '@/core/links/paramText';
-import { GroupChatScreen } from '@/messaging/screen/GroupChatScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GroupChatScreen = laterScreen((screens) => screens.GroupChatScreen);
 
 export default function GroupChatRoute() {
   const groupId = paramText(useLocalSearchParams().groupId);

@@ -1,4 +1,6 @@
-import { GroupLobbyScreen } from '@/tournaments/lobby/GroupLobbyScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GroupLobbyScreen = laterScreen((screens) => screens.GroupLobbyScreen);
 
 export default function GroupLobbyRoute() {
   return <GroupLobbyScreen />;

@@ -1,7 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 
 import { paramText } from '@/core/links/paramText';
-import { GroupInfoScreen } from '@/tournaments/info/GroupInfoScreen';
+import { laterScreen } from '@/shell/later/laterScreen';
+
+const GroupInfoScreen = laterScreen((screens) => screens.GroupInfoScreen);
 
 export default function GroupInfoRoute() {
   return <GroupInfoScreen groupId={paramText(useLocalSearchParams().groupId)} />;
