@@ -1,9 +1,9 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppButton } from '@/kit/controls/AppButton';
 import { AppText } from '@/kit/controls/AppText';
+import { Button } from '@/kit/controls/Button';
+import { Icon } from '@/kit/controls/Icon';
 import { Touchable } from '@/kit/controls/Touchable';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -59,7 +59,7 @@ export function DateOfBirthField({ value, onChange, error, label = 'Date of Birt
         >
           {shown || 'Select your date of birth'}
         </AppText>
-        <MaterialCommunityIcons aria-hidden name="calendar-month-outline" size={22} color={colors.mutedText} />
+        <Icon name="calendar-outline" size={22} color="mutedText" />
       </Touchable>
       <View style={styles.notes}>
         {error ? (
@@ -81,7 +81,6 @@ type SheetProps = {
 };
 
 function DateSheet({ start, onChange, onClose }: SheetProps) {
-  const { colors } = useAppTheme();
   const [{ year, month, day }, setChosen] = useState<Partial<DateParts>>(start ?? {});
   const youngest = todayParts().year - MIN_AGE_YEARS;
   const days = daysInMonth(year ?? youngest, month ?? 1);
@@ -126,12 +125,8 @@ function DateSheet({ start, onChange, onClose }: SheetProps) {
       }
       footer={
         <View style={styles.buttons}>
-          <AppButton mode="text" textColor={colors.onBackground} onPress={onClose} style={styles.button}>
-            Cancel
-          </AppButton>
-          <AppButton mode="contained" disabled={!isComplete} onPress={confirm} style={styles.button}>
-            Confirm
-          </AppButton>
+          <Button label="Cancel" variant="secondary" onPress={onClose} style={styles.button} />
+          <Button label="Confirm" disabled={!isComplete} onPress={confirm} style={styles.button} />
         </View>
       }
     />
@@ -162,5 +157,5 @@ const styles = StyleSheet.create({
   notes: { minHeight: 40 },
   columns: { flexDirection: 'row', gap: 8, marginTop: 8 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
-  button: { flex: 1, borderRadius: 24 },
+  button: { flex: 1 },
 });

@@ -3,6 +3,7 @@ import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { colorOf, type Paint } from '@/kit/theme/paint';
+import type { AppTheme } from '@/kit/theme/themes';
 import { typeScale, type FontWeight, type TextVariant } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -29,29 +30,19 @@ const MAX_FONT_SCALE = 1.4;
 
 /** Text in the app's font and type scale. */
 export function AppText({
-  variant = 'body',
+  variant,
   weight,
-  size: ownSize,
+  size,
   color,
   muted,
   center,
   tabular,
   header,
-  family = 'lexend',
+  family,
   style,
   ...text
 }: AppTextProps) {
-  const theme = useAppTheme();
-  const size = ownSize ?? typeScale[variant].size;
-  const look: TextStyle = {
-    fontFamily: appFonts[family][weight ?? typeScale[variant].weight],
-    fontSize: size,
-    lineHeight: Math.round(size * (size > 20 ? 1.25 : 1.4)),
-    color: colorOf(theme, color ?? (muted ? 'quietText' : 'onBackground')),
-    ...(center && { textAlign: 'center' }),
-    ...(tabular && { fontVariant: ['tabular-nums'] }),
-    ...(variant === 'overline' && { textTransform: 'uppercase', letterSpacing: 0.6 }),
-  };
+  const look = textStyleOf(useAppTheme(), { variant, weight, size, color, muted, center, tabular, family });
   return (
     <Text
       accessibilityRole={header ? 'header' : undefined}
@@ -60,4 +51,21 @@ export function AppText({
       style={[look, style]}
     />
   );
+}
+
+/** The style that `AppText` gives these props, for a shared style sheet. */
+export function textStyleOf(
+  theme: AppTheme,
+  { variant = 'body', weight, size: ownSize, color, muted, center, tabular, family = 'lexend' }: AppTextProps,
+): TextStyle {
+  const size = ownSize ?? typeScale[variant].size;
+  return {
+    fontFamily: appFonts[family][weight ?? typeScale[variant].weight],
+    fontSize: size,
+    lineHeight: Math.round(size * (size > 20 ? 1.25 : 1.4)),
+    color: colorOf(theme, color ?? (muted ? 'quietText' : 'onBackground')),
+    ...(center && { textAlign: 'center' }),
+    ...(tabular && { fontVariant: ['tabular-nums'] }),
+    ...(variant === 'overline' && { textTransform: 'uppercase', letterSpacing: 0.6 }),
+  };
 }

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { openLegal } from '@/account/legalUrls';
 import { AppText } from '@/kit/controls/AppText';
@@ -68,13 +68,14 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
         <View style={styles.notes}>
           <AppText muted>
             By continuing you confirm the details you gave are your own and you accept the{' '}
-            <Text
+            <AppText
               accessibilityRole="link"
               onPress={() => void openLegal('officialRules')}
-              style={authStyles.signUpActionText}
+              weight="bold"
+              color="accent"
             >
               Official Rules
-            </Text>
+            </AppText>
             .
           </AppText>
           <AppText muted>

@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { useClock } from '@/core/device/clock';
 import { UserLoginProviderEnum } from '@/core/enums';
 import { twoDigits } from '@/core/text/twoDigits';
+import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAction } from '@/kit/data/useAction';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -46,8 +47,8 @@ export function AuthOTPFormUI({
   const resendSeconds = useSecondsUntil(expiry - RESEND_BEFORE_EXPIRY_MS);
 
   const borderOf = (box: number) => {
-    if (error) return authStyles.errorText.color;
-    if (box === focused) return authStyles.resendOtp.color;
+    if (error) return colors.errorText;
+    if (box === focused) return colors.accent;
     return colors.fieldBorder;
   };
 
@@ -71,7 +72,7 @@ export function AuthOTPFormUI({
 
   return (
     <View>
-      <Text style={authStyles.otpTopNote}>Enter the 6-digit verification code {'\n'}we sent you</Text>
+      <AppText style={authStyles.otpTopNote}>Enter the 6-digit verification code {'\n'}we sent you</AppText>
       <View style={styles.boxes}>
         {digits.map((digit, box) => (
           <TextInput
@@ -90,6 +91,7 @@ export function AuthOTPFormUI({
             keyboardType="number-pad"
             inputMode="numeric"
             maxLength={1}
+            allowFontScaling={false}
             contextMenuHidden
             autoComplete="off"
             autoFocus={box === 0}
@@ -105,25 +107,25 @@ export function AuthOTPFormUI({
       </View>
       <View style={[authStyles.otpError, styles.message]}>
         {error ? (
-          <Text accessibilityRole="alert" aria-live="polite" style={authStyles.errorText}>
+          <AppText accessibilityRole="alert" aria-live="polite" style={authStyles.errorText}>
             {error}
-          </Text>
+          </AppText>
         ) : null}
       </View>
       {expirySeconds > 0 ? (
         <View style={authStyles.otpTimer}>
-          <Text style={authStyles.otpTimerNote}>OTP expires in</Text>
-          <Text style={authStyles.otpTimerText}>{minutesAndSeconds(expirySeconds)}</Text>
+          <AppText style={authStyles.otpTimerNote}>OTP expires in</AppText>
+          <AppText style={authStyles.otpTimerText}>{minutesAndSeconds(expirySeconds)}</AppText>
         </View>
       ) : null}
       <View style={authStyles.resendOtpHolder}>
-        <Text style={authStyles.resendNote}>Didn't Receive OTP?</Text>
+        <AppText style={authStyles.resendNote}>Didn't Receive OTP?</AppText>
         <Touchable disabled={resendSeconds > 0} onPress={() => void resend()} style={authStyles.resendOtpTextHolder}>
-          <Text style={[authStyles.resendOtp, resendSeconds > 0 && authStyles.disabled]}>Resend</Text>
-          {resendSeconds > 0 ? (
-            <Text style={authStyles.resendOtpTimer}>({minutesAndSeconds(resendSeconds)})</Text>
-          ) : null}
+          <AppText style={authStyles.resendOtp}>Resend</AppText>
         </Touchable>
+        {resendSeconds > 0 ? (
+          <AppText style={authStyles.resendOtpTimer}>({minutesAndSeconds(resendSeconds)})</AppText>
+        ) : null}
       </View>
       <View style={authStyles.submitButtonHolder}>
         <OnboardingActionBtn label="Continue" onPress={submit} />

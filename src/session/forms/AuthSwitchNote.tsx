@@ -1,6 +1,7 @@
 import { useRouter, type Href } from 'expo-router';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
+import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 
 import { useAuthStyles } from './authStyles';
@@ -13,9 +14,9 @@ export function AuthSwitchNote({ question, action, href }: Props) {
   const router = useRouter();
   return (
     <View style={authStyles.signUpNoteHolder}>
-      <Text style={authStyles.signUpNote}>{question} </Text>
+      <AppText style={authStyles.signUpNote}>{question} </AppText>
       <Touchable role="link" onPress={() => router.push(href)}>
-        <Text style={authStyles.signUpActionText}>{action}</Text>
+        <AppText style={authStyles.signUpActionText}>{action}</AppText>
       </Touchable>
     </View>
   );

@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TextInput } from 'react-native-paper';
 
+import { AppText } from '@/kit/controls/AppText';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -33,7 +34,7 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
 
   return (
     <View style={styles.formGroup}>
-      {heading ? <Text style={styles.formLabel}>{heading}</Text> : null}
+      {heading ? <AppText style={styles.formLabel}>{heading}</AppText> : null}
       <TextInput
         accessibilityLabel={heading}
         {...input}
@@ -48,7 +49,7 @@ export function AuthTextField({ heading, error, secret, ref, ...input }: Props) 
         outlineStyle={{ borderRadius: 14 }}
         contentStyle={{ fontFamily: appFonts.lexend.regular }}
         theme={{
-          colors: { onSurfaceVariant: colors.mutedText, error: styles.errorText.color },
+          colors: { onSurfaceVariant: colors.mutedText, error: colors.errorText },
           fonts: { bodyLarge: { fontFamily: appFonts.lexend.regular } },
         }}
       />
@@ -63,9 +64,9 @@ export function FieldMessage({ text }: { readonly text?: string }) {
   return (
     <View style={own.message}>
       {text ? (
-        <Text accessibilityRole="alert" aria-live="polite" style={[errorText, own.text]}>
+        <AppText accessibilityRole="alert" aria-live="polite" style={[errorText, own.text]}>
           {text}
-        </Text>
+        </AppText>
       ) : null}
     </View>
   );

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -24,7 +24,7 @@ export function PasswordStrength({
     <View style={styles.block}>
       <AppText>
         {caption}
-        <Text style={{ color }}>{label}</Text>
+        <AppText color={color}>{label}</AppText>
       </AppText>
       <View style={styles.bars}>
         {BARS.map((bar) => (

@@ -1,7 +1,9 @@
 import { Dimensions, StyleSheet } from 'react-native';
 
+import { textStyleOf, type AppTextProps } from '@/kit/controls/AppText';
 import { appFonts } from '@/kit/theme/appFonts';
 import type { AppTheme } from '@/kit/theme/themes';
+import { MIN_TOUCH } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type AuthStyles = ReturnType<typeof build>;
@@ -28,36 +30,26 @@ function otpBoxWidth(windowWidth: number): number {
   return Math.min(44, Math.max(42, Math.round((row - 5 * GAP) / 6)));
 }
 
-function build({ colors }: AppTheme) {
+function build(theme: AppTheme) {
+  const text = (look: AppTextProps) => textStyleOf(theme, look);
+  const note = text({ size: 15 });
+  const link = text({ size: 15, weight: 'bold', color: 'accent' });
   const box = { width: otpBoxWidth(Dimensions.get('window').width), height: 56 };
 
   return StyleSheet.create({
     // A larger gap than inside a group, so that an error message clearly belongs to the field above it.
     formFieldsHolder: { width: '100%', gap: 14 },
     formGroup: { gap: 8 },
-    formLabel: { fontFamily: appFonts.lexend.medium, fontSize: 18, color: colors.onBackground },
-    errorText: {
-      fontFamily: appFonts.lexend.regular,
-      fontSize: 14,
-      lineHeight: 20,
-      textAlign: 'center',
-      color: colors.errorText,
-    },
+    formLabel: text({ size: 18, weight: 'medium' }),
+    errorText: text({ color: 'errorText', center: true }),
     otpError: { marginTop: 12 },
-    otpTopNote: {
-      fontFamily: appFonts.lexend.regular,
-      fontSize: 16,
-      lineHeight: 24,
-      textAlign: 'center',
-      color: colors.onBackground,
-      marginBottom: 20,
-    },
+    otpTopNote: { ...text({ size: 16, center: true }), marginBottom: 20 },
     otpInputField: { ...box, marginRight: GAP, textAlign: 'center' },
     lastOtpInputField: { ...box, marginRight: 0, textAlign: 'center' },
     otpInputFieldContent: { fontFamily: appFonts.lexend.semiBold, fontSize: 26, paddingHorizontal: 16 },
     otpTimer: { alignItems: 'center', marginTop: 24, gap: 4 },
-    otpTimerNote: { fontFamily: appFonts.lexend.regular, fontSize: 14, color: colors.mutedText },
-    otpTimerText: { fontFamily: appFonts.lexend.bold, fontSize: 30, color: colors.onBackground },
+    otpTimerNote: text({ muted: true }),
+    otpTimerText: text({ size: 30, weight: 'bold', tabular: true }),
     resendOtpHolder: {
       flexDirection: 'row',
       flexWrap: 'wrap',
@@ -66,10 +58,10 @@ function build({ colors }: AppTheme) {
       marginTop: 16,
       gap: 6,
     },
-    resendNote: { fontFamily: appFonts.lexend.regular, fontSize: 15, color: colors.onBackground },
-    resendOtpTextHolder: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
-    resendOtp: { fontFamily: appFonts.lexend.bold, fontSize: 15, color: colors.accent },
-    resendOtpTimer: { fontFamily: appFonts.lexend.regular, fontSize: 15, color: colors.mutedText },
+    resendNote: note,
+    resendOtpTextHolder: { minHeight: MIN_TOUCH, justifyContent: 'center' },
+    resendOtp: link,
+    resendOtpTimer: text({ size: 15, muted: true, tabular: true }),
     disabled: { opacity: 0.4 },
     submitButtonHolder: { width: '100%', marginTop: 24 },
     submitButtonContent: { minHeight: 52 },
@@ -80,8 +72,8 @@ function build({ colors }: AppTheme) {
       justifyContent: 'center',
       marginTop: 24,
     },
-    signUpNote: { fontFamily: appFonts.lexend.regular, fontSize: 15, color: colors.onBackground },
-    signUpActionText: { fontFamily: appFonts.lexend.bold, fontSize: 15, color: colors.accent },
+    signUpNote: note,
+    signUpActionText: link,
     px0: { paddingHorizontal: 0 },
     py0: { paddingVertical: 0 },
     pl0: { paddingLeft: 0 },

@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View, type TextInput } from 'react-native';
+import { Keyboard, StyleSheet, View, type TextInput } from 'react-native';
 
 import { showAlert } from '@/core/app/appModalsSlice';
 import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { AppModalsStoreAlertTypeEnum, UserLoginProviderEnum } from '@/core/enums';
 import { isString } from '@/core/text/textUtils';
+import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
 import { useAction } from '@/kit/data/useAction';
@@ -97,7 +98,7 @@ export function LoginFormUI() {
         onSubmitEditing={() => void submit()}
       />
       <Touchable role="link" onPress={() => router.push('/auth/reset-password')} style={styles.reset}>
-        <Text style={authStyles.signUpActionText}>Reset Password?</Text>
+        <AppText style={authStyles.signUpActionText}>Reset Password?</AppText>
       </Touchable>
       <OnboardingActionBtn label="Continue" onPress={() => void submit()} />
     </View>

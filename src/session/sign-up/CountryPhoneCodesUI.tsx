@@ -169,6 +169,7 @@ const styles = StyleSheet.create({
     maxHeight: 5.5 * ROW_HEIGHT,
     borderWidth: 1,
     borderRadius: 14,
+    boxShadow: '0 6px 20px rgba(0, 0, 0, 0.2)',
   },
   row: { height: ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 12 },
   none: { padding: 12 },

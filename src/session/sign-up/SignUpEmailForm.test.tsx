@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ThemeProvider } from 'react-native-paper';
 
 import { detectCountry } from '@/core/auth/detectCountry';
+import { darkTheme } from '@/kit/theme/themes';
 
 import { SignUpEmailForm } from './SignUpEmailForm';
 
@@ -32,7 +34,11 @@ test.each([
   let find = (_country: string) => {};
   jest.mocked(detectCountry).mockReturnValue(new Promise((resolve) => (find = resolve)));
   const handOver = jest.fn();
-  render(<SignUpEmailForm handleFormSubmit={handOver} />);
+  render(
+    <ThemeProvider theme={darkTheme}>
+      <SignUpEmailForm handleFormSubmit={handOver} />
+    </ThemeProvider>,
+  );
   for (const country of picks) {
     fireEvent.changeText(screen.getByLabelText('Dialling code'), country.replace(/ \+.*/, ''));
     press(country);

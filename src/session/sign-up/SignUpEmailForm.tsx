@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { DateOfBirthField } from '@/account/DateOfBirthField';
 import { AppText } from '@/kit/controls/AppText';
@@ -104,7 +104,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         onSubmitEditing={() => phone.current?.focus()}
       />
       <View style={[authStyles.formGroup, styles.above]}>
-        <Text style={authStyles.formLabel}>Phone Number</Text>
+        <AppText style={authStyles.formLabel}>Phone Number</AppText>
         <View style={[styles.row, styles.above]}>
           <View style={styles.dialCode}>
             <CountryPhoneCodesUI handleInputChange={handleInputChange} />

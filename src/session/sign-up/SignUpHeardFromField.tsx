@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { HEARD_FROM_OPTIONS, rememberedHeardFrom, rememberHeardFrom } from '@/core/analytics/signupMemory';
 import { AppText } from '@/kit/controls/AppText';
@@ -22,7 +22,7 @@ export function SignUpHeardFromField() {
 
   return (
     <View style={authStyles.formGroup}>
-      <Text style={authStyles.formLabel}>{QUESTION}</Text>
+      <AppText style={authStyles.formLabel}>{QUESTION}</AppText>
       <View accessibilityRole="radiogroup" accessibilityLabel={QUESTION} style={styles.chips}>
         {HEARD_FROM_OPTIONS.map(({ value, label }) => {
           const isChosen = value === answer;

@@ -1,12 +1,14 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
+import { Card, Divider } from '@/kit/controls/Card';
 import { CenteredTextInput } from '@/kit/controls/CenteredTextInput';
+import { IconBadge } from '@/kit/controls/IconBadge';
 import { Touchable } from '@/kit/controls/Touchable';
 import { appFonts } from '@/kit/theme/appFonts';
+import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAuthStyles } from '@/session/forms/authStyles';
 
@@ -35,10 +37,8 @@ export function TwoFactorLoginVerifyScreen() {
   };
 
   return (
-    <View style={[styles.card, { backgroundColor: colors.cardSurface, borderColor: colors.cardBorder }]}>
-      <View style={[styles.badge, { backgroundColor: colors.primarySurface }]}>
-        <MaterialCommunityIcons aria-hidden name="shield-check-outline" size={32} color={colors.accent} />
-      </View>
+    <Card padding={space.xl} gap={0} style={styles.card}>
+      <IconBadge icon="shield-checkmark-outline" size={64} round />
       <AppText header weight="bold" size={22} center style={styles.title}>
         Two-factor sign-in
       </AppText>
@@ -68,9 +68,9 @@ export function TwoFactorLoginVerifyScreen() {
           { color: colors.onBackground, borderColor: isFocused ? colors.accent : colors.fieldBorder },
         ]}
       />
-      <Text accessibilityRole="alert" aria-live="polite" style={[authStyles.errorText, styles.error]}>
+      <AppText accessibilityRole="alert" aria-live="polite" style={[authStyles.errorText, styles.error]}>
         {error}
-      </Text>
+      </AppText>
       <Touchable
         label="Verify and sign in"
         accessibilityState={{ disabled: isIdle, busy: isChecking }}
@@ -86,14 +86,16 @@ export function TwoFactorLoginVerifyScreen() {
           </AppText>
         )}
       </Touchable>
-      <View style={[styles.divider, { backgroundColor: colors.cardBorder }]} />
+      <Divider style={styles.divider} />
       <Touchable onPress={switchMode} style={styles.link}>
-        <Text style={authStyles.signUpActionText}>{isBackup ? 'Use 6-digit code instead' : 'Use a backup code'}</Text>
+        <AppText style={authStyles.signUpActionText}>
+          {isBackup ? 'Use 6-digit code instead' : 'Use a backup code'}
+        </AppText>
       </Touchable>
       <Touchable role="link" onPress={signInAgain} style={styles.link}>
         <AppText muted>Cancel and sign in again</AppText>
       </Touchable>
-    </View>
+    </Card>
   );
 }
 
@@ -117,8 +119,7 @@ const BACKUP_FIELD = {
 } as const;
 
 const styles = StyleSheet.create({
-  card: { alignItems: 'center', marginTop: 16, padding: 24, borderRadius: 24, borderWidth: 1 },
-  badge: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
+  card: { alignItems: 'center', marginTop: 16 },
   title: { marginTop: 16 },
   subtitle: { marginTop: 8 },
   fieldHolder: { alignSelf: 'stretch', marginTop: 24, marginBottom: 10 },
@@ -137,6 +138,6 @@ const styles = StyleSheet.create({
     marginTop: 10,
   },
   idle: { opacity: 0.55 },
-  divider: { alignSelf: 'stretch', height: 1, marginTop: 24, marginBottom: 8 },
+  divider: { marginTop: 24, marginBottom: 8 },
   link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
 });
