@@ -26,50 +26,81 @@ const LOOKS = {
   },
 } as const;
 
-/** Says that the network is gone or slow, over the screen or, inline, in its flow. */
-export function OfflineBanner({ inline = false }: { readonly inline?: boolean }) {
+type Props = {
+  /** Pushes the screen down instead of lying over it. */
+  readonly inline?: boolean;
+  /** One thin line that leaves a game's score, clock and buttons visible. */
+  readonly slim?: boolean;
+};
+
+/** Says that the network is gone or slow. */
+export function OfflineBanner(placement: Props) {
   const { online, reachable, slow } = useNetworkStatus();
   const kind = !online || !reachable ? 'offline' : slow ? 'slow' : null;
   if (!kind) return null;
   const hint = kind === 'slow' ? 'slowHint' : online ? 'unreachable' : 'offlineHint';
   // The key forgets a dismissal when the problem changes.
-  return <Problem key={kind} kind={kind} hint={hint} inline={inline} />;
+  return <Problem key={kind} kind={kind} hint={hint} {...placement} />;
 }
 
-type Props = { readonly kind: keyof typeof LOOKS; readonly hint: string; readonly inline: boolean };
-
-function Problem({ kind, hint, inline }: Props) {
+function Problem({ kind, hint, inline, slim }: Props & { readonly kind: keyof typeof LOOKS; readonly hint: string }) {
   const { colors } = useAppTheme();
   const t = useT();
   const [isDismissed, setIsDismissed] = useState(false);
   if (isDismissed) return null;
 
   const { icon, background, border, ink } = LOOKS[kind];
+  const { styles, sizes } = slim ? SLIM : FULL;
+  const line = { color: ink, numberOfLines: 1, allowFontScaling: !slim };
   return (
     <View style={[!inline && styles.overlay, { backgroundColor: colors.surface }]}>
       <Row
         role="status"
         aria-live="polite"
-        gap={space.md}
+        gap={sizes.gap}
         style={[styles.row, { backgroundColor: colors[background], borderColor: colors[border] }]}
       >
-        <Icon name={icon} color={ink} />
+        <Icon name={icon} size={sizes.icon} color={ink} />
         <View style={styles.texts}>
-          <AppText variant="label" weight="semiBold" color={ink} numberOfLines={1}>
+          <AppText {...line} size={sizes.label} weight="semiBold">
             {t(`connectivity.${kind}`)}
           </AppText>
-          <AppText variant="caption" color={ink} numberOfLines={1}>
+          <AppText {...line} size={sizes.hint} style={SHRINKS}>
             {t(`connectivity.${hint}`)}
           </AppText>
         </View>
-        <IconButton icon="close" label="Dismiss" size={32} color={ink} filled onPress={() => setIsDismissed(true)} />
+        <IconButton
+          icon="close"
+          label="Dismiss"
+          size={sizes.close}
+          iconSize={sizes.cross}
+          color={ink}
+          filled
+          onPress={() => setIsDismissed(true)}
+        />
       </Row>
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  overlay: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 8500 },
-  row: { minHeight: 50, paddingHorizontal: space.gutter, borderBottomWidth: StyleSheet.hairlineWidth },
-  texts: { flex: 1 },
-});
+const PINNED = { position: 'absolute', top: 0, left: 0, zIndex: 8500 } as const;
+const SHRINKS = { flexShrink: 1 } as const;
+
+const FULL = {
+  sizes: { gap: space.md, icon: 20, label: 13, hint: 12, close: 32, cross: 16 },
+  styles: StyleSheet.create({
+    overlay: { ...PINNED, right: 0 },
+    row: { minHeight: 50, paddingHorizontal: space.gutter, borderBottomWidth: StyleSheet.hairlineWidth },
+    texts: { flex: 1 },
+  }),
+};
+
+const SLIM = {
+  sizes: { gap: space.sm, icon: 12, label: 10, hint: 10, close: 16, cross: 12 },
+  styles: StyleSheet.create({
+    // Only as wide as its text: in landscape the clock is at the top edge, further right.
+    overlay: { ...PINNED, maxWidth: '100%', borderBottomRightRadius: space.sm, overflow: 'hidden' },
+    row: { height: 18, paddingLeft: space.gutter, paddingRight: space.xs, borderBottomWidth: StyleSheet.hairlineWidth },
+    texts: { flexShrink: 1, flexDirection: 'row', gap: space.sm },
+  }),
+};

@@ -46,7 +46,7 @@ export function DrawerLayout() {
       <WhatsNewSheet />
       <NotificationBanner />
       <UnreadBadgesSync />
-      <OfflineBanner />
+      <OfflineBanner slim={pathname === '/play'} />
       <PwaUpdatePrompt />
     </>
   );
