@@ -1,6 +1,7 @@
 import type { Href } from 'expo-router';
-import type { ReactNode } from 'react';
+import { useContext, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AppText } from '@/kit/controls/AppText';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
@@ -23,6 +24,8 @@ type Props = {
 /** The frame of the security forms. The banner stands above the scroll, so a button far down can't hide its error. */
 export function SecurityScreen({ title, fallbackHref, error, onClearError, note, children }: Props) {
   const keyboardHeight = useKeyboardHeight();
+  // The forced password change has no tab bar to keep its foot above the system's buttons.
+  const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
     <Screen
       title={title}
@@ -30,7 +33,7 @@ export function SecurityScreen({ title, fallbackHref, error, onClearError, note,
       header={fallbackHref ? undefined : <AppTitleHeader title={title} />}
       toolbar={error ? <ErrorBanner error={error} onRetry={onClearError} /> : null}
       scroll
-      contentStyle={[styles.content, { paddingBottom: space.xl + keyboardHeight }]}
+      contentStyle={[styles.content, { paddingBottom: space.xl + Math.max(keyboardHeight, bottomInset) }]}
     >
       {children}
       <AppText variant="caption" muted center>

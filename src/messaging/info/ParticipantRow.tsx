@@ -43,6 +43,7 @@ export function ParticipantRow({ member, isMe, isBusy, onPress, onAction }: Prop
           </Row>
         }
         subtitle={member.username ? `@${member.username}` : null}
+        subtitleLines={1}
         style={styles.person}
       />
       {isBusy ? <ActivityIndicator color={colors.accent} aria-label="Saving" /> : null}

@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AppText } from '@/kit/controls/AppText';
 import { IconButton } from '@/kit/controls/IconButton';
@@ -15,6 +16,7 @@ type Props = { readonly urls: readonly string[]; readonly first: number; readonl
 /** One of a message's pictures on the whole display, with arrows to the others. */
 export function PictureViewer({ urls, first, onClose }: Props) {
   const [index, setIndex] = useState(first);
+  const insets = useContext(SafeAreaInsetsContext);
   const url = urls[index] ?? '';
   const place = `${index + 1} of ${urls.length}`;
   const step = (by: number) => ({ disabled: !(index + by in urls), onPress: () => setIndex(index + by) });
@@ -28,7 +30,7 @@ export function PictureViewer({ urls, first, onClose }: Props) {
           style={styles.picture}
         />
         {urls.length > 1 ? (
-          <Row gap={space.lg} style={styles.pager}>
+          <Row gap={space.lg} style={[styles.pager, { marginBottom: insets?.bottom }]}>
             <IconButton icon="chevron-back" label="Previous picture" color="onPrimary" {...step(-1)} />
             <AppText color="onPrimary" tabular>
               {place}
@@ -36,7 +38,14 @@ export function PictureViewer({ urls, first, onClose }: Props) {
             <IconButton icon="chevron-forward" label="Next picture" color="onPrimary" {...step(1)} />
           </Row>
         ) : null}
-        <IconButton icon="close" label="Close" iconSize={28} color="onPrimary" onPress={onClose} style={styles.close} />
+        <IconButton
+          icon="close"
+          label="Close"
+          iconSize={28}
+          color="onPrimary"
+          onPress={onClose}
+          style={[styles.close, { marginTop: insets?.top }]}
+        />
       </View>
     </AppModal>
   );
@@ -45,6 +54,6 @@ export function PictureViewer({ urls, first, onClose }: Props) {
 const styles = StyleSheet.create({
   backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.92)' },
   picture: { width: '100%', height: '82%' },
-  pager: { position: 'absolute', bottom: 48 },
-  close: { position: 'absolute', top: 40, right: 12 },
+  pager: { position: 'absolute', bottom: space.lg },
+  close: { position: 'absolute', top: space.sm, right: space.md },
 });

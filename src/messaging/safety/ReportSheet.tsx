@@ -45,7 +45,7 @@ function ReportForm({ target, onClose }: Props & { readonly target: ReportTarget
       onRequestClose={onClose}
       contentContainerStyle={styles.content}
       footer={
-        <View style={styles.list}>
+        <View style={[styles.list, styles.footer]}>
           {error ? (
             <AppText role="alert" variant="label" color="errorText">
               {error}
@@ -129,7 +129,8 @@ function Reasons({ reasons, chosen, onChoose }: ReasonsProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: space.md, paddingBottom: space.md },
+  content: { gap: space.md },
+  footer: { paddingTop: space.md },
   list: { gap: space.sm },
   fill: { flex: 1 },
 });

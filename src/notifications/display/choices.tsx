@@ -86,7 +86,10 @@ export function ChoiceRows<Value>({ label, choices, value, onChange }: Props<Val
 const styles = StyleSheet.create({
   segments: { flexDirection: 'row' },
   segment: {
-    flex: 1,
+    // A longer label gets a wider segment.
+    flexGrow: 1,
+    flexShrink: 1,
+    paddingHorizontal: space.xs,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 2,
