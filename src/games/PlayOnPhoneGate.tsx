@@ -3,10 +3,10 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { openInAppUrl, PRIZE_IN_APP_MESSAGE } from '@/core/api/prizeDevice';
 import { WEB_ORIGIN } from '@/core/settings/settings';
-import { AppButton } from '@/kit/controls/AppButton';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { openUrl } from '@/platform/openUrl';
+import { GameButton } from '@/play/kit/GameButton';
 import { exitGameToOrigin } from '@/play/room/launchOrigin';
 
 type Props = {
@@ -30,14 +30,14 @@ export function PlayOnPhoneGate({ kind = 'desktop', inAppPath = '/' }: Props) {
       </View>
       {isPhone ? (
         <>
-          <AppButton
+          <GameButton
             buttonColor={colors.cta}
             mode="contained"
             onPress={() => openUrl(openInAppUrl(inAppPath || '/'))}
             textColor="#FFFFFF"
           >
             Play in the Brevanto app
-          </AppButton>
+          </GameButton>
           <Pressable accessibilityRole="link" onPress={() => openUrl(`${WEB_ORIGIN}/download/`)} style={styles.link}>
             <Text style={[styles.linkText, { color: colors.onBackground }]}>
               {`No app yet? Download it from ${WEB_ORIGIN.replace(/^https?:\/\//, '')}`}
@@ -45,9 +45,9 @@ export function PlayOnPhoneGate({ kind = 'desktop', inAppPath = '/' }: Props) {
           </Pressable>
         </>
       ) : null}
-      <AppButton buttonColor={colors.primary} mode="contained" onPress={exitGameToOrigin} textColor="#FFFFFF">
+      <GameButton buttonColor={colors.primary} mode="contained" onPress={exitGameToOrigin} textColor="#FFFFFF">
         Go back
-      </AppButton>
+      </GameButton>
     </ScrollView>
   );
 }

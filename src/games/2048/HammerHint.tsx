@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameText } from '@/play/kit/GameText';
 
 import type { Line } from './HammerLayer';
 
@@ -17,9 +18,9 @@ export function HammerHint({ orient, line }: Props) {
         name={orient === 'row' ? 'swap-horizontal' : 'swap-vertical'}
         size={18}
       />
-      <Text style={styles.text}>
+      <GameText style={styles.text}>
         {line ? `${lineName(line)} selected — tap Confirm to clear it` : 'Drag across a row or down a column to select'}
-      </Text>
+      </GameText>
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
+import { useBackPress } from '@/kit/controls/useBackPress';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PillButton } from '@/play/kit/PillButton';
@@ -10,6 +11,7 @@ type Props = { readonly onClose: () => void; readonly onNewGame: () => void };
 /** Asks for confirmation before a practice board is discarded. */
 export function NewGameQuestion({ onClose, onNewGame }: Props) {
   const { colors } = useAppTheme();
+  useBackPress(onClose);
   return (
     <Animated.View
       accessibilityViewIsModal

@@ -1,13 +1,14 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
+import { GameText } from '@/play/kit/GameText';
 import { GlossyTile } from '@/play/kit/GlossyTile';
 
 import type { Game2048Tile } from './engine';
@@ -77,7 +78,7 @@ function TileFace({ kind, value, size, uid }: FaceProps) {
         uri={pieceArt(tilePicture(value))}
         width={size}
       />
-      <Text
+      <GameText
         style={[
           styles.number,
           { fontSize: digitSize(value, size), color: isLight ? colors.tileTextLight : colors.tileTextDark },
@@ -85,7 +86,7 @@ function TileFace({ kind, value, size, uid }: FaceProps) {
         ]}
       >
         {value}
-      </Text>
+      </GameText>
     </View>
   );
 }

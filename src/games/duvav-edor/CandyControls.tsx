@@ -1,7 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { GameText } from '@/play/kit/GameText';
 import { BOOSTERS } from '@/play/progress/boosters';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import type { useBoosters } from '@/play/progress/useBoosters';
@@ -36,15 +37,15 @@ export function CandyControls({
       style={({ pressed }) => [styles.help, isTight && styles.roundHelp, pressed && styles.pressed]}
     >
       <MaterialCommunityIcons color={palette.inkSoft} name="help-circle-outline" size={20} />
-      {isTight ? null : <Text style={styles.helpText}>How to play</Text>}
+      {isTight ? null : <GameText style={styles.helpText}>How to play</GameText>}
     </Pressable>
   );
   return (
     <View style={[styles.controls, { paddingBottom: bottom + 10 }]}>
       <View style={styles.hintLine}>
-        <Text aria-live="polite" style={styles.hint}>
+        <GameText aria-live="polite" style={styles.hint}>
           {armed ? `Tap a candy to use ${BOOSTERS[armed].label}` : ''}
-        </Text>
+        </GameText>
         {isTight ? help : null}
       </View>
       <BoosterTray {...tray} kinds={isTight ? kinds : ['hammer', 'blast']} style={isTight && styles.tightTray} />

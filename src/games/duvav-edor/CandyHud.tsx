@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { attemptLabelOf, RoomClock } from '@/games/RoomClock';
 import { Icon, type IconName } from '@/kit/controls/Icon';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { grouped } from '@/play/kit/grouped';
 
 import { type CandyLinkState, provisionalPoints } from './engine';
@@ -53,7 +54,7 @@ function MovesChip({ room }: InRoom) {
   const moves = useBoard(room, (state) => state.moves);
   return (
     <Chip caption="MOVES" icon="swap-horizontal">
-      <Text style={[text.chipVal, moves <= LOW_MOVES && { color: palette.warning }]}>{moves}</Text>
+      <GameText style={[text.chipVal, moves <= LOW_MOVES && { color: palette.warning }]}>{moves}</GameText>
     </Chip>
   );
 }
@@ -72,7 +73,7 @@ function Chip({
       <Icon color={palette.inkSoft} name={icon} size={18} />
       <View>
         {children}
-        <Text style={text.chipCap}>{caption}</Text>
+        <GameText style={text.chipCap}>{caption}</GameText>
       </View>
     </Glass>
   );
@@ -84,10 +85,10 @@ function PointsAtStake({ room }: InRoom) {
   return (
     <View style={styles.stake}>
       {points > 0 ? (
-        <Text
+        <GameText
           aria-label={`${grouped(points)} points this level: all kept when the order is filled, half if the moves run out`}
           style={styles.stakeText}
-        >{`+${grouped(points)} this level · half kept if moves run out`}</Text>
+        >{`+${grouped(points)} this level · half kept if moves run out`}</GameText>
       ) : null}
     </View>
   );

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { FadeOut, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 
 import { cancelAll } from '@/kit/controls/cancelAll';
+import { GameText } from '@/play/kit/GameText';
 import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 import { font, palette, shadow } from './tokens';
@@ -24,9 +25,9 @@ export function OrderBanner({ level, onDone }: Props) {
     <Animated.View aria-live="polite" exiting={FadeOut.duration(250)} pointerEvents="none" style={styles.place}>
       <Animated.View style={springIn}>
         <LinearGradient colors={palette.magenta} style={styles.card}>
-          <Text style={styles.eyebrow}>ORDER COMPLETE</Text>
-          <Text style={styles.title}>{`Level ${level}!`}</Text>
-          <Text style={styles.subtitle}>Sweet! Fresh order & full moves</Text>
+          <GameText style={styles.eyebrow}>ORDER COMPLETE</GameText>
+          <GameText style={styles.title}>{`Level ${level}!`}</GameText>
+          <GameText style={styles.subtitle}>Sweet! Fresh order & full moves</GameText>
         </LinearGradient>
       </Animated.View>
     </Animated.View>

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/kit/controls/Icon';
 import { withAlpha } from '@/kit/theme/lighten';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
 import { pieceArt } from '@/play/art/gameArt';
+import { GameText } from '@/play/kit/GameText';
 
 import { candyArtName, candyOf, dotColor } from './candies';
 import type { CandyOrder } from './engine';
@@ -25,8 +26,8 @@ export function OrderPanel({ level, orders }: Props) {
   return (
     <Glass style={styles.panel}>
       <LinearGradient accessible aria-label={`Level ${level}`} colors={palette.magenta} role="img" style={styles.tag}>
-        <Text style={[text.chipCap, { color: palette.ink }]}>LEVEL</Text>
-        <Text style={styles.level}>{level}</Text>
+        <GameText style={[text.chipCap, { color: palette.ink }]}>LEVEL</GameText>
+        <GameText style={styles.level}>{level}</GameText>
       </LinearGradient>
       {orders.map((order) => (
         <OrderChip {...order} key={order.color} />
@@ -50,10 +51,10 @@ function OrderChip({ color, cleared, target }: CandyOrder) {
           uri={pieceArt(candyArtName(color))}
           width={32}
         />
-        <Text style={styles.count}>
+        <GameText style={styles.count}>
           {count}
-          <Text style={styles.target}>{`/${target}`}</Text>
-        </Text>
+          <GameText style={styles.target}>{`/${target}`}</GameText>
+        </GameText>
         <View style={styles.track}>
           <LinearGradient
             colors={[palette.ink, tint]}

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { GameText } from '@/play/kit/GameText';
 import { GradientText } from '@/play/kit/GradientText';
 import { formatScore } from '@/play/kit/grouped';
 import { type LiveNumber, useLiveNumber } from '@/play/kit/liveNumber';
@@ -18,12 +19,12 @@ type Props = {
 export function ScorePlaque({ score, best, practice, attemptLabel }: Props) {
   return (
     <Glass fill={palette.scoreFill} radius={radius.plaque} style={styles.plaque}>
-      <Text style={text.scoreLabel}>SCORE</Text>
+      <GameText style={text.scoreLabel}>SCORE</GameText>
       <Score score={score} />
       <View style={styles.footer}>
         <Best best={best} />
-        {practice ? <Text style={[styles.pill, styles.practice]}>PRACTICE</Text> : null}
-        {!practice && attemptLabel ? <Text style={styles.pill}>{`try ${attemptLabel}`}</Text> : null}
+        {practice ? <GameText style={[styles.pill, styles.practice]}>PRACTICE</GameText> : null}
+        {!practice && attemptLabel ? <GameText style={styles.pill}>{`try ${attemptLabel}`}</GameText> : null}
       </View>
     </Glass>
   );
@@ -39,7 +40,7 @@ function Score({ score }: Pick<Props, 'score'>) {
 
 function Best({ best }: Pick<Props, 'best'>) {
   const value = useLiveNumber(best);
-  return value > 0 ? <Text style={styles.pill}>{`🏆 ${formatScore(value)}`}</Text> : null;
+  return value > 0 ? <GameText style={styles.pill}>{`🏆 ${formatScore(value)}`}</GameText> : null;
 }
 
 const styles = StyleSheet.create({

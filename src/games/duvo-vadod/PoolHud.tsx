@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { clamp } from '@/games/seeded/clamp';
@@ -7,6 +7,7 @@ import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useBoard } from '@/play/attempt/useGameRoom';
 import { ArcadeHUD } from '@/play/kit/ArcadeHUD';
+import { GameText } from '@/play/kit/GameText';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import { useGameShellInsets } from '@/play/room/roomContext';
 
@@ -35,14 +36,14 @@ export function PoolHud({ room, chipsLift, onChipsLayout }: Props) {
           <MasteryTitle level={level} size="xs" style={styles.title} />
           <View accessibilityLabel={`Level ${level} of ${MAX_LEVEL}`} accessible role="img" style={pill}>
             <Ionicons color={colors.cta} name="flag" size={12} />
-            <Text style={figure}>
+            <GameText style={figure}>
               {`Lv ${level}`}
-              <Text style={[styles.of, { color: colors.mutedText }]}>{`/${MAX_LEVEL}`}</Text>
-            </Text>
+              <GameText style={[styles.of, { color: colors.mutedText }]}>{`/${MAX_LEVEL}`}</GameText>
+            </GameText>
           </View>
           <View accessibilityLabel={`Lives: ${lives}`} accessible role="img" style={pill}>
             <Ionicons color={colors.danger} name="heart" size={12} />
-            <Text style={figure}>{lives}</Text>
+            <GameText style={figure}>{lives}</GameText>
           </View>
         </>
       }

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameText } from '@/play/kit/GameText';
 import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 import { ballsForLevel } from './engine';
@@ -18,10 +19,10 @@ export function RackBanner({ level, onDone }: { readonly level: number; readonly
       pointerEvents="none"
       style={[styles.cover, { backgroundColor: colors.modalBackdrop }]}
     >
-      <Text style={[styles.level, { color: colors.cta }]}>{`LEVEL ${level}`}</Text>
-      <Text
+      <GameText style={[styles.level, { color: colors.cta }]}>{`LEVEL ${level}`}</GameText>
+      <GameText
         style={[styles.hint, { color: colors.onBackground }]}
-      >{`${ballsForLevel(level)} balls racked — clear them all!`}</Text>
+      >{`${ballsForLevel(level)} balls racked — clear them all!`}</GameText>
     </View>
   );
 }

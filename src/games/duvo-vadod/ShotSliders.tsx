@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { followFinger } from '@/games/physics/followFinger';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameText } from '@/play/kit/GameText';
 
 import { LAYOUT } from './tableLayout';
 import type { Cue } from './useCue';
@@ -92,7 +93,7 @@ function SliderColumn({ title, hint, label, width, gesture, onHeight, children }
   const { colors } = useAppTheme();
   return (
     <View style={[styles.column, { width }]}>
-      <Text style={[styles.title, { color: colors.onBackground }]}>{title}</Text>
+      <GameText style={[styles.title, { color: colors.onBackground }]}>{title}</GameText>
       <GestureDetector gesture={gesture}>
         <View
           accessibilityLabel={label}
@@ -105,7 +106,7 @@ function SliderColumn({ title, hint, label, width, gesture, onHeight, children }
           {children}
         </View>
       </GestureDetector>
-      <Text style={[styles.hint, { color: colors.mutedText }]}>{hint}</Text>
+      <GameText style={[styles.hint, { color: colors.mutedText }]}>{hint}</GameText>
     </View>
   );
 }

@@ -1,9 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { GlossyOrb } from '@/play/kit/GlossyOrb';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
@@ -35,9 +36,9 @@ export function MarbleDock({ room, shots: { boosters, swapNext, fireBooster }, o
         style={styles.tray}
       />
       {/* The line keeps its height when it is empty, so arming does not move the stage under the finger. */}
-      <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: colors.jungleCyan }]}>
+      <GameText accessibilityLiveRegion="polite" style={[styles.hint, { color: colors.jungleCyan }]}>
         {boosters.armed === 'blast' ? 'Tap a marble to Blast its colour' : ''}
-      </Text>
+      </GameText>
     </View>
   );
 }
@@ -55,7 +56,7 @@ function NextChip({ room, onPress }: { readonly room: MarbleRoom; readonly onPre
     >
       <GlossyOrb color={marbleColor(next, colors)} shadow={false} size={34} uid="marble-next" />
       <Ionicons color={colors.jungleCyan} name="swap-horizontal" size={18} />
-      <Text style={[styles.label, { color: colors.onBackground }]}>Next</Text>
+      <GameText style={[styles.label, { color: colors.onBackground }]}>Next</GameText>
     </Pressable>
   );
 }

@@ -4,9 +4,9 @@ import { useState, type ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { now } from '@/core/device/clock';
-import { AppButton } from '@/kit/controls/AppButton';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameButton } from '@/play/kit/GameButton';
 
 import { gameNightTexts, nudgeTexts } from './cardTexts';
 import { useGameNight } from './useGameNight';
@@ -55,7 +55,7 @@ function Card({ title, body, button, icon, iconColor, border }: CardProps) {
         <Text style={[styles.title, { color: colors.onBackground }]}>{title}</Text>
       </View>
       <Text style={[styles.body, { color: colors.mutedText }]}>{body}</Text>
-      <AppButton
+      <GameButton
         buttonColor={colors.cta}
         mode="contained"
         onPress={() => router.navigate('/user/tournaments')}
@@ -63,7 +63,7 @@ function Card({ title, body, button, icon, iconColor, border }: CardProps) {
         textColor={colors.onCta}
       >
         {button}
-      </AppButton>
+      </GameButton>
     </View>
   );
 }

@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { BONUS_COLOR } from '@/games/runner-kit/screen/useRunEffects';
 import { Touchable } from '@/kit/controls/Touchable';
 import { appFonts } from '@/kit/theme/appFonts';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import { useContentInsets } from '@/play/room/useContentInsets';
 
@@ -40,7 +41,7 @@ export function NovaDock({ room, tray, onSurge }: Props) {
         <Touchable disabled={!isReady} onPress={onSurge} label="Warp surge" style={styles.share}>
           <View style={styles.surge}>
             <MaterialCommunityIcons color={INK} name="lightning-bolt" size={20} />
-            <Text style={styles.label}>{isSurging ? 'WARPING' : 'WARP'}</Text>
+            <GameText style={styles.label}>{isSurging ? 'WARPING' : 'WARP'}</GameText>
           </View>
         </Touchable>
       </View>

@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { withAlpha } from '@/kit/theme/lighten';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameText } from '@/play/kit/GameText';
 
 import { colOf, rowOf } from './engine';
 import { cellFrame } from './gridLayout';
@@ -30,12 +31,9 @@ export const Cell = memo(function Cell({ index, size, digit, isGiven, isSelected
       style={[styles.cell, cellFrame(index, size)]}
     >
       {digit > 0 ? (
-        <Text
-          allowFontScaling={false}
-          style={[isGiven ? styles.given : styles.entered, { color: ink, fontSize: Math.round(size * 0.54) }]}
-        >
+        <GameText style={[isGiven ? styles.given : styles.entered, { color: ink, fontSize: Math.round(size * 0.54) }]}>
           {digit}
-        </Text>
+        </GameText>
       ) : isSelected ? null : (
         <View
           style={[

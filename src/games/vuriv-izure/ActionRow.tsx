@@ -1,9 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 
 import type { GemTumbleState } from './engine';
 import { font, lift, palette } from './tokens';
@@ -38,8 +39,10 @@ export function ActionRow({ room, isArmed, onHammer, onHelp }: Props) {
         ]}
       >
         <MaterialCommunityIcons color={ink} name="hammer" size={20} />
-        <Text style={[styles.label, { color: ink }]}>Golden Hammer</Text>
-        {hammers > 0 ? <Text style={[styles.count, { backgroundColor: cta, color: onCta }]}>{hammers}</Text> : null}
+        <GameText style={[styles.label, { color: ink }]}>Golden Hammer</GameText>
+        {hammers > 0 ? (
+          <GameText style={[styles.count, { backgroundColor: cta, color: onCta }]}>{hammers}</GameText>
+        ) : null}
       </Pressable>
       <Pressable
         aria-label="How to play this level"

@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { gemColor } from '@/games/physics/gemColor';
 import { darken, lighten } from '@/kit/theme/lighten';
@@ -8,6 +8,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { ArtImage } from '@/play/art/ArtImage';
 import { isArtReady } from '@/play/art/artReadiness';
 import { pieceArt } from '@/play/art/gameArt';
+import { GameText } from '@/play/kit/GameText';
 import { GemPiece } from '@/play/kit/GemPiece';
 
 import type { GemCell } from './engine';
@@ -74,7 +75,7 @@ function Crate({ hp, size }: { readonly hp: number } & Sized) {
   return (
     <View style={[styles.block, styles.crate, { backgroundColor: wood, borderColor: darken(wood, 0.3) }]}>
       <MaterialCommunityIcons color={lighten(wood, 0.4)} name="treasure-chest" size={0.52 * size} />
-      {hp > 1 ? <Text style={[styles.hits, { backgroundColor: colors.overlayDark }]}>{hp}</Text> : null}
+      {hp > 1 ? <GameText style={[styles.hits, { backgroundColor: colors.overlayDark }]}>{hp}</GameText> : null}
     </View>
   );
 }

@@ -1,9 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInUp, FadeOutUp } from 'react-native-reanimated';
 
 import { withAlpha } from '@/kit/theme/lighten';
+import { GameText } from '@/play/kit/GameText';
 
 import { chapterOf } from './chapters';
 import { font, lift2, palette, radius } from './tokens';
@@ -40,14 +41,14 @@ export function ChapterBanner({ banner, topInset }: Props) {
         <Animated.View entering={FadeInUp.duration(300)} exiting={FadeOutUp.duration(220)} key={level}>
           {banner.isNewChapter ? (
             <View style={[plate, styles.card]}>
-              <Text style={[styles.eyebrow, { color: chapter.accent }]}>{`CHAPTER ${chapter.number}`}</Text>
-              <Text style={styles.name}>{chapter.name}</Text>
-              <Text style={styles.line}>{`Level ${level + 1}`}</Text>
+              <GameText style={[styles.eyebrow, { color: chapter.accent }]}>{`CHAPTER ${chapter.number}`}</GameText>
+              <GameText style={styles.name}>{chapter.name}</GameText>
+              <GameText style={styles.line}>{`Level ${level + 1}`}</GameText>
             </View>
           ) : (
             <View style={[plate, styles.pill]}>
               <MaterialCommunityIcons color={chapter.accent} name="crown" size={22} />
-              <Text style={styles.level}>{`Level ${level + 1}`}</Text>
+              <GameText style={styles.level}>{`Level ${level + 1}`}</GameText>
             </View>
           )}
         </Animated.View>

@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { attemptLabelOf, RoomClock, type RoomHud } from '@/games/RoomClock';
 import { Icon, type IconName } from '@/kit/controls/Icon';
 import { withAlpha } from '@/kit/theme/lighten';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { GradientText } from '@/play/kit/GradientText';
 import { formatScore } from '@/play/kit/grouped';
 import { useLiveNumber } from '@/play/kit/liveNumber';
-import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
+import { useScoreFontSize } from '@/play/kit/useScoreFontSize';
 
 import type { GemTumbleState } from './engine';
 import { font, lift, LOW_MOVES, palette, radius, text } from './tokens';
@@ -25,12 +26,12 @@ export function GemTumbleHud({ room, topInset }: Props) {
       <ScoreCluster hud={hud} />
       <View style={styles.pills}>
         <GlassPill icon="swap-horizontal">
-          <Text style={[text.statVal, moves <= LOW_MOVES && { color: palette.warning }]}>{moves}</Text>
-          <Text style={text.statCap}>moves</Text>
+          <GameText style={[text.statVal, moves <= LOW_MOVES && { color: palette.warning }]}>{moves}</GameText>
+          <GameText style={text.statCap}>moves</GameText>
         </GlassPill>
         <GlassPill icon="ribbon">
-          <Text style={text.statVal}>{progress}</Text>
-          <Text style={styles.level}>{`Level ${level}`}</Text>
+          <GameText style={text.statVal}>{progress}</GameText>
+          <GameText style={styles.level}>{`Level ${level}`}</GameText>
         </GlassPill>
         {hud.attemptDeadline ? (
           <GlassPill icon="time-outline">
@@ -53,13 +54,11 @@ function ScoreCluster({ hud }: { readonly hud: RoomHud }) {
   const score = formatScore(useLiveNumber(hud.score));
   const best = useLiveNumber(hud.bestScore);
   const bestText = best > 0 ? formatScore(best) : '';
-  // A long score shrinks, so that it stays between the room's buttons together with the best chip.
-  const free = useWindowDimensions().width - 2 * GAME_SHELL_CONTROL_INSET - (bestText ? 46 + 9 * bestText.length : 0);
-  const fontSize = Math.max(22, Math.min(text.scoreNum.fontSize, Math.floor(free / (0.6 * score.length))));
+  const fontSize = useScoreFontSize(text.scoreNum.fontSize, score, bestText);
   return (
     <View style={styles.cluster}>
       <View>
-        <Text style={text.scoreLabel}>SCORE</Text>
+        <GameText style={text.scoreLabel}>SCORE</GameText>
         <GradientText colors={palette.gold} style={[styles.score, { fontSize }]}>
           {score}
         </GradientText>
@@ -67,7 +66,7 @@ function ScoreCluster({ hud }: { readonly hud: RoomHud }) {
       {bestText ? (
         <View style={[styles.pill, styles.best]}>
           <Icon color={palette.gold[0]} label="Best" name="trophy" size={13} />
-          <Text style={styles.bestText}>{bestText}</Text>
+          <GameText style={styles.bestText}>{bestText}</GameText>
         </View>
       ) : null}
     </View>
@@ -89,13 +88,13 @@ function Badge({ hud }: { readonly hud: RoomHud }) {
     return (
       <View style={[styles.badge, styles.practice]}>
         <View style={styles.dot} />
-        <Text style={[styles.badgeText, styles.practiceText]}>PRACTICE</Text>
+        <GameText style={[styles.badgeText, styles.practiceText]}>PRACTICE</GameText>
       </View>
     );
   }
   return attemptLabel ? (
     <View style={styles.badge}>
-      <Text style={styles.badgeText}>{`TRY ${attemptLabel}`}</Text>
+      <GameText style={styles.badgeText}>{`TRY ${attemptLabel}`}</GameText>
     </View>
   ) : null;
 }

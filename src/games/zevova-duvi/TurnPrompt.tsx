@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 
 import { cornerPrompt } from './corner';
 import type { TempleDashState } from './engine';
@@ -33,7 +34,7 @@ export function TurnPrompt({ room }: { readonly room: Room<TempleDashState> }) {
         role="img"
         size={Math.round(32 + 12 * proximity)}
       />
-      <Text style={[styles.text, { color: ink }]}>{text}</Text>
+      <GameText style={[styles.text, { color: ink }]}>{text}</GameText>
     </View>
   );
 }

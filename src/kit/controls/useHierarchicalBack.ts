@@ -1,5 +1,6 @@
-import { useFocusEffect, useRouter, type Href } from 'expo-router';
-import { BackHandler } from 'react-native';
+import { useRouter, type Href } from 'expo-router';
+
+import { useBackPress } from './useBackPress';
 
 /** Back where there is history, else up to the parent route; the phone's back button does the same while the screen has focus. */
 export function useHierarchicalBack(fallbackHref?: Href): () => void {
@@ -10,13 +11,6 @@ export function useHierarchicalBack(fallbackHref?: Href): () => void {
     else if (fallbackHref) router.navigate(fallbackHref);
   }
 
-  useFocusEffect(() => {
-    const listener = BackHandler.addEventListener('hardwareBackPress', () => {
-      back();
-      return true;
-    });
-    return () => listener.remove();
-  });
-
+  useBackPress(back);
   return back;
 }

@@ -22,6 +22,12 @@ export function withAlpha(color: string, alpha: number): string {
   return channels ? `rgba(${channels.join(', ')}, ${Math.min(1, Math.max(0, alpha))})` : color;
 }
 
+/** Whether white text reads better on this colour than black text. */
+export function isDark(color: string): boolean {
+  const [red = 255, green = 255, blue = 255] = channelsOf(color) ?? [];
+  return 0.299 * red + 0.587 * green + 0.114 * blue < 110;
+}
+
 function channelsOf(color: string): number[] | null {
   const digits = color.replace('#', '');
   return digits.length === 6 ? [0, 2, 4].map((at) => parseInt(digits.slice(at, at + 2), 16)) : null;

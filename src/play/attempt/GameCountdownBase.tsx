@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -14,6 +14,7 @@ import Animated, {
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameText } from '@/play/kit/GameText';
 
 type Props = {
   readonly count: number;
@@ -90,7 +91,7 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
         start={{ x: 0, y: 0 }}
         style={StyleSheet.absoluteFill}
       />
-      <Text style={[styles.label, { color: colors.mutedText }]}>{label.toUpperCase()}</Text>
+      <GameText style={[styles.label, { color: colors.mutedText }]}>{label.toUpperCase()}</GameText>
       <View accessibilityLiveRegion="polite" style={styles.stage}>
         <Rings color={color} />
         {isCounting ? (
@@ -104,7 +105,7 @@ export function GameCountdownBase({ count, active, accent, label = 'Get ready', 
           </Animated.Text>
         )}
       </View>
-      {hint ? <Text style={[styles.hint, { color: colors.mutedText }]}>{hint}</Text> : null}
+      {hint ? <GameText style={[styles.hint, { color: colors.mutedText }]}>{hint}</GameText> : null}
       {isCounting ? (
         <ProgressDots color={color} count={count} rest={colors.cardBorder} />
       ) : (

@@ -1,14 +1,16 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { Countdown } from './Countdown';
+import { GameText } from './GameText';
 import { grouped } from './grouped';
 import { type LiveNumber, useLiveNumber } from './liveNumber';
 import { useRollingNumber } from './useRollingNumber';
+import { useScoreFontSize } from './useScoreFontSize';
 
 type IconName = ComponentProps<typeof Ionicons>['name'];
 
@@ -60,15 +62,11 @@ export function ArcadeHUD({
   style,
   ...chips
 }: Props) {
-  const { colors } = useAppTheme();
   const layout = topBar ? topBarLayout : vertical ? verticalLayout : compact ? compactLayout : defaultLayout;
   const marginTop = topInset + (topBar ? 4 : 0);
   return (
     <View pointerEvents="box-none" style={[layout.box, { marginTop }, style]}>
-      <View style={layout.scoreRow}>
-        <RollingNumber style={[styles.score, layout.score, { color: colors.onBackground }]} value={score} />
-        {bestScore ? <BestScore iconSize={layout.score.fontSize > 30 ? 15 : 12} value={bestScore} /> : null}
-      </View>
+      <ScoreRow bestScore={bestScore ?? 0} layout={layout} score={score} />
       <View
         onLayout={({ nativeEvent: { layout: place } }) =>
           onChipsLayout?.({ y: marginTop + place.y, height: place.height })
@@ -82,15 +80,28 @@ export function ArcadeHUD({
   );
 }
 
-function BestScore({ value, iconSize }: { readonly value: number | LiveNumber; readonly iconSize: number }) {
+type ScoreRowProps = {
+  readonly score: number | LiveNumber;
+  readonly bestScore: number | LiveNumber;
+  readonly layout: { readonly scoreRow: ViewStyle; readonly score: { readonly fontSize: number } };
+};
+
+/** The score and the best score, which roll up to their values. In a record run both rise with every tick. */
+function ScoreRow({ score, bestScore, layout }: ScoreRowProps) {
   const { colors } = useAppTheme();
-  // In a record run the best score rises with every tick, as the score does.
-  const best = useRollingNumber(value);
-  if (best <= 0) return null;
+  const scoreText = grouped(useRollingNumber(score));
+  const best = useRollingNumber(bestScore);
+  const bestText = best > 0 ? grouped(best) : '';
+  const fontSize = useScoreFontSize(layout.score.fontSize, scoreText, bestText);
   return (
-    <View accessibilityLabel={`Best ${grouped(best)}`} accessible style={styles.best}>
-      <Ionicons color={colors.cta} name="trophy" size={iconSize} />
-      <Text style={[styles.bestText, { color: colors.cta }]}>{grouped(best)}</Text>
+    <View style={layout.scoreRow}>
+      <GameText style={[styles.score, layout.score, { fontSize, color: colors.onBackground }]}>{scoreText}</GameText>
+      {bestText ? (
+        <View accessibilityLabel={`Best ${bestText}`} accessible style={styles.best}>
+          <Ionicons color={colors.cta} name="trophy" size={layout.score.fontSize > 30 ? 15 : 12} />
+          <GameText style={[styles.bestText, { color: colors.cta }]}>{bestText}</GameText>
+        </View>
+      ) : null}
     </View>
   );
 }
@@ -130,16 +141,16 @@ function HudChips({
         <Chip border={colors.primarySurfaceBorder} isSmall={isSmall}>
           <Ionicons color={colors.mutedText} name="swap-horizontal" size={13} />
           <LiveText style={text} value={moves} />
-          <Text style={[text, styles.word]}>moves</Text>
+          <GameText style={[text, styles.word]}>moves</GameText>
         </Chip>
       ) : null}
       {objective ? (
         <Chip border={colors.infoBannerBorder} isSmall={isSmall}>
           <Ionicons color={colors.accentBlue} name={objective.icon ?? 'sparkles'} size={13} />
-          <Text style={text}>{`${grouped(objective.current)}/${grouped(objective.total)}`}</Text>
-          <Text numberOfLines={1} style={[text, styles.word]}>
+          <GameText style={text}>{`${grouped(objective.current)}/${grouped(objective.total)}`}</GameText>
+          <GameText numberOfLines={1} style={[text, styles.word]}>
             {objective.label}
-          </Text>
+          </GameText>
         </Chip>
       ) : null}
       {attemptDeadline ? (
@@ -157,11 +168,11 @@ function HudChips({
       ) : null}
       {isPractice ? (
         <Chip border={colors.success} isSmall={isSmall}>
-          <Text style={[text, styles.practice, { color: colors.successBright }]}>PRACTICE</Text>
+          <GameText style={[text, styles.practice, { color: colors.successBright }]}>PRACTICE</GameText>
         </Chip>
       ) : attemptNumber && attemptsTotal ? (
         <Chip border={colors.cardBorder} isSmall={isSmall}>
-          <Text style={text}>{`try ${attemptNumber}/${attemptsTotal}`}</Text>
+          <GameText style={text}>{`try ${attemptNumber}/${attemptsTotal}`}</GameText>
         </Chip>
       ) : competitionEndsAt ? (
         <Chip border={colors.cardBorder} isSmall={isSmall}>
@@ -193,13 +204,8 @@ function Chip({
 
 type NumberProps = { readonly value: number | LiveNumber; readonly style?: StyleProp<TextStyle> };
 
-/** A score that rolls up to its value. */
-function RollingNumber({ value, style }: NumberProps) {
-  return <Text style={style}>{grouped(useRollingNumber(value))}</Text>;
-}
-
 function LiveText({ value, style }: NumberProps) {
-  return <Text style={style}>{grouped(useLiveNumber(value))}</Text>;
+  return <GameText style={style}>{grouped(useLiveNumber(value))}</GameText>;
 }
 
 const digits = { fontVariant: ['tabular-nums' as const] };

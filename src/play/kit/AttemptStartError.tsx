@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
-import { AppButton } from '@/kit/controls/AppButton';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useGameExit } from '@/play/room/roomContext';
+
+import { GameButton } from './GameButton';
 
 type Props = {
   readonly message?: string | null;
@@ -28,7 +29,7 @@ export function AttemptStartError({ message, onRetry, style, textStyle }: Props)
         {message || "Couldn't start your attempt."}
       </Text>
       <View style={styles.actions}>
-        <AppButton
+        <GameButton
           accessibilityLabel="Back to the lobby"
           mode="outlined"
           onPress={exit}
@@ -36,9 +37,9 @@ export function AttemptStartError({ message, onRetry, style, textStyle }: Props)
           textColor={colors.onBackground}
         >
           Back
-        </AppButton>
+        </GameButton>
         {onRetry ? (
-          <AppButton
+          <GameButton
             accessibilityLabel="Try starting again"
             buttonColor={colors.cta}
             mode="contained"
@@ -47,7 +48,7 @@ export function AttemptStartError({ message, onRetry, style, textStyle }: Props)
             textColor={colors.onCta}
           >
             Retry
-          </AppButton>
+          </GameButton>
         ) : null}
       </View>
     </View>

@@ -95,7 +95,12 @@ function RunningTime({
     >
       {icon || isFrozen ? <Ionicons color={iconColor} name={iconName} size={variant === 'attempt' ? 16 : 14} /> : null}
       <Label color={colors.mutedText} label={label} />
-      <Text style={[face, { color }, isOver && styles.over, isFrozen && styles.frozen, textStyle]}>{text}</Text>
+      <Text
+        allowFontScaling={variant !== 'attempt'}
+        style={[face, { color }, isOver && styles.over, isFrozen && styles.frozen, textStyle]}
+      >
+        {text}
+      </Text>
     </View>
   );
 }

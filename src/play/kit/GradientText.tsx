@@ -1,6 +1,8 @@
 import MaskedView from '@react-native-masked-view/masked-view';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+
+import { GameText } from './GameText';
 
 type Ramp = readonly [string, string, ...string[]];
 
@@ -11,9 +13,11 @@ export const GOLD_RAMP: Ramp = ['#FFF3C4', '#F4CE5E', '#D89A22'];
 /** Text filled with a vertical gradient. Browsers can't mask it and show the ramp's middle colour. */
 export function GradientText({ children, colors = GOLD_RAMP, style }: Props) {
   return (
-    <MaskedView maskElement={<Text style={[style, styles.mask, { color: fallbackColorOf(colors) }]}>{children}</Text>}>
+    <MaskedView
+      maskElement={<GameText style={[style, styles.mask, { color: fallbackColorOf(colors) }]}>{children}</GameText>}
+    >
       <LinearGradient colors={colors}>
-        <Text style={[style, styles.hidden]}>{children}</Text>
+        <GameText style={[style, styles.hidden]}>{children}</GameText>
       </LinearGradient>
     </MaskedView>
   );

@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 
 import { Countdown } from './Countdown';
+import { GameText } from './GameText';
 import { GradientText } from './GradientText';
 import { grouped } from './grouped';
 import { gamePalette as palette, hud } from './hudTheme';
@@ -57,7 +58,7 @@ export function ImmersiveHud({
   return (
     <View pointerEvents="box-none" style={[styles.hud, { paddingTop: topInset }, compact && styles.compact]}>
       <View pointerEvents="none" style={styles.score}>
-        <Text style={[styles.caption, compact && styles.smallCaption]}>{scoreLabel}</Text>
+        <GameText style={[styles.caption, compact && styles.smallCaption]}>{scoreLabel}</GameText>
         <Score isSmall={compact} value={score} />
       </View>
       <View pointerEvents="box-none" style={[styles.pills, compact && styles.onePillRow]}>
@@ -107,8 +108,8 @@ export function Pill({ icon, iconColor = palette.textMuted, value, label, tone }
       <View style={styles.disc}>
         <Ionicons color={iconColor} name={icon} size={14} />
       </View>
-      {value ? <Text style={[styles.value, tone && { color: TONES[tone] }]}>{value}</Text> : null}
-      {label ? <Text style={styles.label}>{label}</Text> : null}
+      {value ? <GameText style={[styles.value, tone && { color: TONES[tone] }]}>{value}</GameText> : null}
+      {label ? <GameText style={styles.label}>{label}</GameText> : null}
     </View>
   );
 }
@@ -118,7 +119,7 @@ export function AttemptBadge({ isPractice, attemptNumber, attemptsTotal }: Badge
   if (isPractice) {
     return (
       <View style={[styles.pill, styles.practice]}>
-        <Text style={styles.practiceText}>PRACTICE</Text>
+        <GameText style={styles.practiceText}>PRACTICE</GameText>
       </View>
     );
   }
@@ -138,17 +139,17 @@ export function LevelPill({ level, label, current, target, accent = '#A78BFA' }:
     current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
   return (
     <View style={[styles.pill, styles.levelPill]}>
-      <Text style={[styles.level, { borderColor: accent, color: accent }]}>{`LV ${level}`}</Text>
+      <GameText style={[styles.level, { borderColor: accent, color: accent }]}>{`LV ${level}`}</GameText>
       <View style={styles.goal}>
-        <Text numberOfLines={1} style={styles.goalLabel}>
+        <GameText numberOfLines={1} style={styles.goalLabel}>
           {label}
-        </Text>
+        </GameText>
         {share === null ? null : (
           <View style={styles.progress}>
             <View style={styles.track}>
               <View style={[styles.fill, { backgroundColor: accent, width: `${share * 100}%` }]} />
             </View>
-            <Text style={styles.count}>{`${current}/${target}`}</Text>
+            <GameText style={styles.count}>{`${current}/${target}`}</GameText>
           </View>
         )}
       </View>

@@ -1,9 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { GameText } from './GameText';
 
 type Props = {
   readonly text: string;
@@ -51,10 +53,10 @@ export function PillButton({
       ]}
     >
       {icon ? <Ionicons color={ink} name={icon} size={isMain || isLarge ? 18 : 16} /> : null}
-      <Text style={[styles.text, (isMain || isLarge) && styles.mainText, { color: ink }]}>{text}</Text>
+      <GameText style={[styles.text, (isMain || isLarge) && styles.mainText, { color: ink }]}>{text}</GameText>
       {badge > 0 ? (
         <View style={[styles.badge, { backgroundColor: colors.tilePowerupBadge }]}>
-          <Text style={[styles.count, { color: colors.tileTextDark }]}>{badge}</Text>
+          <GameText style={[styles.count, { color: colors.tileTextDark }]}>{badge}</GameText>
         </View>
       ) : null}
     </Pressable>

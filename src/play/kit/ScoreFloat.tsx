@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { Easing, ReduceMotion, useAnimatedStyle, useReducedMotion } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
+import { GameText } from './GameText';
 import { FLOAT_MS, type FloatOptions } from './juice';
 import { useDoneAfter } from './useDoneAfter';
 import { useProgress } from './useProgress';
@@ -59,7 +60,7 @@ export const ScoreFloat = memo(function ScoreFloat({
   });
   return (
     <Animated.View pointerEvents="none" style={[styles.place, { left: x - WIDTH / 2, top: y }, style]}>
-      <Text
+      <GameText
         style={[
           styles.text,
           isBare && styles.bare,
@@ -67,7 +68,7 @@ export const ScoreFloat = memo(function ScoreFloat({
         ]}
       >
         {text}
-      </Text>
+      </GameText>
     </Animated.View>
   );
 });

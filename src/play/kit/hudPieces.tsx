@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
+import { GameText } from './GameText';
 import { GradientText } from './GradientText';
 import { grouped } from './grouped';
 import { cta, ctrl, gameFonts, gamePalette as palette, hud } from './hudTheme';
@@ -32,7 +33,7 @@ export function GoldText({ children, size = 50, lineHeight, style }: GoldTextPro
 export function ScorePlaque({ score, label = 'SCORE' }: { readonly score: number | string; readonly label?: string }) {
   return (
     <View style={styles.column}>
-      <Text style={hud.scoreLabel}>{label}</Text>
+      <GameText style={hud.scoreLabel}>{label}</GameText>
       <GoldText>{grouped(score)}</GoldText>
     </View>
   );
@@ -54,7 +55,7 @@ export function Pill({ icon, value, label, tone = 'violet', progress }: PillProp
         {icon}
       </LinearGradient>
       <View>
-        <Text style={hud.pillVal}>{value}</Text>
+        <GameText style={hud.pillVal}>{value}</GameText>
         {progress !== undefined ? (
           <View style={hud.prog}>
             <LinearGradient
@@ -65,7 +66,7 @@ export function Pill({ icon, value, label, tone = 'violet', progress }: PillProp
             />
           </View>
         ) : label ? (
-          <Text style={hud.pillSub}>{label}</Text>
+          <GameText style={hud.pillSub}>{label}</GameText>
         ) : null}
       </View>
     </View>
@@ -77,7 +78,7 @@ export function PillRow({ children, style }: { readonly children: ReactNode; rea
 }
 
 export function TitleChip({ children }: { readonly children: ReactNode }) {
-  return <Text style={hud.titleChip}>{children}</Text>;
+  return <GameText style={hud.titleChip}>{children}</GameText>;
 }
 
 type DockProps = {
@@ -106,7 +107,11 @@ export function DockButton({
       {children}
       {badge !== undefined && badge !== null ? (
         <LinearGradient colors={[palette.rubyHi, palette.rubyLo]} style={ctrl.badge}>
-          {typeof badge === 'string' || typeof badge === 'number' ? <Text style={ctrl.badgeText}>{badge}</Text> : badge}
+          {typeof badge === 'string' || typeof badge === 'number' ? (
+            <GameText style={ctrl.badgeText}>{badge}</GameText>
+          ) : (
+            badge
+          )}
         </LinearGradient>
       ) : null}
     </Pressable>
@@ -135,7 +140,7 @@ export function PrimaryCTA({ label, onPress, style }: ActionProps) {
   return (
     <Pressable accessibilityRole="button" onPress={onPress} style={({ pressed }) => [pressed && styles.sunk, style]}>
       <LinearGradient colors={GOLD} style={cta.primary}>
-        <Text style={cta.label}>{label}</Text>
+        <GameText style={cta.label}>{label}</GameText>
       </LinearGradient>
     </Pressable>
   );
@@ -148,7 +153,7 @@ export function GhostCTA({ label, onPress, style }: ActionProps) {
       onPress={onPress}
       style={({ pressed }) => [cta.ghost, pressed && { opacity: 0.7 }, style]}
     >
-      <Text style={cta.ghostLabel}>{label}</Text>
+      <GameText style={cta.ghostLabel}>{label}</GameText>
     </Pressable>
   );
 }

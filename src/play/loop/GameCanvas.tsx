@@ -2,6 +2,8 @@ import { Canvas, type CanvasProps } from '@react-three/fiber';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { pixelRatio } from '@/platform/windowSize';
+
 import { GL_CANVAS_GL, GlFrameloop, GlSurfaceRepair, useGlCanvasSurface } from './glCanvas';
 
 type Props = {
@@ -20,7 +22,8 @@ export function GameCanvas({ camera, active, children }: Props) {
   const { style, onCreated } = useGlCanvasSurface();
   return (
     <View pointerEvents="none" style={style}>
-      <Canvas camera={camera} gl={GL_CANVAS_GL} onCreated={onCreated} resize={UNSCALED_SIZE}>
+      {/* Without `dpr` a browser's canvas stops at ratio 2, on top of the cap that the magnified view already applies. */}
+      <Canvas camera={camera} dpr={pixelRatio()} gl={GL_CANVAS_GL} onCreated={onCreated} resize={UNSCALED_SIZE}>
         <GlSurfaceRepair />
         <GlFrameloop active={active} />
         {children}

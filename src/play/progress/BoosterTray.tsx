@@ -1,7 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 
 import type { BoosterCounts } from './boosterBag';
 import { type BoosterKind, BOOSTERS } from './boosters';
@@ -61,15 +62,15 @@ export function BoosterTray({
             ]}
           >
             <MaterialCommunityIcons color={isOut ? OUT.icon : tint} name={icon} size={compact ? 18 : 20} />
-            <Text
+            <GameText
               adjustsFontSizeToFit={fill}
               numberOfLines={1}
               style={[styles.label, { fontSize: compact ? 12 : 13 }, isOut && { color: OUT.label }]}
             >
               {label}
-            </Text>
+            </GameText>
             <View style={[styles.badge, { minWidth: badge, height: badge, backgroundColor: isOut ? OUT.badge : tint }]}>
-              <Text style={styles.count}>{count}</Text>
+              <GameText style={styles.count}>{count}</GameText>
             </View>
           </Pressable>
         );

@@ -3,7 +3,9 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
+import { useBackPress } from '@/kit/controls/useBackPress';
 import { appFonts } from '@/kit/theme/appFonts';
+import { isDark, lighten } from '@/kit/theme/lighten';
 import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
 
 import { GuidePauseNote } from './GuidePauseNote';
@@ -35,6 +37,7 @@ type Props = {
 
 /** The cards of a how-to-play tour, over the whole game. */
 export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note, look }: Props) {
+  useBackPress(onSkip);
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const { steps, step } = tour;
@@ -44,9 +47,13 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
   const overhang = (look?.mascotSize ?? 0) / 2;
   const maxWidth = isLandscape ? Math.min(560, width - 2 * GAME_SHELL_CONTROL_INSET) : 360;
   const frame = isLandscape ? 40 : 56;
+  const isDarkAccent = isDark(accent);
+  const iconColor = isDarkAccent ? lighten(accent, 0.5) : accent;
+  // In portrait a long card must stay below the room's buttons; in landscape it fits between them.
+  const paddingTop = Math.max(20 + overhang, isLandscape ? 0 : GAME_SHELL_CONTROL_INSET);
 
   return (
-    <View accessibilityViewIsModal style={[styles.backdrop, { paddingTop: 20 + overhang }, opaque && styles.opaque]}>
+    <View accessibilityViewIsModal style={[styles.backdrop, { paddingTop }, opaque && styles.opaque]}>
       <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth }]}>
         <ScrollView
           bounces={false}
@@ -59,10 +66,10 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
             <View
               style={[
                 styles.icon,
-                { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? accent },
+                { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? iconColor },
               ]}
             >
-              <MaterialCommunityIcons color={accent} name={card?.icon} size={isLandscape ? 22 : 28} />
+              <MaterialCommunityIcons color={iconColor} name={card?.icon} size={isLandscape ? 22 : 28} />
             </View>
             <Text accessibilityRole="header" style={styles.title}>
               {card?.title}
@@ -86,7 +93,9 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
               onPress={isLast ? onSkip : onNext}
               style={({ pressed }) => [styles.next, { backgroundColor: accent }, pressed && styles.pressed]}
             >
-              <Text style={styles.nextLabel}>{isLast ? "Let's play" : 'Next'}</Text>
+              <Text style={[styles.nextLabel, isDarkAccent && styles.lightLabel]}>
+                {isLast ? "Let's play" : 'Next'}
+              </Text>
             </Pressable>
           </View>
           {note ? <GuidePauseNote note={note} /> : null}
@@ -143,6 +152,7 @@ const styles = StyleSheet.create({
   skipLabel: { fontFamily: appFonts.poppins.semiBold, fontSize: 14, color: '#9A8FC4' },
   next: { flex: 1, minHeight: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
   nextLabel: { fontFamily: appFonts.poppins.bold, fontSize: 14, color: '#2A1A06' },
+  lightLabel: { color: '#FFFFFF' },
   pressed: { opacity: 0.8 },
   footer: { fontFamily: appFonts.poppins.regular, fontSize: 11, color: '#9A8FC4', textAlign: 'center' },
 });

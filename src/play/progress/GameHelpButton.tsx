@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 
 type Props = {
   readonly onPress: () => void;
@@ -36,7 +37,7 @@ export function GameHelpButton({ onPress, label = 'How to play', pulse = true, c
         style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
       >
         <MaterialCommunityIcons color={INK} name="help-circle-outline" size={compact ? 16 : 18} />
-        <Text style={[styles.label, { fontSize: compact ? 12 : 13 }]}>{label}</Text>
+        <GameText style={[styles.label, { fontSize: compact ? 12 : 13 }]}>{label}</GameText>
       </Pressable>
     </Animated.View>
   );

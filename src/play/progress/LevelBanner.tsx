@@ -1,8 +1,9 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { FadeOutUp, ZoomIn } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameText } from '@/play/kit/GameText';
 import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 import { MasteryTitle } from './MasteryTitle';
@@ -30,9 +31,9 @@ export function LevelBanner({ levelUp, onDone }: Props) {
       pointerEvents="none"
       style={[styles.banner, { borderColor: colors.success, boxShadow: `0 0 28px ${colors.success}` }]}
     >
-      <Text
+      <GameText
         style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}
-      >{`LEVEL ${levelUp.level}`}</Text>
+      >{`LEVEL ${levelUp.level}`}</GameText>
       {levelUp.tierUp ? <MasteryTitle level={levelUp.level} size="md" style={styles.title} /> : null}
     </Animated.View>
   );

@@ -1,6 +1,7 @@
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 
 type Props = {
   readonly level: number;
@@ -16,14 +17,14 @@ type Props = {
 export function LevelObjective({ level, goalLabel, current, target, showBar, accent = '#A78BFA', style }: Props) {
   const share =
     current !== undefined && target !== undefined && target > 0 ? Math.min(1, Math.max(0, current / target)) : null;
-  const count = share === null ? null : <Text style={styles.count}>{`${current}/${target}`}</Text>;
+  const count = share === null ? null : <GameText style={styles.count}>{`${current}/${target}`}</GameText>;
   return (
     <View style={[styles.card, style]}>
       <View style={styles.row}>
-        <Text style={[styles.tag, { borderColor: accent, color: accent }]}>{`LEVEL ${level}`}</Text>
-        <Text numberOfLines={1} style={styles.goal}>
+        <GameText style={[styles.tag, { borderColor: accent, color: accent }]}>{`LEVEL ${level}`}</GameText>
+        <GameText numberOfLines={1} style={styles.goal}>
           {goalLabel}
-        </Text>
+        </GameText>
         {showBar ? null : count}
       </View>
       {showBar && share !== null ? (

@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ComponentProps, useEffect } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 
 import { titleForLevel } from './masteryTiers';
 
@@ -67,9 +68,9 @@ export function MasteryTitle({ level, size = 'sm', showLevel = false, style }: P
         ]}
       >
         <MaterialCommunityIcons color={ink} name={ICONS[title] ?? 'shield-outline'} size={icon} />
-        <Text numberOfLines={1} style={[styles.text, { color: ink, fontSize: font }]}>
+        <GameText numberOfLines={1} style={[styles.text, { color: ink, fontSize: font }]}>
           {(showLevel ? `${title} · Lv ${level}` : title).toUpperCase()}
-        </Text>
+        </GameText>
       </LinearGradient>
     </View>
   );

@@ -1,9 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { AppButton } from '@/kit/controls/AppButton';
 import { appFonts } from '@/kit/theme/appFonts';
 import { publicTheme } from '@/kit/theme/themes';
+import { GameButton } from '@/play/kit/GameButton';
 
 const { colors } = publicTheme;
 
@@ -26,7 +26,7 @@ export function GameErrorCard({
         </Text>
         <Text style={styles.text}>Something went wrong loading this round. Try again, or head back to the lobby.</Text>
         <View style={styles.actions}>
-          <AppButton
+          <GameButton
             accessibilityLabel="Try again"
             buttonColor={colors.cta}
             mode="contained"
@@ -34,9 +34,9 @@ export function GameErrorCard({
             textColor={colors.onCta}
           >
             Try again
-          </AppButton>
+          </GameButton>
           {onExit ? (
-            <AppButton
+            <GameButton
               accessibilityLabel="Back to lobby"
               mode="outlined"
               onPress={onExit}
@@ -44,7 +44,7 @@ export function GameErrorCard({
               textColor={colors.onBackground}
             >
               Back to lobby
-            </AppButton>
+            </GameButton>
           ) : null}
         </View>
       </View>

@@ -12,10 +12,10 @@ import {
 } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { AppButton } from '@/kit/controls/AppButton';
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { GameButton } from '@/play/kit/GameButton';
 import { grouped } from '@/play/kit/grouped';
 
 import { BackdropExit } from './BackdropExit';
@@ -160,7 +160,7 @@ export function GameOverSheet({
           ) : null}
         </ScrollView>
         <View style={isWide ? styles.wideActions : styles.actions}>
-          <AppButton
+          <GameButton
             buttonColor={colors.cta}
             contentStyle={isWide ? undefined : styles.tall}
             disabled={isBusy}
@@ -172,10 +172,10 @@ export function GameOverSheet({
             theme={{ colors: { surfaceDisabled: colors.orangeDark, onSurfaceDisabled: colors.onPrimary } }}
           >
             {label}
-          </AppButton>
-          <AppButton mode="text" onPress={exit} textColor={colors.mutedText}>
+          </GameButton>
+          <GameButton mode="text" onPress={exit} textColor={colors.mutedText}>
             Back to lobby
-          </AppButton>
+          </GameButton>
         </View>
       </Animated.View>
     </View>

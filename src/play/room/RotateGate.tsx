@@ -1,9 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { AppButton } from '@/kit/controls/AppButton';
 import { appFonts } from '@/kit/theme/appFonts';
 import { publicTheme } from '@/kit/theme/themes';
+import { GameButton } from '@/play/kit/GameButton';
 
 const { colors } = publicTheme;
 
@@ -24,7 +24,7 @@ export function RotateGate({ visible, onDismiss }: { readonly visible: boolean; 
         <Text style={styles.hint}>
           Phone not turning? Open Control Centre and switch Portrait Orientation Lock off.
         </Text>
-        <AppButton
+        <GameButton
           buttonColor={colors.cta}
           mode="contained"
           onPress={onDismiss}
@@ -32,7 +32,7 @@ export function RotateGate({ visible, onDismiss }: { readonly visible: boolean; 
           textColor={colors.onCta}
         >
           OK, start the game
-        </AppButton>
+        </GameButton>
         <Text style={styles.hint}>You can turn your phone at any time.</Text>
       </ScrollView>
     </View>

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Text, type StyleProp, type TextStyle } from 'react-native';
+import { type StyleProp, type TextStyle } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
+import { GameText } from '@/play/kit/GameText';
 import { grouped } from '@/play/kit/grouped';
 
 const COUNT_MS = 700;
@@ -29,8 +30,8 @@ export function ScoreTicker({
   }, [value, isStill]);
   // The label holds the final value, so that a screen reader doesn't read the counting digits.
   return (
-    <Text accessibilityLabel={grouped(value)} style={textStyle}>
+    <GameText accessibilityLabel={grouped(value)} style={textStyle}>
       {grouped(shown)}
-    </Text>
+    </GameText>
   );
 }

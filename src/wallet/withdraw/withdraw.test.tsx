@@ -1,9 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { BackHandler } from 'react-native';
 
 import { fetchWallets, setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { fakeBackButton } from '@/kit/testing/fakeBackButton';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 import { integrityProblem } from '@/platform/integrity';
 
@@ -98,20 +98,15 @@ test('an event that outruns the answer is not missed', async () => {
 });
 
 test('the hardware back button does not leave while the request is on its way', async () => {
-  const listeners = new Set<Parameters<typeof BackHandler.addEventListener>[1]>();
-  const spy = jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
-    listeners.add(listener);
-    return { remove: () => listeners.delete(listener) };
-  });
+  const back = fakeBackButton();
   const answer = deferred<object>();
   const app = await open({ [REQUEST]: () => answer.promise });
   await app.withdraw();
-  // The phone asks the newest listener first, and true ends the search.
-  expect([...listeners].at(-1)?.({ type: 'hardwareBackPress', timeStamp: 0 })).toBe(true);
+  expect(back.press()).toBe(true);
   await app.pass(1000);
   expect(screen.getByText('Sending funds…')).toBeTruthy();
   await app.after(() => answer.resolve({}));
-  spy.mockRestore();
+  back.restore();
 });
 
 test('a modified phone sends no request', async () => {

@@ -1,8 +1,9 @@
 import { useIsFocused } from 'expo-router';
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 import { GameCanvas } from '@/play/loop/GameCanvas';
 
 import { GlDiagnostics, type GlDiagnosticsReport } from './GlDiagnostics';
@@ -38,7 +39,7 @@ export function RunCanvas({ camera, isInBackground, describe, children }: Props)
         {describe ? <GlDiagnostics onReport={setReport} /> : null}
         {children}
       </GameCanvas>
-      {describe ? <Text style={styles.panel}>{describe(report).join('\n')}</Text> : null}
+      {describe ? <GameText style={styles.panel}>{describe(report).join('\n')}</GameText> : null}
     </>
   );
 }

@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ComponentProps } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 
 type Props = {
   readonly icon: ComponentProps<typeof MaterialCommunityIcons>['name'];
@@ -22,7 +23,7 @@ export function Meter({ icon, label, percent, ink, color }: Props) {
       <View style={styles.track}>
         <View style={[styles.fill, { width: `${percent}%`, backgroundColor: color }]} />
       </View>
-      <Text style={[styles.label, { color: ink }]}>{label}</Text>
+      <GameText style={[styles.label, { color: ink }]}>{label}</GameText>
     </View>
   );
 }

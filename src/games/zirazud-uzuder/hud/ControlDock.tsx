@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { canThrowGrenade, MAG_SIZE, type OutpostState, PLAYER_HP } from '@/games/zirazud-uzuder/engine';
@@ -9,6 +9,7 @@ import type { OutpostActions } from '@/games/zirazud-uzuder/outpostActions';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { AttemptBadge } from '@/play/kit/ImmersiveHud';
 import { useContentInsets } from '@/play/room/useContentInsets';
 
@@ -74,7 +75,7 @@ export function ControlDock({ room, actions }: InRoom & { readonly actions: Outp
           <AttemptBadge {...room.hud} />
         </View>
       </View>
-      {isPicking ? <SensitivityPanel bottom={bottom + 72} onPicked={() => setPicking(false)} /> : null}
+      {isPicking ? <SensitivityPanel bottom={bottom + 72} onClose={() => setPicking(false)} /> : null}
     </>
   );
 }
@@ -97,12 +98,12 @@ function Stats({ room }: InRoom) {
     <View pointerEvents="none" style={styles.stats}>
       <View accessibilityLabel={`Health ${health}`} accessible style={styles.line}>
         <MaterialCommunityIcons color={color} name="heart" size={14} />
-        <Text style={[styles.text, styles.health, { color }]}>{health}</Text>
+        <GameText style={[styles.text, styles.health, { color }]}>{health}</GameText>
         <Gauge color={color} height={5} share={health / PLAYER_HP} width={48} />
       </View>
       <View style={styles.line}>
         <MaterialCommunityIcons color={INK.gold} name="ammunition" size={14} />
-        <Text style={styles.text}>{rounds}</Text>
+        <GameText style={styles.text}>{rounds}</GameText>
       </View>
     </View>
   );
@@ -112,9 +113,9 @@ function Chip({ icon, text, minWidth, ...button }: ChipProps) {
   return (
     <ThumbButton {...button} style={[styles.chip, { minWidth }, button.isSelected && styles.selected]}>
       <MaterialCommunityIcons color={button.isSelected ? INK.healthy : INK.text} name={icon} size={17} />
-      <Text selectable={false} style={styles.text}>
+      <GameText selectable={false} style={styles.text}>
         {text}
-      </Text>
+      </GameText>
     </ThumbButton>
   );
 }

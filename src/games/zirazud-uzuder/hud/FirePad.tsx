@@ -1,9 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
 import { useContentInsets } from '@/play/room/useContentInsets';
 
@@ -25,9 +26,9 @@ export function FirePad({ room, gesture }: InRoom & { readonly gesture: PanGestu
         style={[styles.pad, { bottom: bottom + 64 }, isHeld && styles.held, !room.isPlaying && DISABLED]}
       >
         <MaterialCommunityIcons color={INK.text} name="crosshairs" size={30} />
-        <Text selectable={false} style={styles.label}>
+        <GameText selectable={false} style={styles.label}>
           FIRE
-        </Text>
+        </GameText>
       </View>
     </GestureDetector>
   );

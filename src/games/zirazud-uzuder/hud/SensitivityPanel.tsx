@@ -1,13 +1,16 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { SENS_LABELS, setOutpostSensitivity, useOutpostSensitivity } from '@/games/zirazud-uzuder/lookSensitivity';
+import { useBackPress } from '@/kit/controls/useBackPress';
 import { appFonts } from '@/kit/theme/appFonts';
+import { GameText } from '@/play/kit/GameText';
 
 import { INK, PLATE } from './ink';
 
 /** The five steps of the look sensitivity, in a row above the dock. */
-export function SensitivityPanel({ bottom, onPicked }: { readonly bottom: number; readonly onPicked: () => void }) {
+export function SensitivityPanel({ bottom, onClose }: { readonly bottom: number; readonly onClose: () => void }) {
   const current = useOutpostSensitivity();
+  useBackPress(onClose);
   return (
     <View accessibilityLabel="Look sensitivity" accessibilityRole="radiogroup" style={[styles.panel, { bottom }]}>
       {SENS_LABELS.map((label, index) => (
@@ -17,11 +20,11 @@ export function SensitivityPanel({ bottom, onPicked }: { readonly bottom: number
           key={label}
           onPress={() => {
             void setOutpostSensitivity(index);
-            onPicked();
+            onClose();
           }}
           style={[styles.step, index === current && styles.current]}
         >
-          <Text style={[styles.label, index === current && styles.currentLabel]}>{label}</Text>
+          <GameText style={[styles.label, index === current && styles.currentLabel]}>{label}</GameText>
         </Pressable>
       ))}
     </View>

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 
 import { OUTLINED_TEXT } from './ink';
 import { type InRoom, isLowOnHealth } from './inRoom';
@@ -38,7 +39,7 @@ export function Sights({ room, hitMarker, hurt }: Props) {
           <View key={degrees} style={[styles.stroke, { transform: [{ rotate: `${degrees}deg` }] }]} />
         ))}
       </Animated.View>
-      {isMovingUp ? <Text style={styles.movingUp}>Moving up…</Text> : null}
+      {isMovingUp ? <GameText style={styles.movingUp}>Moving up…</GameText> : null}
       {isWeak ? <View style={styles.weak} /> : null}
       <Animated.View style={[styles.hurt, flashed]} />
     </View>

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { bossOf, KINDS, type OutpostState, waveProgress } from '@/games/zirazud-uzuder/engine';
@@ -6,6 +6,7 @@ import { gameRules } from '@/games/zirazud-uzuder/gameRules';
 import { waveName } from '@/games/zirazud-uzuder/waveNames';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useBoard } from '@/play/attempt/useGameRoom';
+import { GameText } from '@/play/kit/GameText';
 import { ImmersiveHud, LevelPill } from '@/play/kit/ImmersiveHud';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
@@ -59,7 +60,7 @@ function CommanderBar({ room, top }: InRoom & { readonly top: number }) {
   const hp = useBoard(room, (state) => bossOf(state)?.hp ?? 0);
   return hp > 0 ? (
     <View pointerEvents="none" style={[styles.commander, { top }]}>
-      <Text style={styles.name}>Commander</Text>
+      <GameText style={styles.name}>Commander</GameText>
       <Gauge color={INK.danger} height={6} share={hp / KINDS.boss.hp} width={220} />
     </View>
   ) : null;
