@@ -42,7 +42,7 @@ const sign = (drawing: string): Outline => outlineOf(drawing, 100, 100, 100);
 const both = (make: (side: 1 | -1) => Part): Part[] => [make(-1), make(1)];
 
 export const naira = stroke('M32 80V20L68 80V20M14 41H86M14 59H86', 11);
-const star = stroke('M50 18L59 40L83 42L65 57L71 80L50 67L29 80L35 57L17 42L41 40Z', 8).replace(
+export const starSign = stroke('M50 18L59 40L83 42L65 57L71 80L50 67L29 80L35 57L17 42L41 40Z', 8).replace(
   'fill="none"',
   'fill="#000"',
 );
@@ -97,7 +97,7 @@ export function trophy(): Part[] {
       shining,
     ],
     ...both((side) => [place(ring(0.125, 0.026), [side * 0.235, 0.25, 0]), shining]),
-    [place(plate(sign(star), 0.6, 0.12, 0.03), [0, 0.21, 0.215], [13, 0, 0], 0.27), { ...cream, glow: 0.35 }],
+    [place(plate(sign(starSign), 0.6, 0.12, 0.03), [0, 0.21, 0.215], [13, 0, 0], 0.27), { ...cream, glow: 0.35 }],
     [place(box(0.46, 0.11, 0.46, 0.03), [0, -0.46, 0]), night],
   ];
 }

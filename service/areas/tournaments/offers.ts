@@ -25,6 +25,8 @@ export type Offer = {
   readonly entry: number;
   /** What the house pays in a free game, as bonus. */
   readonly housePrize: number;
+  /** Picks one of its tier's further covers, so that neighbours in the list differ. */
+  readonly coverNumber?: number;
 };
 
 export const TERMS = {
@@ -71,6 +73,7 @@ export const OFFERS: readonly Offer[] = [
     name: 'Global Quick',
     description: 'Play against every country. Paid from your own wallet.',
     format: 'quick',
+    coverNumber: 2,
   },
   {
     ...GLOBAL,
@@ -136,6 +139,7 @@ function groupOffers(currency: Corridor): Offer[] {
         currency,
         entry,
         housePrize: 0,
+        ...(index > 0 && { coverNumber: index + 1 }),
       };
     }),
   );

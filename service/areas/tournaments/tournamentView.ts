@@ -38,13 +38,14 @@ export function tournamentView(service: Service, origin: string, offer: Offer, i
   const night = invited ? null : nightTerms(offer, now);
   // A game's cover carries its name, so it suits only a tournament that plays no other game.
   const onlyGame = invited?.game ?? window?.game;
+  const tierCover = ['tier', offer.tier.toLowerCase(), offer.coverNumber].filter(Boolean).join('-');
   return {
     ...priceFields(offer),
     ...bonusTerms(offer.tier),
     _id: offer.id,
     name: offer.name,
     description: offer.description,
-    cover_image_url: coverUrl(origin, onlyGame ?? { slug: `tier-${offer.tier.toLowerCase()}` }),
+    cover_image_url: coverUrl(origin, onlyGame ?? { slug: tierCover }),
     win_price: offer.housePrize,
     mode: modeOf(offer),
     group_users_limit: seats,

@@ -1,6 +1,7 @@
-import { controller, podium, put, trophy } from '../models';
+import { coin, controller, podium, put, starSign, trophy } from '../models';
 import { drawing, photo, type Picture } from '../paint';
 import { glow, sparkles } from '../scenery';
+import type { Point } from '../solids';
 import type { Part } from '../studio';
 import { billiards, marbles, outpost } from './arcadeScenes';
 import { explorerChased, juniRunning, novaRunning, SITTERS } from './cast';
@@ -39,12 +40,31 @@ const win = () => [
   ...put(podium(), [0, -0.84, 0], [14, 0, 0], 0.98),
   ...put(trophy(), [0, 0.34, 0.19], [14, 0, 0], 0.8),
 ];
+const chip = (at: Point, turn: Point, scale: number) => put(coin(starSign), at, turn, scale);
+const race = () => [
+  ...put(controller(), [0, 0.02, 0.2], [-18, -20, -12], 1.3),
+  ...chip([-0.62, 0.66, 0], [16, 28, 10], 0.42),
+  ...chip([0.62, -0.66, 0.6], [10, -30, -12], 0.46),
+  star(0.16, [0.68, 0.7, 0], [0, -20, -10]),
+];
+const haul = () => [
+  ...put(trophy(), [0, 0.06, 0], [12, 10, 5], 1.3),
+  ...chip([-0.66, -0.52, 0.4], [14, 30, 12], 0.48),
+  ...chip([0.7, -0.4, 0.3], [10, -30, -12], 0.4),
+  star(0.15, [-0.82, 0.7, 0], [0, 20, 14]),
+];
 
-/** For tournaments in which the player picks the game: one for each tier, without any game's name or things. */
+/**
+ * For tournaments in which the player picks the game, without any game's name or things: one for each tier, and more
+ * for a tier that has several entry prices.
+ */
 const TIER_POSTERS: readonly Omit<Poster, 'name'>[] = [
   { slug: 'free', colours: ['#04301F', '#22C27A'], things: win },
   { slug: 'bronze', colours: ['#3A1608', '#E07F35'], things: play },
+  { slug: 'bronze-2', colours: ['#40101E', '#E8626A'], things: race },
+  { slug: 'bronze-3', colours: ['#2C1140', '#C8643C'], things: haul },
   { slug: 'silver', colours: ['#131C3E', '#7F9BD6'], things: play },
+  { slug: 'silver-2', colours: ['#08283A', '#4FB4C8'], things: race },
   { slug: 'gold', colours: ['#40200C', '#F2AE2E'], things: win },
   { slug: 'platinum', colours: ['#24106E', '#8F55FF'], things: win },
 ];
@@ -81,12 +101,12 @@ async function subject(
   return `<filter id="lift" x="-20%" y="-20%" width="140%" height="140%"><feDropShadow dy="${side * 0.03}" stdDeviation="${side * 0.022}" flood-color="${dark}" flood-opacity=".65"/></filter><g filter="url(#lift)">${shot}</g>`;
 }
 
-/** One word a line. Cards crop a cover's top and foot and lay badges and text over them, so the name keeps to the middle. */
+/** One word a line. A wide banner shows only the middle third and writes over its foot, so the name keeps above that. */
 function title({ name, colours: [dark] }: Poster): string {
   const words = name.split(' ');
-  const size = words.length > 1 ? 96 : Math.min(150, 620 / name.length);
+  const size = words.length > 1 ? 74 : Math.min(150, 620 / name.length);
   const lines = words.map((word, index) => {
-    const y = 246 + size * (0.36 + 0.98 * (index - (words.length - 1) / 2));
+    const y = 236 + size * (0.36 + 0.98 * (index - (words.length - 1) / 2));
     return `<text x="52" y="${y}" font-size="${size}" font-weight="900" letter-spacing="${-size * 0.025}">${word}</text>`;
   });
   const text = lines.join('');
