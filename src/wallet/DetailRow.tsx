@@ -17,7 +17,7 @@ type Props = {
 export function DetailRow({ label, value, lines = 2, onGradient }: Props) {
   return (
     <Row gap={space.lg} align="flex-start">
-      <AppText size={13} color={onGradient ? 'walletCardTextSecondary' : 'mutedText'}>
+      <AppText size={13} color={onGradient ? 'walletCardTextSecondary' : 'quietText'}>
         {label}
       </AppText>
       <AppText

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { CorridorTabs } from '@/home/CorridorTabs';
 import { Screen } from '@/kit/controls/Screen';
@@ -31,7 +30,7 @@ export function PrizeGuideScreen() {
         </>
       }
       refresh={{ refreshing, refresh: () => load(true) }}
-      contentStyle={styles.column}
+      narrow
     >
       <PageMeta
         title={`${TITLE} · Brevanto`}
@@ -44,5 +43,3 @@ export function PrizeGuideScreen() {
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({ column: { alignSelf: 'center', width: '100%', maxWidth: 760 } });

@@ -23,11 +23,7 @@ import { YourReferrals } from './YourReferrals';
 export function ReferEarnScreen() {
   const { summary, code, terms, offer, claim, share } = useReferEarn();
   return (
-    <Screen
-      scroll
-      header={<BackHeader title="Refer & Earn" fallbackHref="/user/account" />}
-      contentStyle={styles.column}
-    >
+    <Screen scroll header={<BackHeader title="Refer & Earn" fallbackHref="/user/account" />} narrow>
       <DarkCard colors="walletCard" style={styles.centred}>
         <IconBadge icon="gift" color="cta" size={64} round />
         <AppText variant="title" size={19} center header>
@@ -79,7 +75,6 @@ function CodeCard({ code, onShare }: { readonly code: string; readonly onShare: 
 }
 
 const styles = StyleSheet.create({
-  column: { alignSelf: 'center', width: '100%', maxWidth: 760 },
   centred: { alignItems: 'center' },
   code: {
     flexDirection: 'row',

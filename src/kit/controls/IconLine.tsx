@@ -10,7 +10,7 @@ import { Row } from './Row';
 type Props = AppTextProps & { readonly icon: IconName; readonly iconColor?: Paint };
 
 /** A line of text led by a small icon, muted unless it is given a colour. The icon stays beside the first line. */
-export function IconLine({ icon, iconColor, variant = 'caption', color = 'mutedText', style, ...text }: Props) {
+export function IconLine({ icon, iconColor, variant = 'caption', color = 'quietText', style, ...text }: Props) {
   const size = text.size ?? typeScale[variant].size;
   return (
     <Row align="flex-start" gap={size / 2}>

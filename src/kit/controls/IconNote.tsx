@@ -16,7 +16,7 @@ type Props = {
 };
 
 /** Small print with an icon before it, plain or in a tinted card. */
-export function IconNote({ icon, children, color = 'mutedText', tint }: Props) {
+export function IconNote({ icon, children, color = 'quietText', tint }: Props) {
   const theme = useAppTheme();
   const note = (
     <IconLine icon={icon} iconColor={tint ? inkOf(theme, tint) : color} color={tint ? 'onBackground' : color}>

@@ -1,6 +1,14 @@
 import type { Href } from 'expo-router';
 import { useContext, type ReactNode, type Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  ScrollView,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AppRefreshControl } from '@/kit/data/AppRefreshControl';
@@ -24,8 +32,12 @@ type Props = {
   readonly refresh?: { readonly refreshing: boolean; readonly refresh: () => unknown };
   /** Stays in place at the foot, above the keyboard: the screen's main button. */
   readonly footer?: ReactNode;
+  /** Keeps a form or a long text in a centred column on a wide window. */
+  readonly narrow?: boolean;
   readonly contentStyle?: StyleProp<ViewStyle>;
   readonly scrollRef?: Ref<ScrollView>;
+  /** Reports the room that the header and the footer leave to the scrolling content. */
+  readonly onScrollerLayout?: (event: LayoutChangeEvent) => void;
   readonly children?: ReactNode;
 };
 
@@ -38,13 +50,16 @@ export function Screen({
   scroll,
   refresh,
   footer,
+  narrow,
   contentStyle,
   scrollRef,
+  onScrollerLayout,
   children,
 }: Props) {
   const { colors } = useAppTheme();
   // The view measures itself from below the status bar, and the keyboard is measured from the top of the display.
   const topInset = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  const column = narrow && styles.narrow;
   return (
     <KeyboardAvoidingView
       behavior="padding"
@@ -55,12 +70,15 @@ export function Screen({
         (title ? (
           <AppTitleHeader title={title} useBackButton fallbackHref={fallbackHref} headerStyle={styles.header} />
         ) : null)}
-      {toolbar ? <View style={styles.toolbar}>{toolbar}</View> : null}
+      {toolbar ? <View style={[styles.toolbar, column]}>{toolbar}</View> : null}
       {scroll ? (
         <ScrollView
           ref={scrollRef}
+          // A keyboard can then scroll a screen that has no control to focus.
+          tabIndex={0}
+          onLayout={onScrollerLayout}
           style={styles.fill}
-          contentContainerStyle={[styles.content, contentStyle]}
+          contentContainerStyle={[styles.content, column, contentStyle]}
           keyboardShouldPersistTaps="handled"
           refreshControl={
             refresh && <AppRefreshControl refreshing={refresh.refreshing} onRefresh={() => void refresh.refresh()} />
@@ -69,15 +87,16 @@ export function Screen({
           {children}
         </ScrollView>
       ) : (
-        <View style={[styles.fill, contentStyle]}>{children}</View>
+        <View style={[styles.fill, column, contentStyle]}>{children}</View>
       )}
-      {footer ? <View style={styles.footer}>{footer}</View> : null}
+      {footer ? <View style={[styles.footer, column]}>{footer}</View> : null}
     </KeyboardAvoidingView>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  narrow: { alignSelf: 'center', width: '100%', maxWidth: 760 },
   header: { paddingHorizontal: space.gutter },
   toolbar: { paddingHorizontal: space.gutter, paddingTop: space.xs, gap: space.sm },
   content: {

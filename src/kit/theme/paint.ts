@@ -17,13 +17,12 @@ export function colorOf({ colors }: AppTheme, paint: Paint): string {
 export function inkOf(theme: AppTheme, paint: Paint): string {
   const { colors } = theme;
   const color = colorOf(theme, paint);
-  if (color === colors.primary) return colors.accent;
+  if (color === colors.primary || color === colors.accentViolet) return colors.accent;
   if (color === colors.error || color === colors.danger) return colors.errorText;
   if (theme.dark) return color;
   if (color === colors.success || color === colors.successBright) return colors.successText;
   if (color === colors.warning || color === colors.cta || color === colors.orange) return colors.ctaText;
   if (color === colors.accentBlue) return colors.infoText;
-  if (color === colors.accentViolet) return colors.accent;
   if (color === colors.dangerBright) return colors.errorText;
   return color === colors.neutralGray || color === colors.cream ? colors.secondary : color;
 }

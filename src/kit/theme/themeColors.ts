@@ -142,7 +142,8 @@ const bothModes = {
 export const darkColors = {
   ...bothModes,
   // The shades of the brand and status colours that can be read on this mode's background
-  accent: sharedColors.accentViolet,
+  // Lighter than `accentViolet`, which misses a contrast of 4.5:1 on a selected card in a sheet.
+  accent: '#B5A0FC',
   errorText: sharedColors.dangerBright,
   successText: sharedColors.successBright,
   ctaText: sharedColors.cta,

@@ -25,6 +25,7 @@ export function AddAccountFrame({ step, error, onRetry, onBack, scrollRef, child
   const keyboardHeight = useKeyboardHeight();
   return (
     <Screen
+      narrow
       header={<BackHeader title="Add payout account" fallbackHref={PAYOUT_ACCOUNTS_HREF} onBack={onBack} />}
       toolbar={
         <>

@@ -15,7 +15,7 @@ export function CorridorCard({ corridor, onPress, trailing }: Props) {
     <Card padding={0} style={isComing && { opacity: 0.7 }}>
       <ListRow
         icon="globe-outline"
-        title={corridor.label}
+        title={<AppText variant="strong">{corridor.label}</AppText>}
         subtitle={`${corridor.country_code} • ${corridor.currency} • via ${displayLabel(corridor.provider)}`}
         trailing={isComing ? <Pill label="Soon" color="cta" /> : trailing}
         onPress={isComing ? undefined : onPress}

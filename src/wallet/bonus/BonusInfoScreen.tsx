@@ -15,7 +15,7 @@ export function BonusInfoScreen() {
   const { title, intro, sections, footnote } = readBonusInfo(content.data);
 
   return (
-    <Screen header={<BackHeader title="Bonus & rewards" fallbackHref="/user/wallet" />} scroll>
+    <Screen narrow header={<BackHeader title="Bonus & rewards" fallbackHref="/user/wallet" />} scroll>
       <View style={styles.head}>
         <IconBadge icon="gift" color="cta" size={64} round />
         {title ? (

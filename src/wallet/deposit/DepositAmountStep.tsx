@@ -22,6 +22,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
 
   return (
     <Screen
+      narrow
       header={<BackHeader title="Deposit" fallbackHref={WALLET_HREF} />}
       scroll
       scrollRef={scroller}

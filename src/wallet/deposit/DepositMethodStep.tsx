@@ -36,6 +36,7 @@ export function DepositMethodStep({ deposit, error }: { readonly deposit: Deposi
 
   return (
     <Screen
+      narrow
       scroll
       header={
         <BackHeader

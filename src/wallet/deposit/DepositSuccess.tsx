@@ -20,7 +20,7 @@ type Props = {
 
 export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone }: Props) {
   return (
-    <Screen scroll header={<BackHeader title="Deposit" button="none" fallbackHref={WALLET_HREF} />}>
+    <Screen narrow scroll header={<BackHeader title="Deposit" button="none" fallbackHref={WALLET_HREF} />}>
       <StatusMessage
         mark={<IconBadge icon="checkmark" color="successBright" size={96} round />}
         title="Deposit successful"

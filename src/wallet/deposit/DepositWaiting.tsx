@@ -49,6 +49,7 @@ export function DepositWaiting({ start, token, symbol, medianSeconds, onCredited
 
   return (
     <Screen
+      narrow
       scroll
       header={
         <BackHeader

@@ -47,7 +47,7 @@ export function GiftsScreen() {
   }
 
   return (
-    <Screen header={<BackHeader title="Gifts" fallbackHref={WALLET_HREF} />}>
+    <Screen narrow header={<BackHeader title="Gifts" fallbackHref={WALLET_HREF} />}>
       <DataList
         state={state}
         rows={overview && rowsOf(overview)}

@@ -34,7 +34,7 @@ export function SendGiftScreen() {
   if (sent) return <GiftSent gift={sent} chosenName={gift.username} />;
 
   return (
-    <Screen header={<BackHeader title="Gift an entry" fallbackHref={GIFTS_HREF} />} scroll>
+    <Screen narrow header={<BackHeader title="Gift an entry" fallbackHref={GIFTS_HREF} />} scroll>
       <ErrorBanner error={load.error} onRetry={load.retry} />
       {load.status === 'loading' ? <Skeleton count={3} /> : null}
       {load.data?.can_send ? <GiftForm gift={gift} /> : null}
@@ -118,7 +118,7 @@ function GiftSent({ gift, chosenName }: { readonly gift: SentGift['gift']; reado
   const name = gift.counterparty?.username || chosenName;
   const amount = formatMoneyMinor(gift.amount, gift.currency);
   return (
-    <Screen footer={<Button label="See my gifts" onPress={() => router.dismissTo(GIFTS_HREF)} />}>
+    <Screen narrow footer={<Button label="See my gifts" onPress={() => router.dismissTo(GIFTS_HREF)} />}>
       <StatusMessage
         mark={<IconBadge icon="checkmark" color="success" size={88} round />}
         title="Gift sent"

@@ -25,7 +25,7 @@ export function TransactionDetailScreen() {
   const { data } = detail;
 
   return (
-    <Screen header={<BackHeader title="Transaction" fallbackHref={HISTORY_HREF} />} scroll refresh={detail}>
+    <Screen narrow header={<BackHeader title="Transaction" fallbackHref={HISTORY_HREF} />} scroll refresh={detail}>
       <ErrorBanner error={detail.error} onRetry={() => void detail.retry()} />
       {data?.transaction ? (
         <>

@@ -19,7 +19,7 @@ import { type StaticAccountSetup, useStaticAccountSetup } from './useStaticAccou
 export function StaticAccountSetupScreen() {
   const setup = useStaticAccountSetup();
   return (
-    <Screen header={<BackHeader title="Your account number" fallbackHref="/user/wallet/deposit" />} scroll>
+    <Screen narrow header={<BackHeader title="Your account number" fallbackHref="/user/wallet/deposit" />} scroll>
       <StepView setup={setup} />
     </Screen>
   );

@@ -1,8 +1,7 @@
 import { router } from 'expo-router';
-import { useRef } from 'react';
-import { type ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
-import { type AmountKey, pressAmountKey } from '@/core/money/typedAmount';
+import { pressAmountKey } from '@/core/money/typedAmount';
 import { fetchWallets, selectWalletsLoaded } from '@/core/money/walletSlice';
 import { AmountKeypad } from '@/kit/controls/AmountKeypad';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -21,6 +20,7 @@ import { QuickAmounts } from '@/wallet/QuickAmounts';
 import { addPayoutAccountHref, WALLET_HREF } from '@/wallet/walletRoutes';
 
 import { AccountPicker } from './AccountPicker';
+import { useAmountInView } from './useAmountInView';
 import type { WithdrawEntry } from './useWithdrawEntry';
 import type { WithdrawalFigures } from './withdrawalFigures';
 
@@ -37,25 +37,21 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
   const needsAccount = knowsAccounts && !account;
   const canReview = account !== undefined && limitHint === null;
 
-  // The keypad is fixed at the foot. On a small phone, typing scrolls the amount and its fee into view above it.
-  const scroller = useRef<ScrollView>(null);
-  const amountTop = useRef(0);
-  function pressKey(key: AmountKey) {
-    entry.setAmountText((text) => pressAmountKey(text, key));
-    scroller.current?.scrollTo({ y: amountTop.current });
-  }
+  const { scroller, onScrollerLayout, onFormLayout, onAmountLayout } = useAmountInView(entry.amountText);
 
   return (
     <Screen
+      narrow
       header={<BackHeader title="Withdraw" fallbackHref={WALLET_HREF} />}
       scroll
       scrollRef={scroller}
+      onScrollerLayout={onScrollerLayout}
       contentStyle={{ gap: space.sm, paddingBottom: 0 }}
       footer={
         <>
           <FormError text={knowsBalance ? limitHint : null} center />
           <ErrorBanner error={error} />
-          <AmountKeypad onKey={pressKey} />
+          <AmountKeypad onKey={(key) => entry.setAmountText((text) => pressAmountKey(text, key))} />
           <Button
             label={needsAccount ? 'Add a payout account' : 'Review withdrawal'}
             iconAfter="arrow-forward"
@@ -65,29 +61,31 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         </>
       }
     >
-      {knowsBalance ? null : <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} />}
-      <ChipRow
-        label="Currency"
-        layout="wrap"
-        options={entry.wallets.map(currencyChip)}
-        value={currency}
-        onChange={entry.chooseCurrency}
-      />
-      <AccountPicker entry={entry} />
-      <View onLayout={({ nativeEvent }) => (amountTop.current = nativeEvent.layout.y)}>
-        <AmountCard
-          label="Amount"
-          aside={`Available: ${knowsBalance ? money(figures.balance) : '—'}`}
-          currency={currency}
-          amountText={entry.amountText}
-        >
-          {figures.showFees ? (
-            <View style={{ alignSelf: 'stretch' }}>
-              <DetailRow onGradient label="Fee" value={amount > 0 ? money(figures.totalFee) : null} />
-              <DetailRow onGradient label="Total to debit" value={amount > 0 ? money(figures.totalDebit) : null} />
-            </View>
-          ) : null}
-        </AmountCard>
+      <View style={{ gap: space.sm }} onLayout={onFormLayout}>
+        {knowsBalance ? null : <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} />}
+        <ChipRow
+          label="Currency"
+          layout="wrap"
+          options={entry.wallets.map(currencyChip)}
+          value={currency}
+          onChange={entry.chooseCurrency}
+        />
+        <AccountPicker entry={entry} />
+        <View onLayout={onAmountLayout}>
+          <AmountCard
+            label="Amount"
+            aside={`Available: ${knowsBalance ? money(figures.balance) : '—'}`}
+            currency={currency}
+            amountText={entry.amountText}
+          >
+            {figures.showFees ? (
+              <View style={{ alignSelf: 'stretch' }}>
+                <DetailRow onGradient label="Fee" value={amount > 0 ? money(figures.totalFee) : null} />
+                <DetailRow onGradient label="Total to debit" value={amount > 0 ? money(figures.totalDebit) : null} />
+              </View>
+            ) : null}
+          </AmountCard>
+        </View>
       </View>
       <QuickAmounts currency={currency} amountMinor={amount} onChoose={(major) => entry.setAmountText(String(major))} />
       <QuoteNotes figures={figures} />

@@ -41,6 +41,7 @@ export function WithdrawFailure({
   const { error, isInDoubt } = state;
   return (
     <Screen
+      narrow
       header={<BackHeader title="Withdraw" fallbackHref={WALLET_HREF} />}
       footer={
         <>
@@ -83,6 +84,7 @@ export function WithdrawSuccess({ state: { outcome, reference }, entry: { accoun
 
   return (
     <Screen
+      narrow
       header={<BackHeader title="Withdraw" button="none" fallbackHref={WALLET_HREF} />}
       footer={<Button label="Back to wallet" onPress={leave} />}
     >
