@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Row } from '@/kit/controls/Row';
 import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { radius, space } from '@/kit/theme/tokens';
+import { STAT_HEIGHT } from '@/tournaments/StatCard';
 
-import { STAT_HEIGHT } from './StatsRow';
 import { HERO_HEIGHT } from './TournamentHero';
 
 const THREE = [0, 1, 2];

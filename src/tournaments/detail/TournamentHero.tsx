@@ -5,6 +5,7 @@ import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { radius, space } from '@/kit/theme/tokens';
 import { CoverImage } from '@/tournaments/CoverImage';
+import { TierBadge } from '@/tournaments/tags/TierBadge';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
 export const HERO_HEIGHT = 260;
@@ -21,7 +22,7 @@ export function TournamentHero({ tournament }: { readonly tournament: Tournament
       style={styles.hero}
     >
       <Row>
-        {tier ? <Pill label={tier} variant="solid" color="cta" textColor="onCta" /> : null}
+        {tier ? <TierBadge tier={tier} /> : null}
         <Pill label={place} icon="globe-outline" variant="solid" color="overlayDark" />
       </Row>
       <View style={styles.titles}>

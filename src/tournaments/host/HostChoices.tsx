@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { CardGrid } from '@/kit/controls/CardGrid';
-import { Row } from '@/kit/controls/Row';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { Touchable } from '@/kit/controls/Touchable';
 import { radius, space } from '@/kit/theme/tokens';
@@ -59,10 +58,11 @@ type EntryProps = {
 
 export function EntryChoice({ host, gameName, onPlaced }: EntryProps) {
   const { colors } = useAppTheme();
+  const { isWide } = useAppLayout();
   return (
     <View style={styles.step} onLayout={({ nativeEvent }) => onPlaced(nativeEvent.layout.y)}>
       <SectionHeader title={`2 · Pick the entry for ${gameName}`} />
-      <Row wrap>
+      <CardGrid columns={isWide ? 6 : 3} gap={space.sm}>
         {host.options.map((option) => {
           const selected = option._id === host.entry?._id;
           const price = host.priceOf(option);
@@ -85,20 +85,19 @@ export function EntryChoice({ host, gameName, onPlaced }: EntryProps) {
             </Touchable>
           );
         })}
-      </Row>
+      </CardGrid>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  tile: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: space.md },
+  tile: { flexGrow: 1, alignItems: 'center', paddingVertical: space.md },
   step: { gap: space.md },
   entry: {
-    minWidth: 80,
-    maxWidth: '100%',
+    flexGrow: 1,
+    justifyContent: 'center',
     alignItems: 'center',
-    paddingHorizontal: space.md,
-    paddingVertical: space.sm,
+    padding: space.sm,
     borderRadius: radius.control,
   },
 });

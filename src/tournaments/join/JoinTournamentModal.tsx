@@ -69,6 +69,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
     <SheetScaffold
       visible={flow.isOpen}
       label="Confirm entry"
+      maxWidth={560}
       closeLabel="Close without joining"
       onRequestClose={slide.slideOut}
       sheetStyle={slide.style}

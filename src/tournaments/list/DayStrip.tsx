@@ -52,7 +52,8 @@ export function DayStrip({ days, shownDate, reminded, onSelect }: Props) {
 }
 
 const styles = StyleSheet.create({
-  strip: { flexGrow: 1, gap: 6 },
+  // The gap at which seven days fit a phone of 360 points.
+  strip: { flexGrow: 1, gap: 3 },
   day: {
     flexGrow: 1,
     minWidth: MIN_TOUCH,

@@ -34,6 +34,7 @@ export function InviteCodeDialog({ visible, onClose }: { readonly visible: boole
       <CenteredTextInput
         accessibilityLabel="Invite code"
         placeholder="e.g. AB12CD"
+        placeholderTextColor={colors.quietText}
         value={typed}
         onChangeText={(text) => setTyped(text.toUpperCase())}
         onSubmitEditing={submit}

@@ -12,6 +12,7 @@ import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CoverImage } from '@/tournaments/CoverImage';
 import { bonusBadge } from '@/tournaments/entryRules';
 import { isLeaderboard } from '@/tournaments/gameAvailability';
+import { TierBadge } from '@/tournaments/tags/TierBadge';
 import { openTournament } from '@/tournaments/tournamentRoutes';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
@@ -27,14 +28,6 @@ type Props = {
 
 const COVER_HEIGHT = { phone: 148, wide: 200 } as const;
 const PLACEHOLDERS = ['lobbyFilling', 'lobbySettled', 'walletCard', 'ctaOrange'] as const;
-
-const TIER_BADGES: Readonly<Record<string, { color: Paint; textColor: Paint } | undefined>> = {
-  FREE: { color: 'tierFree', textColor: 'onCta' },
-  BRONZE: { color: 'tierBronze', textColor: 'onCta' },
-  SILVER: { color: 'tierSilver', textColor: 'onWhite' },
-  GOLD: { color: 'tierGold', textColor: 'onWhite' },
-  PLATINUM: { color: 'tierPlatinum', textColor: 'onWhite' },
-};
 
 export function TournamentCard({ tournament, position, priceCurrencies, config }: Props) {
   const { name, description, tier, scope, country_code, group_users_limit } = tournament;
@@ -53,7 +46,7 @@ export function TournamentCard({ tournament, position, priceCurrencies, config }
         gradient={PLACEHOLDERS[position % PLACEHOLDERS.length]}
       >
         <Row gap={6}>
-          {tier ? <Pill label={tier} variant="solid" {...TIER_BADGES[tier]} /> : null}
+          {tier ? <TierBadge tier={tier} /> : null}
           {isPot ? <Pill label="★ DAILY POT" variant="solid" color="orange" textColor="onCta" /> : null}
           <Pill
             label={isGlobal ? 'Global' : country_code || 'Local'}
