@@ -1,49 +1,91 @@
-import { AxeBuilder } from '@axe-core/playwright';
+import type { Page, Request } from '@playwright/test';
 
-import { everyRoute } from './support/everyRoute';
+import { signedInRoutes, signedOutRoutes } from './support/everyRoute';
+import { press } from './support/find';
 import { expect, test } from './support/journey';
+import { accessibilityFaults, widthFaults } from './support/pageFaults';
 import { startSignedIn } from './support/startSignedIn';
 
-/** The routes are shared out among this many journeys, so that they run side by side. */
-const SHARES = 3;
-/** Several colours are fixed by the design, and scrolling by keyboard means nothing on a phone. */
-const UNCHECKED_RULES = ['color-contrast', 'scrollable-region-focusable'];
+/** The signed-in routes are shared out among this many journeys, so that they run side by side. */
+const SHARES = 4;
+/** Lunchtime on a Wednesday: the week has past and coming days, and the day has open and coming boards. */
+const NOW = '2027-03-03T12:30:00Z';
+/** The light theme's background or text: once one shows, the switch has been rendered. */
+const LIGHT_COLOURS = '[style*="rgb(247, 248, 250)"], [style*="rgb(10, 14, 39)"]';
+/** They look the same in both themes. */
+const WELCOME_SLIDES = '/';
 
-test.use({ viewport: { width: 360, height: 640 } });
+test.use({ viewport: { width: 360, height: 640 }, contextOptions: { reducedMotion: 'reduce' } });
 
-for (const theme of ['dark', 'light']) {
-  for (let share = 0; share < SHARES; share += 1) {
-    test(`every screen opens on a small phone without an error: ${theme}, ${share + 1} of ${SHARES}`, async ({
+test.beforeEach(async ({ page, service }) => {
+  test.setTimeout(300_000);
+  await service.reset(NOW);
+  await page.clock.setSystemTime(NOW);
+  // The app then follows the browser's colour scheme, so one page load serves both themes.
+  await page.addInitScript(() => localStorage.setItem('qlr_display_prefs_v1', '{"themeMode":"system"}'));
+});
+
+for (let share = 0; share < SHARES; share += 1) {
+  test(`every signed-in route is sound on a small phone, dark and light: ${share + 1} of ${SHARES}`, async ({
+    page,
+    service,
+  }) => {
+    const routes = await signedInRoutes(service.origin);
+    await startSignedIn(page, service);
+    await expectSound(
       page,
-      service,
-    }) => {
-      test.setTimeout(300_000);
-      const faults: string[] = [];
-      let route = '';
-      page.on('pageerror', (error) => faults.push(`${route}: ${error.message}`));
-      page.on('console', (message) => {
-        // The browser logs each refused request, such as that for an unknown invite code.
-        const isFault = message.type() === 'error' && !message.text().startsWith('Failed to load resource');
-        if (isFault) faults.push(`${route}: ${message.text()}`);
-      });
-      await page.addInitScript(
-        (themeMode) => localStorage.setItem('qlr_display_prefs_v1', JSON.stringify({ themeMode })),
-        theme,
-      );
-      await startSignedIn(page, service);
+      routes.filter((_, index) => index % SHARES === share),
+    );
+  });
+}
 
-      for (route of (await everyRoute(service.origin)).filter((_, index) => index % SHARES === share)) {
-        await page.goto(route);
-        await expect(page.getByRole('button').first(), route).toBeVisible();
-        await expect(page.getByRole('progressbar', { name: 'Loading' }), route).toHaveCount(0);
-        if (await page.evaluate(() => document.documentElement.scrollWidth > innerWidth))
-          faults.push(`${route}: too wide`);
-        const { violations } = await new AxeBuilder({ page }).setLegacyMode().disableRules(UNCHECKED_RULES).analyze();
-        for (const { id, impact, nodes } of violations) {
-          if (impact === 'serious' || impact === 'critical') faults.push(`${route}: ${id} at ${nodes[0]?.html}`);
-        }
-      }
-      expect(faults).toEqual([]);
-    });
+test('every signed-out route is sound on a small phone, dark and light', async ({ page }) => {
+  await expectSound(page, signedOutRoutes());
+});
+
+/** No console error (a refused request is one), no serious finding of axe-core, nothing wider than the window. */
+async function expectSound(page: Page, routes: readonly string[]): Promise<void> {
+  const errors: string[] = [];
+  const loading = new Set<Request>();
+  page.on('pageerror', (error) => errors.push(`${page.url()}: ${error.message}`));
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(`${page.url()}: ${message.text()} ${message.location().url}`);
+  });
+  page.on('request', (request) => request.url().includes('/v1/') && loading.add(request));
+  page.on('requestfinished', (request) => loading.delete(request));
+  page.on('requestfailed', (request) => loading.delete(request));
+  // What the page before was loading may never report its end.
+  page.on('domcontentloaded', () => loading.clear());
+
+  // A finding must last: a text that is fading in has too little contrast for a moment.
+  const expectNone = (what: string, find: () => Promise<string[]>) =>
+    expect.configure({ soft: true }).poll(find, { message: what, timeout: 20_000 }).toEqual([]);
+
+  for (const route of routes) {
+    await page.emulateMedia({ colorScheme: 'dark' });
+    await open(page, route);
+    await expect
+      .poll(async () => loading.size + (await page.getByRole('progressbar', { name: 'Loading' }).count()), route)
+      .toBe(0);
+    await expectNone(`${route}, dark`, async () => [
+      ...(await widthFaults(page)),
+      ...(await accessibilityFaults(page)),
+    ]);
+
+    // The light theme changes nothing but colours.
+    await page.emulateMedia({ colorScheme: 'light' });
+    if (route !== WELCOME_SLIDES) await expect(page.locator(LIGHT_COLOURS).first(), route).toBeAttached();
+    await expectNone(`${route}, light`, () => accessibilityFaults(page, ['color-contrast']));
+  }
+  expect(errors).toEqual([]);
+}
+
+async function open(page: Page, route: string): Promise<void> {
+  await page.goto(route);
+  await expect(page.getByRole('button').first(), route).toBeVisible({ timeout: 30_000 });
+  if (route === '/user/notifications/detail') {
+    // A link leads to the list: only a row opens a notification.
+    await press(page, /^Practice is free/);
+    await expect(page.getByRole('heading', { name: 'Practice is free' })).toBeVisible();
   }
 }

@@ -2,7 +2,7 @@ import type * as Testing from '@testing-library/react-native';
 import type { BindParams, Database } from 'sql.js';
 
 import { startLocalService } from '../tools/localService';
-import { everyRoute } from './support/everyRoute';
+import { signedInRoutes, signedOutRoutes } from './support/everyRoute';
 
 /** What the phone keeps while the app is closed. */
 const mockSecrets = new Map<string, string>();
@@ -98,6 +98,28 @@ function startApp(link?: string) {
   };
 }
 
+/** Opens each route on top of `base` and lets it load. */
+async function faultsOf(app: ReturnType<typeof startApp>, base: string, routes: readonly string[]): Promise<string[]> {
+  const { screen, act, waitFor, router, tree } = app;
+  const faults: string[] = [];
+  for (const route of routes) {
+    await act(async () => router.dismissTo(base));
+    await act(async () => router.push(route));
+    await waitFor(() => expect(screen.queryAllByLabelText('Loading')).toEqual([]));
+    if (screen.queryByText(/^The app hit an unexpected error/)) throw new Error(`${route} crashed.`);
+    faults.push(...strayTexts(tree()).map((text) => `${route}: "${text}"`));
+  }
+  return faults;
+}
+
+test('every signed-out route renders with the modules of a phone, and no text stands outside a Text', async () => {
+  const app = startApp();
+  await app.screen.findByRole('button', { name: 'Skip' });
+  const faults = await faultsOf(app, '/', signedOutRoutes());
+  app.end();
+  expect(faults).toEqual([]);
+}, 120_000);
+
 test('a first start shows the slides and offers biometrics on the way to a link', async () => {
   const { screen, fireEvent, end } = startApp('/user/games/history');
   fireEvent.press(await screen.findByRole('button', { name: 'Skip' }));
@@ -114,20 +136,14 @@ test('a first start shows the slides and offers biometrics on the way to a link'
   end();
 }, 120_000);
 
-// The tests below start from the session that the first one has left on the phone.
+// The tests below start from the session that the last one has left on the phone.
 
-test('every screen renders with the modules of a phone, and no text stands outside a Text', async () => {
-  const { screen, act, waitFor, router, tree, end } = startApp();
-  await screen.findByRole('button', { name: /Go to wallet/ });
-  const faults: string[] = [];
-  for (const route of await everyRoute(service.origin)) {
-    await act(async () => router.dismissTo('/user/home'));
-    await act(async () => router.push(route));
-    await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
-    if (screen.queryByText(/^The app hit an unexpected error/)) throw new Error(`${route} crashed.`);
-    faults.push(...strayTexts(tree()).map((text) => `${route}: "${text}"`));
-  }
-  end();
+test('every signed-in route renders with the modules of a phone, and no text stands outside a Text', async () => {
+  const routes = await signedInRoutes(service.origin);
+  const app = startApp();
+  await app.screen.findByRole('button', { name: /Go to wallet/ });
+  const faults = await faultsOf(app, '/user/home', routes);
+  app.end();
   expect(faults).toEqual([]);
 }, 600_000);
 

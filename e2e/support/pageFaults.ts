@@ -1,0 +1,54 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+
+/** The design's colours that miss a contrast of 4.5:1: what is over is dimmed, to this opacity on this screen. */
+const DIMMED_BY_DESIGN: Partial<Record<string, number>> = {
+  '/user/tournaments': 0.55, // the past days of the day strip
+  '/user/schedule': 0.55, // the cards of past days
+  '/user/wallet/gifts': 0.72, // gifts that were used or came back
+};
+
+/** The serious and critical findings of axe-core, by all its rules unless `rules` names some. */
+export async function accessibilityFaults(page: Page, rules?: string[]): Promise<string[]> {
+  const axe = new AxeBuilder({ page }).setLegacyMode().options({ resultTypes: ['violations'] });
+  const { violations } = await (rules ? axe.withRules(rules) : axe).analyze();
+  const dimmed = DIMMED_BY_DESIGN[new URL(page.url()).pathname];
+  const faults: string[] = [];
+  for (const { id, impact, nodes } of violations) {
+    if (impact !== 'serious' && impact !== 'critical') continue;
+    for (const { target, html, any } of nodes) {
+      const mayBeDimmed = id === 'color-contrast' && dimmed !== undefined;
+      if (mayBeDimmed && (await page.evaluate(opacityOf, String(target))) === dimmed) continue;
+      faults.push(`${id}: ${any[0]?.message ?? ''} ${html}`);
+    }
+  }
+  return faults;
+}
+
+/**
+ * Texts and controls that reach past a side of the window. The page hides its overflow, so it is never wider than the
+ * window itself. Rows that are made to scroll sideways don't count, nor do the waiting pages of a pager.
+ */
+export function widthFaults(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const scrollsSideways = (element: Element | null): boolean =>
+      element !== null &&
+      (/auto|scroll/.test(getComputedStyle(element).overflowX) || scrollsSideways(element.parentElement));
+    return [...document.querySelectorAll('[dir="auto"], [tabindex="0"], input, textarea')]
+      .filter((element) => {
+        const { left, right } = element.getBoundingClientRect();
+        return left < -1 || right > document.documentElement.clientWidth + 1;
+      })
+      .filter((element) => element.checkVisibility({ visibilityProperty: true, opacityProperty: true }))
+      .filter((element) => !scrollsSideways(element.parentElement) && !element.closest('[aria-hidden="true"]'))
+      .map((element) => `too wide: ${element.ariaLabel ?? element.textContent}`);
+  });
+}
+
+/** Runs in the page. The opacity that an element has from itself and from all that contain it. */
+function opacityOf(selector: string): number {
+  let opacity = 1;
+  for (let element = document.querySelector(selector); element; element = element.parentElement)
+    opacity *= Number(getComputedStyle(element).opacity);
+  return opacity;
+}
