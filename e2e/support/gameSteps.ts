@@ -22,7 +22,7 @@ export async function confirmJoin(page: Page): Promise<string> {
 }
 
 /** Moves in a running round of 2048. */
-async function slideTiles(page: Page, moves: number): Promise<void> {
+export async function slideTiles(page: Page, moves: number): Promise<void> {
   for (let move = 0; move < moves; move += 1) await page.keyboard.press(KEYS[move % KEYS.length] ?? '');
 }
 

@@ -55,6 +55,9 @@ export async function enterBankAccount(page: Page, number: string): Promise<void
 
 /** Picks who gets a gift, by the first letters of the username. */
 export async function chooseFriend(page: Page, username: string): Promise<void> {
-  await page.getByLabel("Friend's username or email").fill(`@${username.slice(0, 3)}`);
+  await page
+    .getByLabel("Friend's username or email")
+    .last()
+    .fill(`@${username.slice(0, 3)}`);
   await press(page, `Choose @${username}`);
 }

@@ -1,0 +1,121 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
+import { seatPlayer } from '../../service/areas/tournaments/lifecycle';
+import { freeRivals, topUpFor } from '../../service/areas/tournaments/rivals';
+import { formatMoneyMinor } from '../../src/core/money/formatMoney';
+import { button, press, shown } from '../support/find';
+import { LOBBY, pickQuickGame, slideTiles } from '../support/gameSteps';
+import { Violation } from './books';
+import { awaitOutcome, PATIENCE_MS, retryUntil } from './phone';
+import { keepTrying, type Scene } from './scene';
+
+/** A run of 2048 with its count and all the pause that a help card can add. */
+const RUN_SECONDS = 375;
+/** The app tries its unsent scores once a minute. */
+const SYNC_SECONDS = 61;
+/** A score that stays unsent much longer misses the prizes through no fault of the app. */
+const UNSENT_SECONDS = 60;
+
+/** Pays the entry of a quick game, which a rival then starts. Resolves with the group's id. */
+export async function join(scene: Scene): Promise<string> {
+  const { phone, luck, service } = scene;
+  await awaitScore(scene);
+  const price = luck.dice.pick('price', [20_000, 50_000]);
+  const money = formatMoneyMinor(price, 'NGN');
+  const groupId = await keepTrying(scene, /join$/, async () => {
+    const page = await phone.openTab('Tournaments');
+    await retryUntil(button(page, new RegExp(`Quick ${money} `)));
+    await pickQuickGame(page, money, /^2048/);
+    await press(page, 'Confirm join');
+    await awaitOutcome(button(page, 'Open group chat'));
+    return LOBBY.exec(page.url())?.[1] ?? '';
+  });
+  scene.books.note(scene.player, 'TOURNAMENT_ENTRY', price);
+
+  const group = service.world.tournaments.groups.get(groupId);
+  const [rival] = group ? freeRivals(service, group.offer) : [];
+  if (!group || !rival) throw new Error(`No rival can join the group "${groupId}".`);
+  topUpFor(service, rival, group.offer);
+  seatPlayer(service, group, rival, {});
+  return groupId;
+}
+
+/** Plays one attempt until its time is up, going back into it after a kill. */
+export async function play(scene: Scene, groupId: string): Promise<void> {
+  const { phone, luck, line } = scene;
+  const lobby = `/user/tournaments/group/${groupId}`;
+  let score: number | null = null;
+  let [isFirstTry, isTimeUp] = [true, false];
+  await keepTrying(scene, /attempts\/(start|\*\/submit)$/, async () => {
+    const page = (isFirstTry && phone.page) || (await phone.open(lobby));
+    isFirstTry = false;
+    if (isTimeUp) return;
+    const way = /^(Play now|Resume your attempt)/;
+    await retryUntil(button(page, way));
+    await press(page, way);
+
+    const help = shown(page, 'Skip');
+    const clock = page.getByRole('timer');
+    await retryUntil(help.or(clock), PATIENCE_MS.outcome / 2);
+    if (await help.isVisible()) await help.click();
+    await clock.waitFor();
+    await slideTiles(page, luck.dice.between('moves', 12, 24));
+    await killAtTimes(scene, 'killed in mid-run');
+
+    if (luck.strikes('outage')) luck.outage = /attempts/;
+    isTimeUp = true;
+    await scene.skip(RUN_SECONDS);
+    const figure = shown(page, 'YOUR SCORE').locator('xpath=following-sibling::*[1]');
+    score = Number((await figure.getAttribute('aria-label'))?.replaceAll(/\D/g, ''));
+    await killAtTimes(scene, 'killed on the game-over sheet');
+    await press(page, 'Back to lobby');
+  });
+  if (score === null && !line.hasCarried(new RegExp(`${groupId}/attempts/.*/submit`))) {
+    throw new Violation(`The run in ${groupId} did not end when its time was up.`);
+  }
+  scene.unsentScore = { groupId, score, endedAt: scene.service.clock.now() };
+}
+
+async function killAtTimes({ luck, phone }: Scene, kind: string): Promise<void> {
+  if (!luck.strikes('kill')) return;
+  luck.hit(kind);
+  await phone.kill();
+  throw new Error('The app is gone.');
+}
+
+/** Ticks off the last final score once the service has it. One that is late is waited for. */
+export async function checkScore(scene: Scene): Promise<void> {
+  const { unsentScore, service, counts } = scene;
+  if (!unsentScore || (await hasScoreArrived(scene))) return;
+  if (service.clock.now() - unsentScore.endedAt > UNSENT_SECONDS * 1000) await awaitScore(scene);
+  else counts.notes.add('steps that ended with a score unsent on the phone');
+}
+
+/** With the app open on a good network, the last final score must reach the service by itself. */
+export async function awaitScore(scene: Scene): Promise<void> {
+  const { unsentScore, phone, luck } = scene;
+  if (!unsentScore || (await hasScoreArrived(scene))) return;
+  luck.isCalm = true;
+  if (!phone.page) await phone.open('/user/wallet');
+  for (let second = 0; second < 20; second += 1) {
+    if (second % 10 === 3) await scene.skip(SYNC_SECONDS);
+    await wait(1000);
+    if (await hasScoreArrived(scene)) return;
+  }
+  throw new Violation(`The final score ${unsentScore.score} in ${unsentScore.groupId} never reached the service.`);
+}
+
+export async function hasScoreArrived(scene: Scene): Promise<boolean> {
+  if (!scene.unsentScore) return true;
+  const { groupId, score } = scene.unsentScore;
+  const attempts = await scene.control.attempts(groupId);
+  const [verdict] = attempts;
+  const isWrong = verdict?.score !== undefined && score !== null && verdict.score !== score;
+  if (attempts.length !== 1 || verdict?.refusal || isWrong) {
+    throw new Violation(`One run in ${groupId} ended with ${score}, and the service has ${JSON.stringify(attempts)}.`);
+  }
+  if (verdict?.score === undefined) return false;
+  scene.counts.notes.add('final scores that reached the service');
+  scene.unsentScore = null;
+  return true;
+}

@@ -1,0 +1,150 @@
+import type { BrowserContext, Locator, Page } from '@playwright/test';
+
+import { button } from '../support/find';
+import type { BadLuck } from './badLuck';
+
+declare global {
+  /** What the page calls in this process. */
+  interface Window {
+    onTextShown(text: string): void;
+    isPressedTwice(): Promise<boolean>;
+    onPressedTwice(name: string): void;
+  }
+}
+
+type Watchers = { readonly onText: (text: string) => void; readonly onError: (error: Error) => void };
+
+/** How long the player waits for a screen's next step, and for the app to start or a sent request to end. */
+export const PATIENCE_MS = { step: 8000, outcome: 40_000 } as const;
+
+/** The player's phone: one storage and one clock, and an app that is opened, killed and opened again. */
+export class Phone {
+  #page: Page | null = null;
+  #killing: Promise<void> = Promise.resolve();
+
+  constructor(
+    private readonly context: BrowserContext,
+    private readonly luck: BadLuck,
+  ) {}
+
+  async install(time: number, { onText, onError }: Watchers): Promise<void> {
+    const { context, luck } = this;
+    context.setDefaultTimeout(PATIENCE_MS.step);
+    context.setDefaultNavigationTimeout(PATIENCE_MS.outcome);
+    context.on('weberror', (failure) => onError(failure.error()));
+    await context.clock.install({ time });
+    await context.exposeFunction('onTextShown', onText);
+    await context.exposeFunction('isPressedTwice', () => luck.strikes('press'));
+    await context.exposeFunction('onPressedTwice', (name: string) => luck.hit('button pressed twice', name));
+    await context.addInitScript(reportShownTexts);
+    await context.addInitScript(pressTwiceAtTimes);
+  }
+
+  /** The open app, or null. */
+  get page(): Page | null {
+    return this.#page;
+  }
+
+  /** Starts the app anew at this path. `prepare` runs before its first load. */
+  async open(path: string, prepare?: (page: Page) => Promise<void>): Promise<Page> {
+    await this.#killing;
+    const page = (this.#page ??= await this.context.newPage());
+    await prepare?.(page);
+    await page.goto(path);
+    await page.getByRole('button').first().waitFor({ timeout: PATIENCE_MS.outcome });
+    return page;
+  }
+
+  /** Ends the page's process: unlike a page that is closed, it gets no last moment to save anything. */
+  kill(): Promise<void> {
+    const page = this.#page;
+    this.#page = null;
+    if (page) this.#killing = crash(page);
+    return this.#killing;
+  }
+
+  /** From wherever the player is to a tab's first screen. Where the tabs are out of reach, the app is opened anew. */
+  async openTab(name: 'Wallet' | 'Tournaments'): Promise<Page> {
+    const page = this.#page;
+    const tab = page?.getByRole('tab', { name, exact: true });
+    for (let sheets = 2; sheets > 0 && (await page?.getByRole('dialog').count()); sheets -= 1) {
+      await page?.keyboard.press('Escape');
+      await page?.waitForTimeout(500);
+    }
+    if (!page || !(await tab?.isVisible()) || (await page.getByRole('dialog').count()) > 0) {
+      return this.open(`/user/${name.toLowerCase()}`);
+    }
+    await tab?.click();
+    // A notification's banner lies over the header. It may also go by itself.
+    const dismiss = button(page, 'Dismiss notification');
+    if (await dismiss.isVisible()) await dismiss.click({ timeout: 1000 }).catch(() => undefined);
+    return page;
+  }
+}
+
+/** Waits for something to show, and meanwhile presses the Retry of a load that failed. */
+export async function retryUntil(wanted: Locator, patienceMs: number = PATIENCE_MS.step): Promise<void> {
+  const retry = button(wanted.page(), /^(Retry|Retry sending|Try again|Try starting again)$/).filter({ visible: true });
+  const end = Date.now() + patienceMs;
+  while (Date.now() < end) {
+    await wanted.or(retry).first().waitFor({ timeout: patienceMs });
+    if (await wanted.first().isVisible()) return;
+    // The load may repeat itself, and its button is then gone.
+    await retry
+      .first()
+      .click({ timeout: 2000 })
+      .catch(() => undefined);
+  }
+  await wanted.first().waitFor({ timeout: 1000 });
+}
+
+export const errorIn = (within: Page | Locator) => within.getByRole('alert').filter({ hasText: /\w/, visible: true });
+
+/** Waits until a request that was sent has ended on the screen, and throws when it looks failed. */
+export async function awaitOutcome(success: Locator, failure = errorIn(success.page())): Promise<void> {
+  await success.or(failure).first().waitFor({ timeout: PATIENCE_MS.outcome });
+  if (!(await success.first().isVisible())) throw new Error(await failure.first().innerText());
+}
+
+async function crash(page: Page): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  const crashed = page.waitForEvent('crash', { timeout: PATIENCE_MS.outcome });
+  devTools.send('Page.crash').catch(() => undefined);
+  await crashed;
+  await page.close();
+}
+
+/** Runs in the page. Even a text that shows for one frame is reported. */
+function reportShownTexts(): void {
+  new MutationObserver((changes) => {
+    const nodes = changes.flatMap((change) => (change.type === 'childList' ? [...change.addedNodes] : change.target));
+    const text = nodes.map((node) => node.textContent).join('\n');
+    if (text.trim()) window.onTextShown(text);
+  }).observe(document, { childList: true, characterData: true, subtree: true });
+}
+
+/** Runs in the page. The second press comes with the next frame, while a phone would still show the button. */
+function pressTwiceAtTimes(): void {
+  let isNextDouble = false;
+  let presses = 0;
+  addEventListener(
+    'click',
+    ({ isTrusted, target }) => {
+      const pressed = target instanceof Element ? target.closest<HTMLElement>('[role=button], button') : null;
+      const name = pressed?.ariaLabel ?? pressed?.textContent ?? '';
+      const number = isTrusted ? (presses += 1) : 0;
+      // A digit that is pressed twice makes another amount, which is the player's business.
+      if (!isTrusted || !pressed || /^(\d|Decimal point)$/.test(name)) return;
+      if (isNextDouble) {
+        requestAnimationFrame(() => {
+          if (!pressed.isConnected || number !== presses) return;
+          pressed.click();
+          window.onPressedTwice(name);
+        });
+      }
+      isNextDouble = false;
+      void window.isPressedTwice().then((isDouble) => (isNextDouble = isDouble));
+    },
+    { capture: true },
+  );
+}
