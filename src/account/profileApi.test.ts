@@ -34,3 +34,12 @@ test('a refused change names its field; a record that does not come has one sent
     data: { date_of_birth: '1995-04-12' },
   });
 });
+
+test('a malformed field of the record reads as absent, and a malformed id fails it', async () => {
+  answer = { success: true, data: { id: 'ada', avatar: { url: 'a.png' }, country_code: 234, team_handle: 'Ada' } };
+  expect((await getMe('token')).data).toEqual({ id: 'ada', team_handle: 'Ada' });
+
+  jest.spyOn(console, 'warn').mockImplementation();
+  answer = { success: true, data: { id: 7 } };
+  await expect(getMe('token')).rejects.toMatchObject({ message: "Couldn't load your profile." });
+});

@@ -1,13 +1,19 @@
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
 import type { AuthUser } from '@/core/auth/authSlice';
+import { userRecord } from '@/core/auth/userRecord';
 
 /** The fields that a change has touched; callers lay them over the stored record. */
 export type UserFields = Partial<AuthUser>;
 type Answer<T> = Promise<ApiResponse<T>>;
 
 export function getMe(token: string): Answer<AuthUser> {
-  return callApi('GET', '/v1/me', { token, fallback: "Couldn't load your profile.", wording: 'fixed' });
+  return callApi('GET', '/v1/me', {
+    token,
+    schema: userRecord,
+    fallback: "Couldn't load your profile.",
+    wording: 'fixed',
+  });
 }
 
 export function updateMe(token: string, changes: UserFields): Answer<AuthUser> {
@@ -28,5 +34,5 @@ export function setTeamHandle(token: string, handle: string): Answer<UserFields>
 
 /** A change always fails with a message, and with `field` when the service names one. */
 function change(token: string, body: object, fallback: string) {
-  return { token, body, fallback, wording: 'always' } as const;
+  return { token, body, fallback, schema: userRecord, wording: 'always' } as const;
 }

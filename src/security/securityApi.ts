@@ -1,9 +1,8 @@
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { callApi, type CallOptions } from '@/core/api/callApi';
 import { asFailure } from '@/core/api/failures';
-import { filledRecord } from '@/core/api/schemas';
 import { isString } from '@/core/text/textUtils';
-import type { AuthAnswer } from '@/session/sessionApi';
+import { authAnswer } from '@/session/sessionApi';
 
 import {
   backupCodesAnswer,
@@ -107,7 +106,7 @@ export const regenerateBackupCodes = (token: string, currentPassword: string, co
 export const verifyTwoFactorChallenge = (challenge_token: string, code: string) =>
   call('POST', '/v1/auth/2fa/verify', {
     body: { challenge_token, code },
-    schema: filledRecord<AuthAnswer>(),
+    schema: authAnswer,
     fallback: "Couldn't verify your 2FA code.",
   });
 

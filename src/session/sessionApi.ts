@@ -1,9 +1,11 @@
+import * as v from 'valibot';
+
 import { clearSpentInvite } from '@/core/analytics/signupMemory';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
-import { filledRecord } from '@/core/api/schemas';
-import type { AuthUser } from '@/core/auth/authSlice';
+import { filledRecord, lenient } from '@/core/api/schemas';
+import { userFields } from '@/core/auth/userRecord';
 import {
   APP_AUTH_LOGOUT_ERROR,
   APP_BIOMETRIC_LOGIN_CALLBACK_ERROR,
@@ -19,20 +21,25 @@ import { empty } from '@/core/text/textUtils';
 import { Alert } from '@/kit/messages/Alert';
 
 /** The response body of the sign-in and sign-up endpoints. The session's tokens come in the headers. */
-export type AuthAnswer = {
-  readonly auth?: {
-    readonly user?: (AuthUser & { readonly otp_expiration_time?: string }) | null;
-    readonly new_account?: unknown;
-    /** Only its presence counts. */
-    readonly token?: string;
-    readonly referral_ignored?: string;
-    readonly requires_2fa?: unknown;
-    readonly challenge_token?: string;
-    /** The address that `validateCreateAccount` has checked. */
-    readonly email?: string;
-  } | null;
-  readonly success_message?: string;
-};
+export type AuthAnswer = v.InferOutput<typeof authFields>;
+const text = lenient(v.string());
+const authFields = v.object({
+  auth: v.nullish(
+    v.object({
+      user: v.nullish(v.looseObject({ ...userFields.entries, otp_expiration_time: text })),
+      new_account: v.optional(v.unknown()),
+      /** Only its presence counts. */
+      token: text,
+      referral_ignored: text,
+      requires_2fa: v.optional(v.unknown()),
+      challenge_token: text,
+      /** The address that `validateCreateAccount` has checked. */
+      email: text,
+    }),
+  ),
+  success_message: text,
+});
+export const authAnswer = v.pipe(filledRecord<v.InferInput<typeof authFields>>(), authFields);
 
 type Body = Readonly<Record<string, unknown>>;
 type Answer = Promise<ApiResponse<AuthAnswer>>;
@@ -123,7 +130,7 @@ function post(
   return callApi('POST', path, {
     headers: { device_id: deviceId, device_platform: 'android', ...headers },
     body,
-    schema: filledRecord<AuthAnswer>(),
+    schema: authAnswer,
     fallback: message,
     wording: 'fixed',
   });

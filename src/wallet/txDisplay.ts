@@ -17,7 +17,8 @@ export type TxDisplayConfig = {
   readonly label: string;
 };
 
-export type TxDirection = 'credit' | 'debit';
+export type TxDirection = (typeof TX_DIRECTIONS)[number];
+export const TX_DIRECTIONS = ['credit', 'debit'] as const;
 
 /** "refunded" is apart from "settled" so that money which came back never reads "Completed". */
 export type TxState = 'settled' | 'pending' | 'failed' | 'refunded';

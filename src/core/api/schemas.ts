@@ -78,8 +78,8 @@ export function validRows<T>(row: v.GenericSchema<unknown, T>, rows: readonly un
 /** The one field of an answer that its callers want: `under('groups', rowsOf(row))` reads `{ groups }` as the list. */
 export function under<T>(key: string, field: v.GenericSchema<unknown, T>) {
   return v.pipe(
-    v.unknown(),
-    v.transform((data) => (isObject(data) ? data[key] : undefined)),
+    v.custom<Record<string, unknown>>(isObject),
+    v.transform((data) => data[key]),
     field,
   );
 }

@@ -1,7 +1,10 @@
+import * as v from 'valibot';
+
 import { uploadFile } from '@/platform/uploadFile';
 
 import type { ApiResponse } from './apiTypes';
 import { callApi } from './callApi';
+import { listOf, requiredText } from './schemas';
 
 type PresignRequest = {
   /** The file's key in the storage. */
@@ -11,7 +14,8 @@ type PresignRequest = {
   readonly fileType: string;
 };
 
-export type PresignedUpload = { readonly signedUrl: string; readonly fileS3Url: string };
+export type PresignedUpload = v.InferOutput<typeof presignedUpload>;
+const presignedUpload = v.object({ signedUrl: requiredText, fileS3Url: requiredText });
 
 const NOT_PREPARED = { message: "Couldn't prepare the upload." };
 const NOT_UPLOADED = { message: "Couldn't upload the file." };
@@ -35,7 +39,12 @@ export function uploadChatAttachment(userId: string, localFile: string, mimeType
 
 /** Requests one signed upload URL for each file, in the same order. */
 function generatePresignedUrls(requests: readonly PresignRequest[]): Promise<ApiResponse<readonly PresignedUpload[]>> {
-  const options = { body: requests, fallback: NOT_PREPARED.message, wording: 'fixed' } as const;
+  const options = {
+    body: requests,
+    schema: listOf(presignedUpload),
+    fallback: NOT_PREPARED.message,
+    wording: 'fixed',
+  } as const;
   return callApi('POST', '/v1/s3_uploads/generate_presigned_urls', options);
 }
 
@@ -58,7 +67,7 @@ export function buildChatAttachmentKey(userId: string, mimeType: string): string
 async function upload(fileName: string, purpose: string, localFile: string, mimeType: string): Promise<string> {
   const { data } = await generatePresignedUrls([{ fileName, fileFieldName: purpose, fileType: mimeType }]);
   const target = data[0];
-  if (!target?.signedUrl || !target.fileS3Url) return Promise.reject(NOT_PREPARED);
+  if (!target) return Promise.reject(NOT_PREPARED);
   // The storage is a third-party host: bypass the API client so that no token is sent there.
   const isStored = await uploadFile(target.signedUrl, localFile, mimeType);
   return isStored ? target.fileS3Url : Promise.reject(NOT_UPLOADED);

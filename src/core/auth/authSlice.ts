@@ -1,5 +1,7 @@
 import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { InferOutput } from 'valibot';
 
+import { validRows } from '@/core/api/schemas';
 import { DBInstance } from '@/core/device/database';
 import { ItemYesNoEnum, ProcessStatusEnum, StoreEntitiesEnum } from '@/core/enums';
 import { isObject, isString } from '@/core/text/textUtils';
@@ -7,43 +9,10 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { getDeviceId } from './deviceIdentity';
 import { readBiometricCredential, readSecureAuthTokens, type SecureAuthTokens, yesNoOrEmpty } from './secureRecords';
 import { userIdOf } from './userId';
+import { type userFields, userRecord } from './userRecord';
 
 /** The service's user record, kept whole. */
-export type AuthUser = {
-  readonly id?: string;
-  readonly _id?: string;
-  readonly email?: string;
-  readonly first_name?: string;
-  readonly middle_name?: string;
-  readonly last_name?: string;
-  readonly username?: string;
-  readonly avatar?: string | null;
-  /** "+" and digits. */
-  readonly phone?: string;
-  /** Two letters. */
-  readonly country_code?: string;
-  /** YYYY-MM-DD. */
-  readonly date_of_birth?: string;
-  readonly date_of_birth_can_correct?: boolean;
-  readonly legal_name_locked?: boolean;
-  readonly legal_name_confirmed?: boolean;
-  readonly has_password?: boolean;
-  readonly must_change_password?: ItemYesNoEnum;
-  readonly enabled_biometric?: ItemYesNoEnum;
-  readonly pin_set?: ItemYesNoEnum;
-  readonly transaction_biometric_set?: ItemYesNoEnum;
-  readonly transaction_webauthn?: ItemYesNoEnum;
-  readonly enabled_2fa?: ItemYesNoEnum;
-  readonly backup_codes_remaining?: number;
-  readonly is_email_verified?: ItemYesNoEnum;
-  readonly is_phone_verified?: ItemYesNoEnum;
-  readonly is_admin?: ItemYesNoEnum;
-  readonly is_staff?: ItemYesNoEnum;
-  readonly team_handle_required?: boolean;
-  /** "PENDING" while the account is about to be closed. */
-  readonly deletion_status?: string;
-  readonly loginProvider?: string;
-};
+export type AuthUser = Readonly<InferOutput<typeof userFields>>;
 
 export type AppInitData = Readonly<Record<(typeof APP_INIT_KEYS)[number], string>>;
 
@@ -284,8 +253,7 @@ export function selectAuthToken({ auth }: { readonly auth: AuthState }): string 
 export function toStoredAuth(value: unknown): StoredAuth | null {
   if (!isObject(value)) return null;
   return {
-    // This app stored the user record unchanged from the service, so it is trusted.
-    user: isObject(value.user) ? (value.user as AuthUser) : undefined,
+    user: validRows(userRecord, [value.user]).at(0),
     deviceId: isString(value.deviceId) ? value.deviceId : '',
     enabledBiometricAuth: yesNoOrEmpty(value.enabledBiometricAuth),
     signedOut: value.signedOut === true,

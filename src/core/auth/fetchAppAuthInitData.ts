@@ -1,6 +1,8 @@
+import * as v from 'valibot';
+
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
-import { filledRecord } from '@/core/api/schemas';
+import { filledRecord, lenient } from '@/core/api/schemas';
 import { GENERAL_APP_ERROR } from '@/core/constants';
 import { DBInstance } from '@/core/device/database';
 import { StoreEntitiesEnum } from '@/core/enums';
@@ -11,14 +13,14 @@ import { setEdgeCountry } from './detectCountry';
 import { getDeviceId } from './deviceIdentity';
 import { readSecureAuthTokens } from './secureRecords';
 import { tokensOf } from './tokensOf';
+import { userRecord } from './userRecord';
 
-type DeviceSession = { readonly auth?: { readonly user?: AuthUser | null } | null };
-
-export type InitAnswer = {
-  readonly appInitData?: Partial<AppInitData> | null;
+export type InitAnswer = v.InferOutput<typeof initFields>;
+const initFields = v.object({
+  appInitData: lenient(v.record(v.string(), lenient(v.string()))),
   /** Present while the service holds a session for this device. */
-  readonly deviceSession?: DeviceSession | null;
-};
+  deviceSession: v.nullish(v.object({ auth: v.nullish(v.object({ user: v.nullish(userRecord) })) })),
+});
 
 /** The session state that follows from the service's response. */
 type DeviceAuth = {
@@ -70,7 +72,7 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
 function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
   return callApi('POST', '/v1/app/init-auth-data', {
     headers: { device_id: deviceId || getDeviceId(), device_platform: 'android' },
-    schema: filledRecord<InitAnswer>(),
+    schema: v.pipe(filledRecord<v.InferInput<typeof initFields>>(), initFields),
     fallback: GENERAL_APP_ERROR,
     wording: 'fixed',
   });

@@ -25,8 +25,11 @@ export const walletList: v.GenericSchema<unknown, Wallet[]> = rowsOf(
   v.looseObject({
     currency: v.enum(WalletCurrency),
     wallet_type: v.fallback(v.enum(WalletType), WalletType.GLOBAL),
+    status: lenient(v.string()),
+    currency_symbol: lenient(v.string()),
     balance: minorUnits,
     bonus_balance: lenient(minorUnits),
+    bonus_expires_at: lenient(v.string()),
     on_its_way: lenient(minorUnits),
     pending_balance: lenient(minorUnits),
     on_hold: lenient(minorUnits),

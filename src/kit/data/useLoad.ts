@@ -53,7 +53,7 @@ export type LoadOptions<T> = {
   /** Reloads at this interval while the screen has focus, and at once when it gets the focus back. */
   readonly pollMs?: number | null;
   /** Shows the player's last good answer until the service has answered. An empty one counts as none. */
-  readonly cache?: { readonly key: string; readonly schema?: GenericSchema<unknown, T> };
+  readonly cache?: { readonly key: string; readonly schema: GenericSchema<unknown, T> };
   /** A failure gives no `error` while there is data to show. */
   readonly silentWithData?: boolean;
 };
@@ -135,6 +135,6 @@ function loaderFor<T>(key: string, cache: LoadOptions<T>['cache'], userId: strin
 function readCache<T>(cache: LoadOptions<T>['cache'], userId: string): T | undefined {
   const stored = cache && cacheGetSyncFor(cache.key, userId)?.value;
   if (!cache || empty(stored)) return undefined;
-  // Without a schema the cached copy is trusted, like the response that it came from.
-  return cache.schema ? validRows(cache.schema, [stored]).at(0) : (stored as T);
+  // Checked like an answer, since an older version of the app may have stored it.
+  return validRows(cache.schema, [stored]).at(0);
 }

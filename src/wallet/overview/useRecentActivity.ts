@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { rowsOf } from '@/core/api/schemas';
 import type { Wallet } from '@/core/money/walletSlice';
 import { useLoad } from '@/kit/data/useLoad';
-import { toRecentRow } from '@/wallet/history/transactionRows';
+import { toRecentRow, transactionListRow } from '@/wallet/history/transactionRows';
 import { fetchTransactions } from '@/wallet/transactionsApi';
 
 const TX_CACHE_KEY = (currency: string) => `wallet:recent:${currency}`;
@@ -18,7 +19,11 @@ export function useRecentActivity(wallet: Wallet | null) {
       return { data: records.map((tx) => toRecentRow(tx, currency)) };
     },
     [currency],
-    { enabled: wallet !== null, cache: { key: TX_CACHE_KEY(currency) }, fallback: "Couldn't load transactions." },
+    {
+      enabled: wallet !== null,
+      cache: { key: TX_CACHE_KEY(currency), schema: rowsOf(transactionListRow) },
+      fallback: "Couldn't load transactions.",
+    },
   );
   useOnMoneyMoved(wallet, load.reload);
 
