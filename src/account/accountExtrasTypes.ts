@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 
 import {
+  lenient,
   listOf,
   minorUnits,
-  minorUnitsOrZero,
   numberOrZero,
   optionalFlag,
   optionalId,
@@ -104,7 +104,7 @@ const nightEntry = { tournament_id: optionalId, players: optionalNumber, my_grou
 
 /** Tonight's paid entry. */
 export type GameNightEntry = v.InferOutput<typeof gameNightEntry>;
-const gameNightEntry = v.object({ ...nightEntry, entry_price: minorUnitsOrZero });
+const gameNightEntry = v.object({ ...nightEntry, entry_price: minorUnits });
 
 /** The free warm-up before a Game Night. A player whose level is "PRO" may play but takes no prize. */
 export type GameNightWarmup = v.InferOutput<typeof gameNightWarmup>;
@@ -120,7 +120,7 @@ const gameNightWarmup = v.object({
 
 /** There is a Game Night only when `tonight` is true and a game is named. */
 export type GameNightInfo = v.InferOutput<typeof gameNightInfo>;
-export const gameNightInfo = v.object({
+const gameNightFields = v.object({
   tonight: optionalFlag,
   featured_game_name: optionalText,
   starts_at: optionalText,
@@ -132,9 +132,14 @@ export const gameNightInfo = v.object({
   mine: v.nullish(v.object({ rank: v.number(), points: numberOrZero })),
   /** Bonus amounts by place; a place with 0 wins nothing. */
   table_prizes: v.nullish(listOf(minorUnits)),
-  night: v.nullish(gameNightEntry),
+  night: lenient(v.nullable(gameNightEntry)),
   warmup: v.nullish(gameNightWarmup),
 });
+export const gameNightInfo = v.pipe(
+  gameNightFields,
+  // Without a currency the entry and the prizes would be shown in dollars.
+  v.check(({ currency, night, warmup }) => Boolean(currency) || !(night || warmup?.prizes?.length)),
+);
 
 /** While an account is under review its deposits, withdrawals and games are paused. */
 export type AccountRestriction = v.InferOutput<typeof accountRestriction>;

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 
 import {
   idText,
+  lenient,
   listOf,
   listOrEmpty,
   minorUnits,
@@ -17,6 +18,7 @@ import {
 } from '@/core/api/schemas';
 import { prizeRules } from '@/tournaments/prizeTypes';
 import { myGroupRow, tagFields } from '@/tournaments/rowTypes';
+import { priced } from '@/tournaments/tournamentTypes';
 import { transaction } from '@/wallet/transactionTypes';
 
 // Dates are "YYYY-MM-DD" in Lagos time.
@@ -128,21 +130,23 @@ export type HomeGlobal = v.InferOutput<typeof homeGlobal>;
 const homeGlobal = v.object({
   quick_prices: listOrEmpty(minorUnits),
   quick: listOrEmpty(tilePrice),
-  pot: v.nullish(
-    v.object({
-      tournament_id: optionalId,
-      game_id: optionalId,
-      label: v.string(),
-      game_name: optionalText,
-      game_icon_url: optionalText,
-      players: optionalNumber,
-      /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
-      pool_so_far: minorUnitsOrZero,
-      pool_currency: optionalText,
-      pool_so_far_local: optionalMinorUnits,
-      entry_minor: minorUnitsOrZero,
-      closes_at: optionalText,
-    }),
+  pot: lenient(
+    v.nullable(
+      v.object({
+        tournament_id: optionalId,
+        game_id: optionalId,
+        label: v.string(),
+        game_name: optionalText,
+        game_icon_url: optionalText,
+        players: optionalNumber,
+        /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
+        pool_so_far: minorUnitsOrZero,
+        pool_currency: optionalText,
+        pool_so_far_local: optionalMinorUnits,
+        entry_minor: minorUnits,
+        closes_at: optionalText,
+      }),
+    ),
   ),
 });
 
@@ -155,7 +159,7 @@ const homeToday = v.object({
   corridor: v.string(),
   /** "ELITE", or the regular lane when it is anything else. */
   lane_view: optionalText,
-  pot: v.nullish(dailyBoard),
+  pot: v.nullish(priced(dailyBoard)),
   free: v.nullish(dailyBoard),
   games: listOrEmpty(quickGameTile),
   play_now: listOrEmpty(playNowPrice),

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 
 import {
   idText,
+  lenient,
   listOf,
   listOrEmpty,
   minorUnits,
@@ -16,7 +17,7 @@ import {
 } from '@/core/api/schemas';
 
 import { prizePlace, prizeRules } from './prizeTypes';
-import { tournament } from './tournamentTypes';
+import { tournamentFields } from './tournamentTypes';
 
 /** FILLING waits for players, STARTED plays, ENDED waits for results, SETTLED has paid, CANCELLED has refunded. */
 export type GroupStatus = 'FILLING' | 'STARTED' | 'ENDED' | 'SETTLED' | 'CANCELLED';
@@ -50,7 +51,7 @@ const tournamentGroup = v.object({
 });
 
 const groupTournament = v.object({
-  ...v.pick(tournament, [
+  ...v.pick(tournamentFields, [
     '_id',
     'name',
     'entry_price',
@@ -125,7 +126,7 @@ export type YourPrizeLine = v.InferOutput<typeof yourPrizeLine>;
 const yourPrizeLine = v.object({
   kind: v.string(),
   rank: numberOrZero,
-  amount: minorUnitsOrZero,
+  amount: minorUnits,
 });
 
 /**
@@ -142,7 +143,7 @@ const groupPrize = v.object({
   net_pool: minorUnitsOrZero,
   breakdown: listOrEmpty(prizePlace),
   rules: v.nullish(prizeRules),
-  your_line: v.nullish(yourPrizeLine),
+  your_line: lenient(v.nullable(yourPrizeLine)),
   projected_payouts: v.nullish(listOf(projectedPayout)),
   currency: optionalText,
 });

@@ -54,11 +54,21 @@ export function prizeSplitLines({ rules, examples, entry, currency }: PrizeSplit
   return {
     entryLine: isFree
       ? `Free entry · the prize is ${freePrize}, paid by Brevanto`
-      : `Entry ${formatMoneyMinor(entry, currency)} · ${formatPercent(rules.fee_percent)} service fee · each player adds ${formatMoneyMinor(rules.per_entry_net, currency)} to the prize`,
+      : paidEntryLine(entry, rules, currency),
     ...layoutOf({ rules, currency, rising, full: usable.find(({ is_full }) => is_full) }, freePrize),
     refundLine: refundPromise({ isFree, isLeaderboard: Boolean(rules.is_leaderboard) }),
     feeWhyLine: isFree ? null : feeWhy(rules.tier),
   };
+}
+
+/** A figure that the service left out is not told: as 0 it would promise no fee, or no prize. */
+function paidEntryLine(entry: number, { fee_percent, per_entry_net }: PrizeRules, currency: string): string {
+  const parts = [
+    `Entry ${formatMoneyMinor(entry, currency)}`,
+    typeof fee_percent === 'number' && `${formatPercent(fee_percent)} service fee`,
+    typeof per_entry_net === 'number' && `each player adds ${formatMoneyMinor(per_entry_net, currency)} to the prize`,
+  ];
+  return parts.filter(Boolean).join(' · ');
 }
 
 function layoutOf(worked: Worked, freePrize: string | null): Layout {

@@ -13,7 +13,7 @@ import {
 
 import { groupStatus } from './groupTypes';
 import { prizeRules } from './prizeTypes';
-import { tournamentPriceMap } from './tournamentTypes';
+import { priced, tournamentPriceMap } from './tournamentTypes';
 
 export const GAME_KINDS = [
   'game_night',
@@ -68,35 +68,39 @@ const openRowFields = {
 
 /** A public group that still takes players. */
 export type OpenGroupRow = v.InferOutput<typeof openGroupRow>;
-export const openGroupRow = v.object({
-  ...openRowFields,
-  group_id: idText,
-  status: groupStatus,
-  member_count: numberOrZero,
-  group_users_limit: numberOrZero,
-  /** How many more players the group needs before it can start. */
-  players_needed: optionalNumber,
-  fill_deadline_at: optionalText,
-  /** The key is there, even as null, on groups that take players while they play; it then replaces the fill deadline. */
-  closes_at: optionalText,
-  invite_code: optionalText,
-  host_username: optionalText,
-  host_avatar_url: optionalText,
-});
+export const openGroupRow = priced(
+  v.object({
+    ...openRowFields,
+    group_id: idText,
+    status: groupStatus,
+    member_count: numberOrZero,
+    group_users_limit: numberOrZero,
+    /** How many more players the group needs before it can start. */
+    players_needed: optionalNumber,
+    fill_deadline_at: optionalText,
+    /** The key is there, even as null, on groups that take players while they play; it then replaces the fill deadline. */
+    closes_at: optionalText,
+    invite_code: optionalText,
+    host_username: optionalText,
+    host_avatar_url: optionalText,
+  }),
+);
 
 /** A live leaderboard. */
 export type OpenBoardRow = v.InferOutput<typeof openBoardRow>;
-export const openBoardRow = v.object({
-  ...openRowFields,
-  game_id: idText,
-  /** Absent until the first entry opens the window's group. */
-  window_group_id: optionalId,
-  member_count: optionalNumber,
-  ends_at: optionalText,
-  window_seconds: optionalNumber,
-  split: v.nullish(prizeRules),
-  prize_pool: optionalMinorUnits,
-});
+export const openBoardRow = priced(
+  v.object({
+    ...openRowFields,
+    game_id: idText,
+    /** Absent until the first entry opens the window's group. */
+    window_group_id: optionalId,
+    member_count: optionalNumber,
+    ends_at: optionalText,
+    window_seconds: optionalNumber,
+    split: v.nullish(prizeRules),
+    prize_pool: optionalMinorUnits,
+  }),
+);
 
 /** One of the player's groups, live or past. */
 export type MyGroupRow = v.InferOutput<typeof myGroupRow>;

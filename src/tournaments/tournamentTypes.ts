@@ -11,6 +11,7 @@ import {
   optionalNumber,
   optionalText,
 } from '@/core/api/schemas';
+import { isObject, isString } from '@/core/text/textUtils';
 
 import { prizeExample, prizeRules, warmupPrize } from './prizeTypes';
 
@@ -52,7 +53,7 @@ const tournamentGameNight = v.object({
 
 /** An offer: some games, an entry price, a prize rule and a schedule. Those who enter are put into groups. */
 export type Tournament = v.InferOutput<typeof tournament>;
-export const tournament = v.object({
+export const tournamentFields = v.object({
   _id: idText,
   name: v.string(),
   description: optionalText,
@@ -95,6 +96,8 @@ export const tournament = v.object({
   cross_wallet_prices: v.nullish(tournamentPriceMap),
 });
 
+export const tournament = priced(tournamentFields);
+
 /** An empty request asks for a place in any group of the tournament. */
 export type JoinRequest = {
   /** The wallet that pays a global pot, or the other wallet chosen for a local tournament. */
@@ -111,3 +114,17 @@ export type JoinRequest = {
 /** The entry is paid even when the answer doesn't name the group. */
 export type JoinAnswer = v.InferOutput<typeof joinAnswer>;
 export const joinAnswer = v.object({ group_id: optionalId });
+
+/**
+ * A record without an `entry_price` reads as free. When its tier says that it is paid it is malformed instead: the
+ * player would be charged for an entry that was shown as free.
+ */
+export function priced<T>(record: v.GenericSchema<unknown, T>) {
+  const lacksPrice = (sent: unknown) =>
+    isObject(sent) && (sent.entry_price ?? null) === null && isString(sent.tier) && !/^(free)?$/i.test(sent.tier);
+  return v.pipe(
+    v.unknown(),
+    v.check((sent) => !lacksPrice(sent)),
+    record,
+  );
+}

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { listOrEmpty, optionalMinorUnits, optionalText } from '@/core/api/schemas';
+import { listOrEmpty, minorUnits, optionalMinorUnits, optionalText } from '@/core/api/schemas';
 
 /** One row of the money history. Amounts are minor units, times ISO-8601. */
 export type Transaction = v.InferOutput<typeof transaction>;
@@ -11,7 +11,7 @@ export const transaction = v.object({
   type: optionalText,
   status: optionalText,
   /** The sign matters only for types whose direction `txDirectionFor` does not know. */
-  amount: optionalMinorUnits,
+  amount: minorUnits,
   currency: optionalText,
   created: optionalText,
   /** Read when `created` is absent. */

@@ -39,8 +39,9 @@ test('queries keep their order and leave out what is empty; references are encod
 });
 
 test('the other forms of an answer reach callers as the usual one', async () => {
-  answerWith({ records: { b: { _id: 'b' }, a: { _id: 'a' } } });
-  expect((await fetchTransactions('t')).data.records).toEqual([{ _id: 'b' }, { _id: 'a' }]);
+  const [a, b] = ['a', 'b'].map((_id) => ({ _id, amount: 100 }));
+  answerWith({ records: { b, a } });
+  expect((await fetchTransactions('t')).data.records).toEqual([b, a]);
   answerWith({ player: { username: 'kofi' } });
   expect((await searchGiftRecipients('@kof', 't')).data.players).toEqual([{ username: 'kofi' }]);
   answerWith({ ...started, instruction: { kind: 'voucher' } });
@@ -51,6 +52,7 @@ test('the other forms of an answer reach callers as the usual one', async () => 
 
 test.each([
   ['a row with a bad amount', { records: [{ _id: 'a', amount: 'lots' }] }, () => fetchTransactions('t')],
+  ['a row without its amount', { records: [{ _id: 'a' }] }, () => fetchTransactions('t')],
   ['an instruction without its code', { ...started, instruction: { kind: 'ussd' } }, start],
   ['a quote without its total', { currency: 'NGN', amount: 500 }, () => quoteWithdrawal(withdrawal, 't')],
   ['a receipt that is no record', 'ok', () => requestWithdrawal(withdrawal, 't')],

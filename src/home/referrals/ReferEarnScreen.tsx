@@ -12,6 +12,7 @@ import { Screen } from '@/kit/controls/Screen';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useCopy } from '@/kit/controls/useCopy';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -21,7 +22,7 @@ import { useReferEarn } from './useReferEarn';
 import { YourReferrals } from './YourReferrals';
 
 export function ReferEarnScreen() {
-  const { summary, code, terms, offer, claim, share } = useReferEarn();
+  const { summary, error, retry, code, terms, offer, claim, share } = useReferEarn();
   return (
     <Screen scroll header={<BackHeader title="Refer & Earn" fallbackHref="/user/account" />} narrow>
       <DarkCard colors="walletCard" style={styles.centred}>
@@ -42,7 +43,11 @@ export function ReferEarnScreen() {
         <HowItWorksSteps steps={referralSteps(terms, offer)} />
       </Card>
       <SectionHeader title="Your referrals" />
-      <YourReferrals summary={summary} hasReward={terms !== undefined} />
+      {error ? (
+        <ErrorBanner error={error} onRetry={retry} />
+      ) : (
+        <YourReferrals summary={summary} hasReward={terms !== undefined} />
+      )}
     </Screen>
   );
 }

@@ -14,14 +14,20 @@ import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { shareText } from '@/platform/share';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-/** The player's code can be shared without the service, so a failed load shows no error. */
+/** The player's code can be shared without the service, so a failed load shows only in place of the referrals. */
 export function useReferEarn() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken);
   const userId = useAppSelector(selectUserId);
   const { config, refresh } = useMonetizationConfig();
   const { offers, text } = useReferOffers();
-  const { data: summary, failure, reload } = useLoad(fetchReferral, [], { onFocus: true });
+  const {
+    data: summary,
+    failure,
+    error,
+    retry,
+    reload,
+  } = useLoad(fetchReferral, [], { onFocus: true, silentWithData: true });
 
   const isOff = config?.referral?.enabled === false || failure?.code === REFERRAL_OFF;
   useWhileFocused(() => void refresh(), []);
@@ -38,6 +44,8 @@ export function useReferEarn() {
   const link = summary?.link || `${WEB_ORIGIN}/invite?ref=${code}`;
   return {
     summary,
+    error: isOff ? null : error,
+    retry,
     code,
     terms: offers.at(0)?.terms,
     offer: text,

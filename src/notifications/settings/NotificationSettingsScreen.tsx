@@ -34,7 +34,7 @@ const SOURCE_TITLES: Readonly<Record<string, string>> = {
 
 /** Where the player decides what reaches them. */
 export function NotificationSettingsScreen() {
-  const { prefs, loaded, update, unmute } = useNotificationPrefs();
+  const { prefs, loaded, hasFailed, refresh, update, unmute } = useNotificationPrefs();
   return (
     <Screen scroll header={<BackHeader title="Notifications" fallbackHref="/" />}>
       {prefs ? (
@@ -50,8 +50,12 @@ export function NotificationSettingsScreen() {
           <QuietHoursSection prefs={prefs} update={update} />
           <MutedSection sources={prefs.muted_sources} onUnmute={unmute} />
         </>
-      ) : loaded ? (
-        <EmptyState icon="alert-circle-outline" title="Couldn't load preferences." />
+      ) : loaded || hasFailed ? (
+        <EmptyState
+          icon="alert-circle-outline"
+          title="Couldn't load preferences."
+          actions={[{ label: 'Retry', onPress: refresh }]}
+        />
       ) : (
         <Skeleton count={4} height={64} />
       )}

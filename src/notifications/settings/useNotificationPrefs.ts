@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { muteSource, unmuteSource, updateNotificationPrefs } from '@/notifications/notificationsApi';
@@ -15,8 +17,13 @@ export function useNotificationPrefs() {
   const token = useAppSelector(selectAuthToken) ?? '';
   const prefs = useAppSelector(({ notifications }) => notifications.prefs);
   const loaded = useAppSelector(({ notifications }) => notifications.prefsLoaded);
+  const [hasTried, setTried] = useState(false);
 
-  const refresh = () => dispatch(loadPrefs(token));
+  async function refresh(): Promise<void> {
+    setTried(false);
+    await dispatch(loadPrefs(token));
+    setTried(true);
+  }
   useWhileFocused(() => void (!loaded && refresh()), [loaded, token]);
 
   const change = (fieldsIn: PrefsChange['fieldsIn'], send: PrefsChange['send']) =>
@@ -41,5 +48,5 @@ export function useNotificationPrefs() {
     );
   }
 
-  return { prefs, loaded, refresh, update, mute, unmute };
+  return { prefs, loaded, hasFailed: hasTried && !prefs, refresh, update, mute, unmute };
 }

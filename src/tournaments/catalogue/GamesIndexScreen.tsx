@@ -37,7 +37,7 @@ export function GamesIndexScreen() {
   const nothing =
     status === COMPLETED ? (
       <EmptyState icon="game-controller-outline" title="No games available right now." />
-    ) : (
+    ) : error ? null : (
       <Skeleton count={2} height={220} gap={space.lg} />
     );
 

@@ -43,5 +43,5 @@ export function historyLine(row: MyGroupRow): string {
 export function winningsText({ settled_amount, settled_rank, currency }: MyGroupRow): string | null {
   if (!settled_amount || settled_amount < 0) return null;
   const rank = settled_rank ? ` · #${settled_rank}` : '';
-  return `Won ${getCurrencySymbol(currency)}${(settled_amount / 100).toLocaleString()}${rank}`;
+  return `Won ${getCurrencySymbol(currency || 'NGN')}${(settled_amount / 100).toLocaleString()}${rank}`;
 }

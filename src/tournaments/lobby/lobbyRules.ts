@@ -48,8 +48,8 @@ export function seatLimit({ group, tournament }: GroupSnapshot): number {
   return group.users_limit || tournament?.group_users_limit || 0;
 }
 
-export function prizeCurrency({ tournament }: GroupSnapshot): string {
-  return tournament?.currency || 'USD';
+export function prizeCurrency({ tournament, prize }: GroupSnapshot): string {
+  return tournament?.currency || prize?.currency || 'USD';
 }
 
 /** The middle card of the stats row. */
@@ -58,7 +58,8 @@ export function prizeStat(snapshot: GroupSnapshot): { readonly label: string; re
   if (lacksPlayers(snapshot) && isFreeEntry(snapshot)) return { label: 'Prize', value: 'None' };
   if (group.status === 'CANCELLED') return { label: 'Entries', value: 'Refunded' };
   const firstPlace = prize?.is_free ? undefined : prize?.breakdown[0]?.amount;
-  const value = tournament ? formatMoneyMinor(firstPlace ?? tournament.win_price, prizeCurrency(snapshot)) : '—';
+  const amount = firstPlace ?? tournament?.win_price;
+  const value = tournament && amount ? formatMoneyMinor(amount, prizeCurrency(snapshot)) : '—';
   return { label: 'Top prize', value };
 }
 

@@ -26,7 +26,7 @@ export function TransactionSummary({ transaction: tx, steps }: Props) {
   const theme = useAppTheme();
   const headline = transactionHeadline(tx.status, steps);
   const direction = txDirectionFor(tx.type, tx.amount);
-  const money = (minor: number) => formatMinor(Math.abs(minor), getCurrencySymbol(tx.currency));
+  const money = (minor: number) => formatMinor(Math.abs(minor), getCurrencySymbol(tx.currency || 'NGN'));
   const total = tx.total_amount || tx.amount;
   const details = {
     Type: txLabel(tx.type),

@@ -11,7 +11,7 @@ const LIST = 'GET /v1/user/transactions';
 const DETAIL = 'GET /v1/user/transactions/t1';
 
 const page = (name: string, count: number) => ({
-  records: Array.from({ length: count }, (_, index) => ({ _id: `${name}-${index}` })),
+  records: Array.from({ length: count }, (_, index) => ({ _id: `${name}-${index}`, amount: 100 })),
 });
 
 test('a full page allows another, a short one ends the list, and a page of an old filter is dropped', async () => {

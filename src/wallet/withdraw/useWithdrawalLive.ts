@@ -52,7 +52,10 @@ export function isFinalWithdrawalState(state: LiveState | null | undefined): boo
   return state === 'completed' || state === 'returned' || state === 'released';
 }
 
-export function liveStateOfRow({ status, withdrawal_stage: stage }: Transaction): LiveState | null {
+export function liveStateOfRow({
+  status,
+  withdrawal_stage: stage,
+}: Pick<Transaction, 'status' | 'withdrawal_stage'>): LiveState | null {
   if (status === 'COMPLETED') return 'completed';
   if (status === 'FAILED' || status === 'REFUNDED' || status === 'CANCELLED') {
     return stage === 'released' ? 'released' : 'returned';

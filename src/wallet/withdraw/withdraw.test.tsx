@@ -137,7 +137,7 @@ test('a slow wallet load from before a withdrawal does not bring the old balance
 });
 
 test('polling finds what no event told, keeps the words of an event, and stops at a final state', async () => {
-  const row = { payment_reference: 'WD-1', status: 'PROCESSING', withdrawal_stage: 'on_hold' };
+  const row = { payment_reference: 'WD-1', amount: 200_000, status: 'PROCESSING', withdrawal_stage: 'on_hold' };
   const app = await renderScreenHook(() => useWithdrawalLive('WD-1', 'token', true), {
     routes: { 'GET /v1/user/transactions': () => ({ records: [row] }) },
   });
