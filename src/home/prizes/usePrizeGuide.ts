@@ -1,6 +1,6 @@
 import { callApi } from '@/core/api/callApi';
 import { messageOf } from '@/core/api/messageOf';
-import { selectAuthToken } from '@/core/auth/authSlice';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/clock';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useLoad } from '@/kit/data/useLoad';
@@ -11,7 +11,7 @@ import { prizeGuide, type PrizeGuide } from './prizeGuideTypes';
 const GUIDE_ERROR = "Couldn't load how prizes and fees work. Pull down to try again.";
 const FRESH_MS = 300_000;
 
-/** By token and corridor, for as long as the app runs: several screens read the guide for its fee tiers. */
+/** By session and corridor, for as long as the app runs: several screens read the guide for its fee tiers. */
 const guides = new Map<string, { readonly guide: PrizeGuide; readonly fetchedAt: number; readonly isStale?: true }>();
 
 function fetchPrizeGuide(token: string, corridor?: string | null) {
@@ -22,7 +22,7 @@ function fetchPrizeGuide(token: string, corridor?: string | null) {
 export function usePrizeGuide(wanted?: string | null) {
   const walletCorridor = useAppSelector(selectCorridor);
   const corridor = wanted || walletCorridor;
-  const key = `${useAppSelector(selectAuthToken) ?? ''}|${corridor ?? ''}`;
+  const key = `${useAppSelector(sessionEpoch)}|${corridor ?? ''}`;
   const state = useLoad((token) => freshGuide(key, token, corridor), [key], {
     fallback: (failure) => messageOf(failure) ?? GUIDE_ERROR,
   });

@@ -27,6 +27,8 @@ type Options = {
   readonly params?: Readonly<Record<string, string>>;
   /** Mounted beside the navigator, so it stays in view on every route. */
   readonly overlay?: ReactElement;
+  /** Where the fake clock starts, in ms; the real time by default. */
+  readonly now?: number;
 };
 
 const PLAYER: AuthUser = { id: 'ada', username: 'ada', email: 'ada@example.com', country_code: 'NG' };
@@ -39,9 +41,9 @@ const PLAYER: AuthUser = { id: 'ada', username: 'ada', email: 'ada@example.com',
  */
 export async function renderScreen(
   ui: ReactElement,
-  { routes, user = PLAYER, actions = [], params, overlay }: Options = {},
+  { routes, user = PLAYER, actions = [], params, overlay, now }: Options = {},
 ) {
-  jest.useFakeTimers();
+  jest.useFakeTimers({ now });
   const service = fakeService(routes);
   const connection = fakeSocket();
   const store = makeStore();
