@@ -15,7 +15,8 @@ const ROUTINE = [
   /^The local service listens/,
   /^(Starting project at|Starting Metro|Using .* as the root directory|React Compiler enabled|Waiting on|Logs for your)/,
   /^(Web|Android) (Bundled|.*[░▓])/,
-  /Running application "main"|^(Development-level warnings|Performance optimizations):|Download the React DevTools/,
+  /Running application "main"|"rootTag"|^(Development-level warnings|Performance optimizations):/,
+  /Download the React DevTools|`useNativeDriver` is not supported/,
 ];
 
 ensureInstalled();
