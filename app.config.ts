@@ -9,6 +9,8 @@ const defaults = {
   API_ORIGIN: 'http://127.0.0.1:4100',
   /** Origin of the web app, used in links that players share. */
   WEB_ORIGIN: 'http://127.0.0.1:4100',
+  /** Origin of the public web site with the legal pages; empty when that is the web app's origin. */
+  SITE_ORIGIN: '',
   /** Address of the content host's folder with art, sounds and music. */
   CONTENT_HOST: 'http://127.0.0.1:4100',
   /** Generation of the published game art; a new one empties the picture caches. */

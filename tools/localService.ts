@@ -42,6 +42,8 @@ export const settingsFor =
   (app: string): Record<string, string> => ({
     API_ORIGIN: service,
     WEB_ORIGIN: app,
+    SITE_ORIGIN: service,
+    COMMUNITY_URL: `${service}/community`,
     CONTENT_HOST: service,
     GEOLOCATION_ORIGIN: `${service}/geolocation`,
   });

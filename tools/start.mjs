@@ -36,6 +36,8 @@ await answer(`${service}/v1/feature-flags`);
 run('The app', process.execPath, ['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
   BREVANTO_API_ORIGIN: process.env.BREVANTO_API_ORIGIN ?? service,
   BREVANTO_WEB_ORIGIN: process.env.BREVANTO_WEB_ORIGIN ?? address,
+  BREVANTO_SITE_ORIGIN: process.env.BREVANTO_SITE_ORIGIN ?? service,
+  BREVANTO_COMMUNITY_URL: process.env.BREVANTO_COMMUNITY_URL ?? `${service}/community`,
   BREVANTO_CONTENT_HOST: process.env.BREVANTO_CONTENT_HOST ?? service,
   BREVANTO_GEOLOCATION_ORIGIN: process.env.BREVANTO_GEOLOCATION_ORIGIN ?? `${service}/geolocation`,
   BROWSER: 'none',

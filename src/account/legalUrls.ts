@@ -1,12 +1,12 @@
-import { WEB_ORIGIN } from '@/core/settings/settings';
+import { SITE_ORIGIN } from '@/core/settings/settings';
 import { openUrl } from '@/platform/openUrl';
 
 export const LEGAL_URLS = {
-  privacy: `${WEB_ORIGIN}/privacy`,
-  terms: `${WEB_ORIGIN}/terms`,
-  dataDeletion: `${WEB_ORIGIN}/data-deletion`,
-  refund: `${WEB_ORIGIN}/refunds`,
-  officialRules: `${WEB_ORIGIN}/official-rules`,
+  privacy: `${SITE_ORIGIN}/privacy`,
+  terms: `${SITE_ORIGIN}/terms`,
+  dataDeletion: `${SITE_ORIGIN}/data-deletion`,
+  refund: `${SITE_ORIGIN}/refunds`,
+  officialRules: `${SITE_ORIGIN}/official-rules`,
 } as const;
 
 /** Shows nothing when the page can't be opened. */

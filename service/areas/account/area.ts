@@ -5,7 +5,6 @@ import { exportFiles, exportRoutes } from './dataExport';
 import { eliteRoutes, payEliteRewardsWeekly } from './elite';
 import { faqRoutes } from './faqs';
 import { identityControl, identityRoutes } from './identity';
-import { legalPages } from './legalPages';
 import { phoneRoutes } from './phone';
 import { profileRoutes } from './profile';
 import { restrictionControl, restrictionRoutes } from './restriction';
@@ -28,7 +27,7 @@ export const accountArea: Area = {
     appContentRoutes,
     faqRoutes,
   ],
-  pages: [avatarPictures, exportFiles, legalPages],
+  pages: [avatarPictures, exportFiles],
   control: [identityControl, restrictionControl, supportControl],
   rooms: [supportRoom],
   listeners: { groupSettled: postSharedWins },

@@ -19,6 +19,8 @@ export const WEB_ORIGIN =
 export const API_BASE_URL = API_ORIGIN;
 /** @public */
 export const BASE_URL = WEB_ORIGIN;
+/** Origin of the public web site, which holds the legal pages. */
+export const SITE_ORIGIN = withoutTrailingSlash(setting('SITE_ORIGIN')) || WEB_ORIGIN;
 export const CLIENT_API_KEY = setting('CLIENT_API_KEY');
 
 /** The content host's folder with art, sounds and music; empty when there is none. */

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
@@ -6,6 +5,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { setCompletedOnboarding } from '@/core/app/appLoadingSlice';
 import { clearPostLoginRedirect } from '@/core/auth/authSlice';
 import { resolvePostLoginTarget } from '@/session/postLoginRoute';
+import { leaveFor } from '@/shell/links/leaveFor';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { OnboardingScreensInit } from './OnboardingScreensInit';
@@ -28,7 +28,7 @@ export function AppAuth() {
     // Read from the store and not selected, so that clearing the saved route doesn't trigger a second redirect.
     const { auth } = store.getState();
     if (auth.postLoginRedirect) store.dispatch(clearPostLoginRedirect());
-    router.replace(resolvePostLoginTarget(auth.postLoginRedirect));
+    leaveFor(resolvePostLoginTarget(auth.postLoginRedirect));
   }, [store, cameSignedIn]);
 
   return (

@@ -102,6 +102,8 @@ function Screens() {
             </Stack.Protected>
             <Stack.Screen name="index" options={{ headerShown: false }} />
             <Stack.Screen name="invite/index" options={{ headerShown: false }} />
+            <Stack.Screen name="invite/join/[code]" options={{ headerShown: false }} />
+            <Stack.Screen name="join/[code]" options={{ headerShown: false }} />
             <Stack.Screen name="+not-found" />
           </Stack>
         </MaintenanceGate>

@@ -10,9 +10,13 @@ import {
   type TabNavigationState,
 } from 'expo-router/react-navigation';
 
+import { generateUniqueID } from '@/core/text/freshIds';
+
 const BAR_PRESS = 'QLR_TAB_BAR_PRESS';
 /** A stack's first screen is "index", except here: the support stack's index only redirects to the tickets list. */
 const OTHER_ROOT_SCREENS: Readonly<Record<string, string>> = { support: 'tickets' };
+/** Its two screens are unrelated, so it has no first screen. One that stayed in it would lie under the next visit. */
+const ROOTLESS_TAB = 'settings';
 
 type BarPressAction = {
   readonly type: typeof BAR_PRESS;
@@ -20,6 +24,7 @@ type BarPressAction = {
   readonly target?: string;
 };
 type TabsState = TabNavigationState<ParamListBase>;
+type TabRoute = TabsState['routes'][number];
 type NestedState = NavigationState | PartialState<NavigationState>;
 type TabsNavigation = {
   getState(): NavigationState;
@@ -68,6 +73,12 @@ function toRootActionOf(tabs: TabsState, name: string): NavigationAction | null 
 /** Actions that return to their first screens the stacks of tabs that the player has left for good. */
 export function stacksToReset(tabs: TabsState): NavigationAction[] {
   const kept = new Set([...tabs.history.map((entry) => entry.key), tabs.routes[tabs.index]?.key]);
+  const isSpent = ({ key, name, state }: TabRoute) => name === ROOTLESS_TAB && state !== undefined && !kept.has(key);
+  if (tabs.routes.some(isSpent)) {
+    // A new key unmounts the stack. The other stacks are reset by the pass that this change of state starts.
+    const routes = tabs.routes.map((tab) => (isSpent(tab) ? { name: tab.name, key: generateUniqueID() } : tab));
+    return [{ ...CommonActions.reset({ ...tabs, routes } as TabsState), target: tabs.key }];
+  }
   const stale: string[] = [];
   const live: NavigationAction[] = [];
   for (const route of tabs.routes) {

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -6,6 +5,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppStore } from '@/store/hooks';
 
 import { followedLink } from './followedLink';
+import { leaveFor } from './leaveFor';
 
 /** Redirects to a link's route. For a signed-out player a protected route is saved until after the sign-in. */
 export function FollowLink({ to }: { readonly to: string }) {
@@ -15,7 +15,7 @@ export function FollowLink({ to }: { readonly to: string }) {
   useEffect(() => {
     const mustWait = !store.getState().auth.isLoggedIn && to.startsWith('/user/');
     if (mustWait) followedLink.note(to);
-    router.replace(mustWait ? '/' : to);
+    leaveFor(mustWait ? '/' : to);
   }, [store, to]);
 
   return <View style={[styles.page, { backgroundColor: colors.background }]} />;

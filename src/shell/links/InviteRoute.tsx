@@ -13,6 +13,8 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
 import { useAppSelector } from '@/store/hooks';
 
+import { leaveFor } from './leaveFor';
+
 type Invited =
   | { readonly status: 'loading' | 'member' | 'claimed' }
   | { readonly status: 'claim'; readonly until: string | null };
@@ -76,7 +78,7 @@ export function InviteRoute() {
         </AppText>
       )}
       <Touchable
-        onPress={() => router.replace('/user/home')}
+        onPress={() => leaveFor('/user/home')}
         style={[styles.button, { backgroundColor: colors.primary }]}
       >
         <AppText weight="semiBold" size={16} color="onPrimary">

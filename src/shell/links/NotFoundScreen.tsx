@@ -1,4 +1,4 @@
-import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
+import { Stack, useGlobalSearchParams, usePathname } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -11,6 +11,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppSelector } from '@/store/hooks';
 
 import { FollowLink } from './FollowLink';
+import { leaveFor } from './leaveFor';
 
 /** The button is cream in both themes, so its label and icon are always dark. */
 const INK = publicTheme.colors.background;
@@ -52,7 +53,7 @@ function LostPage() {
           Tap the button below to head back home — your wallet, tournaments and games are all still where you left them.
         </AppText>
         <Touchable
-          onPress={() => router.replace(isLoggedIn ? '/user/home' : '/')}
+          onPress={() => leaveFor(isLoggedIn ? '/user/home' : '/')}
           style={[styles.button, { backgroundColor: colors.cream }]}
         >
           <Icon name="home" size={18} color={INK} />

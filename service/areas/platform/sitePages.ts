@@ -28,16 +28,21 @@ const PAGES = {
     'The entry of a cancelled game goes back to your wallet in full, and so do the amount and the fee of a withdrawal that fails.',
     'The entry of a game that was played is not refunded. If you think something went wrong, open a support ticket.',
   ],
+  '/community': [
+    'Brevanto Community',
+    'The local service has no community site. The community chats are in the app, under Messages.',
+  ],
+  '/download': ['Download Brevanto', 'The local service offers no Android package. Build one with npm run android.'],
 } as const;
 
-/** Short forms of the web site's legal pages, so that the app's links lead somewhere. */
-export function legalPages(http: FastifyInstance): void {
+/** Short forms of the web site's pages, so that the app's links lead somewhere. */
+export function sitePages(http: FastifyInstance): void {
   for (const [path, [title, ...paragraphs]] of Object.entries(PAGES)) {
     const page = `<!doctype html>
 <html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title><link rel="icon" href="data:,">
 <main style="max-width: 36em; margin: auto; padding: 16px; font: 16px/1.5 system-ui, sans-serif">
 <h1>${title}</h1>${paragraphs.map((text) => `<p>${text}</p>`).join('')}</main>`;
-    http.get(path, async (_request, reply) => reply.type('text/html').send(page));
+    for (const url of [path, `${path}/`]) http.get(url, async (_request, reply) => reply.type('text/html').send(page));
   }
 }
