@@ -30,15 +30,6 @@ function amendFeed(page: Page, fields: object) {
   });
 }
 
-async function postFromOtherDevice(page: Page, service: ServiceControl, path: string, data: object) {
-  const { access_token } = await service.session('other-device');
-  await page.request.post(service.origin + path, {
-    data,
-    headers: { 'x-api-key': 'Bearer test', device_id: 'other-device', authorization: `Bearer ${access_token}` },
-    failOnStatusCode: true,
-  });
-}
-
 async function signUpNewcomer(page: Page, service: ServiceControl) {
   const post = (path: string, data: object) =>
     page.request.post(service.origin + path, {
@@ -97,7 +88,7 @@ test('a second wallet brings the switch, and Home follows it, also after a resta
   await expect(button(page, 'Play now at ₦100')).toBeVisible();
   await expect(cedi).toBeHidden();
 
-  await postFromOtherDevice(page, service, '/v1/user/wallets/add', { currency: 'GHS' });
+  await service.api('POST', '/v1/user/wallets/add', { currency: 'GHS' });
   await button(page, 'Refresh').click();
   await cedi.click();
   await expect(button(page, 'Play · pay from your NGN wallet')).toBeVisible();
@@ -139,6 +130,30 @@ test('a failed section keeps its old content, and a failed restart shows the old
   await service.clearFaults();
   await button(page, 'Retry').click();
   await expect(button(page, 'Retry')).toBeHidden();
+});
+
+test('a network that blocks the service is named as the cause, and a refusal by the service is not', async ({
+  page,
+  service,
+}) => {
+  const inBrowser = page.getByRole('link', { name: 'Use Brevanto in your browser for now' });
+  const answerFeed = (fault: object) => service.next({ method: 'GET', path: '/v1/home', status: 403, times: 20, ...fault });
+  await startSignedIn(page, service);
+  await answerFeed({ body: '<h1>Access denied</h1>', headers: { 'content-type': 'text/html' } });
+  await page.goto('/user/home');
+  await expect(page.getByText(/^This network is blocking Brevanto \(code 403\)/)).toBeVisible();
+  await expect(inBrowser).toBeVisible();
+
+  await service.clearFaults();
+  await answerFeed({ body: { success: false, message: 'Not for your account.' } });
+  await button(page, 'Retry').click();
+  await expect(page.getByText('Not for your account.')).toBeVisible();
+  await expect(inBrowser).toBeHidden();
+
+  await service.clearFaults();
+  await answerFeed({ body: { message: 'Forbidden' }, headers: { 'cf-mitigated': 'challenge' } });
+  await button(page, 'Retry').click();
+  await expect(inBrowser).toBeVisible();
 });
 
 test('a closing pot turns into its ended card at once, and midnight brings the new day', async ({ page, service }) => {
@@ -228,7 +243,7 @@ test("nothing is cut at 360 points or in a desktop's two columns, and the carous
 });
 
 test('an Elite player under review sees both banners, and each leads on', async ({ page, service }) => {
-  await postFromOtherDevice(page, service, '/v1/elite/opt-in', { understood: true });
+  await service.api('POST', '/v1/elite/opt-in', { understood: true });
   await service.call('POST', '/restriction', { email: 'ada@brevanto.test', message: 'We are checking a deposit.' });
   await startSignedIn(page, service);
   await page.goto('/user/home');

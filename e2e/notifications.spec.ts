@@ -28,13 +28,9 @@ async function openConnected(page: Page, path: string) {
 }
 
 /** The player pays naira in on another phone. */
-async function payInElsewhere(page: Page, service: ServiceControl, amount: number) {
-  const { access_token } = await service.session('other-phone');
-  await page.request.post(`${service.origin}/v1/payments/deposit/start`, {
-    headers: { 'x-api-key': 'Bearer journey', device_id: 'other-phone', authorization: `Bearer ${access_token}` },
-    data: { amount, currency: 'NGN', rail: 'bank_transfer', redirect_url: 'brevanto://user/wallet/deposit-return' },
-    failOnStatusCode: true,
-  });
+async function payInElsewhere(service: ServiceControl, amount: number) {
+  const redirect_url = 'brevanto://user/wallet/deposit-return';
+  await service.api('POST', '/v1/payments/deposit/start', { amount, currency: 'NGN', rail: 'bank_transfer', redirect_url });
   await service.call('POST', '/deposits/settle', { outcome: 'credit' });
 }
 
@@ -48,10 +44,11 @@ test('a deposit shows a banner that leads to it; the list pages, filters and mar
   await expect(bell(page)).toHaveAccessibleName(/unread/);
   const unread = Number(/\d+/.exec((await bell(page).getAttribute('aria-label')) ?? ''));
 
-  await payInElsewhere(page, service, 1234);
+  await payInElsewhere(service, 1234);
   const deposit = button(page, /^Money received\. ₦1,234 /);
   await deposit.hover();
   await expect(bell(page)).toHaveAccessibleName(`Notifications, ${unread + 1} unread`);
+  await expect(button(page, '₦13,734.00. Go to wallet')).toBeVisible();
   await deposit.click();
   await expect(page).toHaveURL(/\/user\/wallet\/transactions\/\w+/);
 

@@ -1,37 +1,6 @@
-import type { Page } from '@playwright/test';
-
+import { button, field } from './support/find';
 import { expect, test } from './support/journey';
-
-const PASSWORD = 'green mango 7 ';
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-/** The six boxes take the digits one after another, as from a keyboard. The code is mailed by the time they show. */
-async function typeCode(page: Page, mailedCode: () => Promise<string>): Promise<void> {
-  await field(page, 'Digit 1 of 6').click();
-  await page.keyboard.type(await mailedCode());
-}
-
-async function choosePassword(page: Page, heading: string): Promise<void> {
-  await field(page, heading).fill(PASSWORD);
-  await field(page, 'Confirm Password').fill(PASSWORD);
-  await button(page, 'Continue').click();
-}
-
-async function fillDetails(page: Page, email: string): Promise<void> {
-  await button(page, 'Sign up with email').click();
-  await field(page, 'First Name').fill('Ngozi');
-  await field(page, 'Last Name').fill('Okafor');
-  await field(page, 'Email').fill(email);
-  await field(page, 'Phone Number').fill('8030000099');
-}
-
-async function chooseBirthday(page: Page, day: string, month: string, year: string): Promise<void> {
-  await page.getByRole('button', { name: /Date of Birth/ }).click();
-  for (const part of [day, month, year]) await page.getByRole('radio', { name: part, exact: true }).click();
-  await button(page, 'Confirm').click();
-}
+import { chooseBirthday, choosePassword, fillDetails, NEW_PASSWORD, signUp, typeCode } from './support/signUpSteps';
 
 test('a new player signs up, stays signed in, and signs out', async ({ page, service }) => {
   const email = 'ngozi@brevanto.test';
@@ -39,11 +8,7 @@ test('a new player signs up, stays signed in, and signs out', async ({ page, ser
   const invite = field(page, 'Invite code, optional');
   await expect(invite).toHaveValue('AB12CD');
   await invite.clear();
-  await fillDetails(page, email);
-  await chooseBirthday(page, '12', 'April', '1995');
-  await button(page, 'Continue').click();
-  await choosePassword(page, 'Password');
-  await typeCode(page, () => service.mailedCode(email));
+  await signUp(page, service, email);
   await expect(page).toHaveURL('/user/home');
   const [request] = await service.requests('/v1/auth/signup');
   expect(request?.body).toMatchObject({ email, country_code: 'NG', marketing_opt_in: true });
@@ -74,7 +39,7 @@ test('a forgotten password is reset with one code, and the new one keeps its las
 
   await button(page, 'Sign in with email').click();
   await field(page, 'Email').fill(email);
-  await field(page, 'Password').fill(PASSWORD);
+  await field(page, 'Password').fill(NEW_PASSWORD);
   await button(page, 'Continue').click();
   await expect(page).toHaveURL('/user/home');
   expect(await service.requests('/v1/auth/reset_password/validate')).toHaveLength(1);

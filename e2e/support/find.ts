@@ -12,3 +12,5 @@ export const heading = (page: Page, name: string | RegExp) => page.getByRole('he
 
 export const shown = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: true }).filter({ visible: true });
+
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });

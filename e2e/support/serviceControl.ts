@@ -84,6 +84,20 @@ export class ServiceControl {
     return ((await this.call('GET', `${path}?email=${encodeURIComponent(email)}`)) as { code: string }).code;
   }
 
+  /** What a player (the demo account unless named) does on another device. Resolves with the answer's `data`. */
+  async api<Data>(method: string, path: string, body?: object, email?: string): Promise<Data> {
+    const device_id = `other-device-${email?.split('@')[0] ?? 'demo'}`;
+    const { access_token } = await this.session(device_id, email);
+    const headers = { authorization: `Bearer ${access_token}`, 'x-api-key': 'Bearer test', device_id };
+    const answer = await fetch(this.origin + path, {
+      method,
+      headers: body ? { ...headers, 'content-type': 'application/json' } : headers,
+      body: body && JSON.stringify(body),
+    });
+    if (!answer.ok) throw new Error(`${method} ${path}: ${answer.status} ${await answer.text()}`);
+    return ((await answer.json()) as { data: Data }).data;
+  }
+
   /** Any call of the control address, such as those that an area adds. */
   async call(method: string, path: string, body?: unknown): Promise<unknown> {
     const answer = await fetch(`${this.origin}/__control${path}`, {
