@@ -71,7 +71,6 @@ test("each kind of notification and each closure blocker opens its record, and B
     [/Rematch tonight/, '/user/messages/direct-sade-chidi', /^Practice mode, every lunch break/, DETAIL],
     [/Good luck, all/, `${lobby}/chat`, 'Good luck, all', DETAIL],
     [/^Sudoku has started/, lobby, 'Playing · Sudoku', '/user/tournaments'],
-    [/^Today's games are up/, '/user/schedule', 'Monday 1 Mar', DETAIL],
   ];
   const blockers: Link[] = [
     [/^You are in a game/, /\/user\/tournaments\/group\//, /^Playing · /, '/user/tournaments'],

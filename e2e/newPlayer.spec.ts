@@ -117,14 +117,23 @@ test("a new player's first day, from a friend's invite to money in the bank", as
     await expect(page.getByText('₦2,000.00 has been sent to your account.')).toBeVisible();
     await press(page, 'Back to wallet');
     await expectBalance(page, '₦2,972.00');
+    await expect(shown(page, /^₦250.00 bonus/)).toBeVisible();
   });
 
   await test.step('the history tells it all, and adds up to what she has', async () => {
     await press(page, 'History');
-    await expect(button(page, /^Withdrawal ₦/)).toBeVisible();
-    console.log(await page.locator('body').ariaSnapshot());
+    // ₦3,232 in all: the balance, the bonus that is left, and the withdrawal's fee of ₦10.
+    await expect(button(page, /^(Withdrawal|Tournament \w+|Referral bonus|Deposit) ₦/)).toContainText([
+      /Withdrawal.*-₦2,000\.00/,
+      /Tournament win.*\+₦1,232\.00/,
+      /Tournament entry.*-₦500\.00/,
+      /Referral bonus.*\+₦500\.00/,
+      /Deposit.*\+₦4,000\.00/,
+    ]);
+    await press(page, /^Withdrawal ₦/);
+    await expect(shown(page, /^Service fee\s*₦10\.00$/)).toBeVisible();
     await openTab('Home');
-    await expect(button(page, /^Daily/)).toBeVisible();
+    await expect(button(page, /^Quick ₦500.*\+₦1,232 Won · #1$/)).toBeAttached();
   });
   expect(errors).toEqual([]);
 });

@@ -1,6 +1,5 @@
-import { useRef } from 'react';
-
 import { fetchWallets } from '@/core/money/walletSlice';
+import { useReconnect } from '@/core/socket/useSocket';
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { useAppDispatch } from '@/store/hooks';
 
@@ -16,11 +15,5 @@ export function useLiveWallets(): void {
   });
 
   // Events that fell into a gap of the connection are never sent again.
-  const wasCutOff = useRef(false);
-  useSocketEvent('disconnect', () => {
-    wasCutOff.current = true;
-  });
-  useSocketEvent('connect', () => {
-    if (wasCutOff.current) reload();
-  });
+  useReconnect(reload);
 }

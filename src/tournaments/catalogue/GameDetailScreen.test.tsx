@@ -1,7 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 
-import { fetchHome } from '@/home/homeSlice';
 import { renderScreen } from '@/kit/testing/renderScreen';
 
 import { GameDetailScreen } from './GameDetailScreen';
@@ -24,7 +23,7 @@ const HOME = {
   my_active_groups: [group('Mine', 'sudoku', true), group('Over', 'sudoku', false), group('Other', '2048', true)],
 };
 
-test('fills in when the home feed arrives, and never shows the rules of the game before', async () => {
+test('opened before Home it loads the feed, and never shows the rules of the game before', async () => {
   const app = await renderScreen(<GameDetailScreen />, {
     params: { slug: ' sudoku ' },
     routes: {
@@ -33,9 +32,6 @@ test('fills in when the home feed arrives, and never shows the rules of the game
       'GET /v1/app/content/game-how-to-play-rivu-zizi': { body: { title: 'Broken', steps: 'not a list' } },
     },
   });
-  expect(screen.getByText("We couldn't find that game.")).toBeOnTheScreen();
-
-  await app.after(() => app.store.dispatch(fetchHome()));
   await app.pass();
   expect(screen.getByText('New rules')).toBeOnTheScreen();
   expect(screen.getAllByText(/^(Mine|Over|Other)$/).map(({ props }) => props.children)).toEqual(['Mine']);
@@ -45,4 +41,7 @@ test('fills in when the home feed arrives, and never shows the rules of the game
     expect(screen.getByText(text)).toBeOnTheScreen();
   }
   expect(screen.queryByText('Your live tournaments')).toBeNull();
+
+  await app.after(() => router.setParams({ slug: 'chess' }));
+  expect(screen.getByText("We couldn't find that game.")).toBeOnTheScreen();
 });

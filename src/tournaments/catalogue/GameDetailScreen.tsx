@@ -2,9 +2,10 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { ProcessStatusEnum } from '@/core/enums';
 import { paramText } from '@/core/links/paramText';
 import { isLabGame } from '@/games/isFeaturedGame';
-import { selectHomeGames } from '@/home/homeSlice';
+import { fetchHome, selectHomeGames, selectHomeStatus } from '@/home/homeSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
@@ -13,13 +14,14 @@ import { IconLine } from '@/kit/controls/IconLine';
 import { Screen } from '@/kit/controls/Screen';
 import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
 import { EmptyState } from '@/kit/data/EmptyState';
+import { Skeleton } from '@/kit/data/Skeleton';
 import { radius, space } from '@/kit/theme/tokens';
 import { prefetchImage } from '@/platform/imageCache';
 import { prefetchGameArt } from '@/play/art/artReadiness';
 import { charArt } from '@/play/art/gameArt';
 import { LIFECYCLE_CUES } from '@/play/sound/cues';
 import { SoundService } from '@/play/sound/SoundService';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { CoverImage } from '@/tournaments/CoverImage';
 import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
 
@@ -28,12 +30,20 @@ import { GAMES_ROUTE } from './gameRoutes';
 import { ExtraPointsCard, HowToPlayCard } from './GameRules';
 import { LiveGroups } from './LiveGroups';
 
-/** One game: its cast, its rules and the player's live groups. It reads the home feed and never loads it. */
+/** One game: its cast, its rules and the player's live groups. They come from the home feed. */
 export function GameDetailScreen() {
   const slug = paramText(useLocalSearchParams().slug);
   const game = useAppSelector(selectHomeGames).find((candidate) => slug !== '' && candidate.slug === slug);
+  const dispatch = useAppDispatch();
+  const feedStatus = useAppSelector(selectHomeStatus);
   const launch = useLaunchGame();
   const back = useHierarchicalBack(GAMES_ROUTE);
+
+  // A link or a sign-in can open this screen before Home has loaded the feed.
+  const isUnasked = feedStatus === ProcessStatusEnum.IDLE;
+  useEffect(() => {
+    if (isUnasked) void dispatch(fetchHome());
+  }, [isUnasked, dispatch]);
 
   // Practice then starts without a wait.
   useEffect(() => {
@@ -42,6 +52,13 @@ export function GameDetailScreen() {
   }, [slug]);
 
   const header = <BackHeader title={game?.name ?? 'Game'} fallbackHref={GAMES_ROUTE} />;
+  if (!game && (isUnasked || feedStatus === ProcessStatusEnum.PROCESSING)) {
+    return (
+      <Screen header={header} scroll>
+        <Skeleton count={3} height={200} />
+      </Screen>
+    );
+  }
   if (!game) {
     return (
       <Screen header={header} contentStyle={styles.missing}>
