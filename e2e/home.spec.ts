@@ -151,7 +151,7 @@ test('a network that blocks the service is named as the cause, and a refusal by 
   await expect(inBrowser).toBeHidden();
 
   await service.clearFaults();
-  await answerFeed({ body: { message: 'Forbidden' }, headers: { 'cf-mitigated': 'challenge' } });
+  await answerFeed({ body: '', headers: { 'cf-mitigated': 'challenge' } });
   await button(page, 'Retry').click();
   await expect(inBrowser).toBeVisible();
 });

@@ -126,11 +126,14 @@ function toFailure(error: unknown): ApiFailure {
   const { response, code } = isObject(error) ? error : {};
   const answer = isObject(response) ? response : {};
   const status = Number(answer.status) || 0;
-  if (!empty(answer.data)) return withServerMessage(answer.data, status, mitigationOf(answer.headers));
+  const mitigation = mitigationOf(answer.headers);
+  if (!empty(answer.data)) return withServerMessage(answer.data, status, mitigation);
   const reason = status === 0 ? 'offline' : [403, 429, 503].includes(status) ? 'blocked' : 'server';
   // A write in the read-only support view is blocked before it is sent, so it certainly did not happen.
   const outcome = code === READ_ONLY_CODE ? 'refused' : 'unknown';
-  return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason, outcome };
+  // Without these fields the edge network's bare 403 would read as the service refusing the account.
+  const edge = mitigation && ({ edge_block: true, edge_mitigation: mitigation } as const);
+  return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason, ...edge, outcome };
 }
 
 function withServerMessage(body: unknown, status: number, mitigation: string): ApiFailure {
