@@ -137,7 +137,8 @@ test('a network that blocks the service is named as the cause, and a refusal by 
   service,
 }) => {
   const inBrowser = page.getByRole('link', { name: 'Use Brevanto in your browser for now' });
-  const answerFeed = (fault: object) => service.next({ method: 'GET', path: '/v1/home', status: 403, times: 20, ...fault });
+  const answerFeed = (fault: object) =>
+    service.next({ method: 'GET', path: '/v1/home', status: 403, times: 20, ...fault });
   await startSignedIn(page, service);
   await answerFeed({ body: '<h1>Access denied</h1>', headers: { 'content-type': 'text/html' } });
   await page.goto('/user/home');

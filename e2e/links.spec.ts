@@ -37,7 +37,10 @@ async function expectVisit(page: Page, [, address, proof, back]: Link): Promise<
 
 async function requestWithdrawal(service: ServiceControl): Promise<void> {
   await service.call('POST', '/withdrawals/plan', { outcome: 'wait' });
-  const { accounts } = (await service.call('POST', '/payout-accounts/review', { email: SADE, verdict: 'approved' })) as {
+  const { accounts } = (await service.call('POST', '/payout-accounts/review', {
+    email: SADE,
+    verdict: 'approved',
+  })) as {
     accounts: [{ id: string }];
   };
   const [{ id }] = accounts;
@@ -48,7 +51,10 @@ async function requestWithdrawal(service: ServiceControl): Promise<void> {
   await service.api('POST', '/v1/payments/withdrawal/request', request, SADE);
 }
 
-test("each kind of notification and each closure blocker opens its record, and Back returns", async ({ page, service }) => {
+test('each kind of notification and each closure blocker opens its record, and Back returns', async ({
+  page,
+  service,
+}) => {
   const say = (chat: string, text: string) =>
     service.call('POST', `/chats/${chat}/messages`, { email: 'chidi@brevanto.test', messages: [text] });
   const group = await service.startedGroup({ slug: 'sudoku', emails: [SADE, 'chidi@brevanto.test'] });

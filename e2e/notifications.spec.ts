@@ -30,7 +30,12 @@ async function openConnected(page: Page, path: string) {
 /** The player pays naira in on another phone. */
 async function payInElsewhere(service: ServiceControl, amount: number) {
   const redirect_url = 'brevanto://user/wallet/deposit-return';
-  await service.api('POST', '/v1/payments/deposit/start', { amount, currency: 'NGN', rail: 'bank_transfer', redirect_url });
+  await service.api('POST', '/v1/payments/deposit/start', {
+    amount,
+    currency: 'NGN',
+    rail: 'bank_transfer',
+    redirect_url,
+  });
   await service.call('POST', '/deposits/settle', { outcome: 'credit' });
 }
 

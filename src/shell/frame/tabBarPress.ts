@@ -30,7 +30,6 @@ type TabsNavigation = {
   getState(): NavigationState;
   dispatch(action: NavigationAction): void;
 };
-type TabRoute = TabsState['routes'][number];
 type RootStateGetter = () => NestedState | undefined;
 
 // One tabs navigator lives at a time; the drawer and the rail press its tabs from outside it.

@@ -77,10 +77,7 @@ export function InviteRoute() {
           Your invite code has been added.
         </AppText>
       )}
-      <Touchable
-        onPress={() => leaveFor('/user/home')}
-        style={[styles.button, { backgroundColor: colors.primary }]}
-      >
+      <Touchable onPress={() => leaveFor('/user/home')} style={[styles.button, { backgroundColor: colors.primary }]}>
         <AppText weight="semiBold" size={16} color="onPrimary">
           Go to Home
         </AppText>

@@ -18,7 +18,9 @@ test('every path that the app or the service links to has a route', () => {
     .filter((file) => !PARSERS.test(file))
     .map((file) => ({ file, code: readFileSync(file, 'utf8') }));
   const constants = new Map(
-    sources.flatMap(({ code }) => [...code.matchAll(/const ([A-Z_]+) = '(\/user\/.*)';/g)].map(([, name, path]) => [name, path])),
+    sources.flatMap(({ code }) =>
+      [...code.matchAll(/const ([A-Z_]+) = '(\/user\/.*)';/g)].map(([, name, path]) => [name, path]),
+    ),
   );
   const targets = sources.flatMap(({ file, code }) => {
     const spelledOut = code.replace(/\$\{([^}]*)\}/g, (_, name: string) => constants.get(name) ?? 'x');
