@@ -33,6 +33,8 @@ const STEPS = 16;
 const START = '2027-03-01T08:00:00Z';
 /** By then the groups that the seed's rivals have opened take no more players. */
 const SEED_AGE_SECONDS = 550;
+/** The player would press "Try again" and go on, which would hide the crash. */
+const ERROR_SCREENS = /The app hit an unexpected error|This game hit a snag/;
 
 const ACTIONS = {
   deposit,
@@ -83,6 +85,7 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
   function look(text: string): void {
     const secret = [...scene.other.secrets].find((one) => text.includes(one));
     if (secret) problem ??= new Violation(`${scene.player.email} is shown "${secret}" of ${scene.other.email}.`);
+    if (ERROR_SCREENS.test(text)) problem ??= new Error('The app has shown its error screen.');
   }
 
   let action = 'start';
