@@ -187,5 +187,10 @@ test('what a player shares opens for a friend who is signed out, after a sign-in
   await signUp(newcomer, service, 'ngozi@brevanto.test');
   await expect(newcomer).toHaveURL(/\/user\/tournaments\/detail\?id=quick-ngn-20000&invite_code=\w+/);
   await expect(topButton(newcomer, 'Add funds')).toBeVisible();
+  // The invite's own screen forwards by itself, so Back must not stop there.
+  await press(newcomer, 'Cancel');
+  await press(newcomer, 'Back');
+  await expect(heading(newcomer, /^Today · /)).toBeVisible();
+  await expect(newcomer).toHaveURL('/user/home');
   await newcomer.close();
 });
