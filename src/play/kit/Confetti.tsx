@@ -5,6 +5,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import type { ConfettiOptions } from './juice';
+import { Later } from './Later';
 import { useDoneAfter } from './useDoneAfter';
 import { useProgress } from './useProgress';
 
@@ -14,18 +15,22 @@ type Props = ConfettiOptions & { readonly durationMs?: number; readonly onDone?:
 type Whirl = {
   readonly left: number;
   readonly drift: number;
-  /** Milliseconds that it starts later. */
+  /** How long after the confetti's start it begins to fall, in milliseconds. */
   readonly delay: number;
   readonly spin: number;
   readonly papers: readonly ViewStyle[];
 };
 
-/** Each animated view costs in every frame, and the game goes on under the confetti: one carries several pieces. */
+/** Every animated view costs time in each frame while the game goes on, so one view carries several pieces. */
 const PAPERS_A_WHIRL = 4;
 const WHIRL_RADIUS = 46;
 const SPREAD_MS = 700;
+/** Whirls mount in groups, by their delay. A whirl barely moves in its first moments, so its group may mount a little late. */
+const WAVES = [0, 1, 2];
+const WAVE_MS = SPREAD_MS / WAVES.length;
+const WAVE_LAG_MS = 100;
 
-/** Coloured paper that falls over the whole parent. */
+/** Coloured paper that falls over the whole parent. Its views mount over several frames, after the move that caused it. */
 export function Confetti({ count = 80, colors, durationMs = 2600, onDone }: Props) {
   const { width, height } = useWindowDimensions();
   const { gameConfetti } = useAppTheme().colors;
@@ -40,13 +45,19 @@ export function Confetti({ count = 80, colors, durationMs = 2600, onDone }: Prop
       ),
     })),
   );
-  // One clock for all pieces.
+  // One shared value drives all pieces.
   const progress = useProgress(durationMs + SPREAD_MS);
   useDoneAfter(durationMs + 800, onDone);
   return (
     <View pointerEvents="none" style={StyleSheet.absoluteFill}>
-      {whirls.map((whirl) => (
-        <Falling durationMs={durationMs} fall={height + 60} key={whirl.left} whirl={whirl} progress={progress} />
+      {WAVES.map((wave) => (
+        <Later key={wave} ms={wave * WAVE_MS + WAVE_LAG_MS}>
+          {whirls
+            .filter(({ delay }) => Math.floor(delay / WAVE_MS) === wave)
+            .map((whirl) => (
+              <Falling durationMs={durationMs} fall={height + 60} key={whirl.left} progress={progress} whirl={whirl} />
+            ))}
+        </Later>
       ))}
     </View>
   );
@@ -65,7 +76,7 @@ function Falling({ whirl, fall, durationMs, progress }: FallingProps) {
     const run = Math.min(1, Math.max(0, (progress.get() * (durationMs + SPREAD_MS) - delay) / durationMs));
     const t = run * run;
     return {
-      // What still waits must not hang at the top.
+      // Stay hidden until the fall begins, or pieces would hang at the top edge.
       opacity: t === 0 ? 0 : t < 0.85 ? 1 : (1 - t) / 0.15,
       transform: [
         { translateX: Math.sin(3 * Math.PI * t) * drift },

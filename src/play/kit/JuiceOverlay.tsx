@@ -15,7 +15,8 @@ import {
   NO_JUICE,
   type RingOptions,
 } from './juice';
-import { LottieCelebration, type LottieId } from './LottieCelebration';
+import { Later } from './Later';
+import { isBlank, LottieCelebration, type LottieId } from './LottieCelebration';
 import { ParticleBurst } from './ParticleBurst';
 import { Ripple } from './Ripple';
 import { ScoreFloat } from './ScoreFloat';
@@ -28,6 +29,9 @@ export type JuiceOverlayHandle = {
   lottie(id: LottieId, options?: { readonly size?: number }): void;
   ring(x: number, y: number, options?: RingOptions): void;
 };
+
+/** Building an animation takes a frame of its own, so it waits until the move that it celebrates has been drawn. */
+const LOTTIE_DELAY_MS = 50;
 
 /** Draws short celebration effects over a game. They take no touches and never affect the game's state. */
 export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> }) {
@@ -46,7 +50,9 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
       burst: (x, y, options) =>
         dispatch({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
       confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
-      lottie: (id, options) => dispatch({ add: 'lottie', effect: { ...options, id } }),
+      lottie: (id, options) => {
+        if (!isBlank(id)) dispatch({ add: 'lottie', effect: { ...options, id } });
+      },
       ring: (x, y, options) => dispatch({ add: 'ring', effect: { ...options, x, y } }),
     };
   }, [isStill, dispatch]);
@@ -68,7 +74,9 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
         <Ripple {...ring} key={key} onDone={done(key)} />
       ))}
       {juice.lotties.map(({ key, ...lottie }) => (
-        <LottieCelebration {...lottie} key={key} onDone={done(key)} />
+        <Later key={key} ms={LOTTIE_DELAY_MS}>
+          <LottieCelebration {...lottie} onDone={done(key)} />
+        </Later>
       ))}
       {/* Floats come last, so that no other effect hides their text. */}
       {juice.floats.map(({ key, ...float }) => (

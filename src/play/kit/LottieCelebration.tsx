@@ -17,7 +17,7 @@ type Props = {
   readonly onDone?: () => void;
 };
 
-/** One second of nothing. */
+/** An empty animation that lasts one second. */
 const PLACEHOLDER = {
   v: '5.7.0',
   fr: 30,
@@ -32,6 +32,11 @@ const PLACEHOLDER = {
 };
 
 const DOCUMENTS = { confetti, fireworks, starBurst: PLACEHOLDER, sugarRush, coinBurst, levelComplete };
+
+/** True for an animation without layers. It shows nothing, so mounting a player for it is wasted work. */
+export function isBlank(id: LottieId): boolean {
+  return DOCUMENTS[id].layers.length === 0;
+}
 
 export function LottieCelebration({ id, size, loop = false, onDone }: Props) {
   return (

@@ -12,7 +12,7 @@ type Props = BurstOptions & {
   readonly x: number;
   readonly y: number;
   readonly durationMs?: number;
-  /** Another time plays the same burst again. */
+  /** When the animation starts. A new value plays it again with the same views. */
   readonly beginsAt?: number;
   readonly onDone?: () => void;
 };
@@ -28,16 +28,16 @@ type Flight = {
 const EASE = Easing.out(Easing.cubic);
 /** How far particles sink while they fly. */
 const DROP = 40;
-/** Particles are not drawn nearer to their origin than this share of their way. */
+/** The burst's smallest scale. Particles divide their own scale by it, so it must not be 0. */
 const NEAREST = 0.02;
-/** From this share on nothing can be seen of them. What stays the same is not sent to the views again. */
+/** Past this progress the particles are invisible. Constant styles then stop the updates to their views. */
 const FARTHEST = 0.95;
 const UNSEEN = { opacity: 0, transform: [{ translateY: 0 }, { scale: NEAREST }] };
 const AT_REST = { transform: [{ scale: 1 }] };
 
 /**
- * Particles that fly apart from one point. The whole burst widens and each particle shrinks in it, all in the same
- * way: two styles are worked out in a frame, not one for each particle. Memo: the others on an overlay go on.
+ * Particles that fly apart from one point. The whole burst scales up while each particle scales down, so a frame
+ * computes two styles and not one for each particle. Memoised so that a new effect doesn't render the others.
  */
 export const ParticleBurst = memo(function ParticleBurst({
   x,

@@ -127,7 +127,7 @@ function looksLike(a: Burst, b: Burst): boolean {
   return look(a) === look(b);
 }
 
-/** Finished bursts stay for the next one like them, the newest first, while all together keep to the budget. */
+/** Keeps finished bursts mounted for reuse, newest first, as long as all particles fit the budget. */
 function withRoomFor(count: number, bursts: readonly Burst[], budget: number, at: number): readonly Burst[] {
   let left = budget - count;
   const kept = new Set(
