@@ -22,12 +22,12 @@ import { BOARD } from './rules/board';
 
 type Props = { readonly tiles: readonly CandyTile[]; readonly grid: CellGrid };
 
-/** After the last change. */
+/** How long after the last change all candies are snapped into their cells. */
 const SETTLE_MS = 420;
 
 const haveOneColor = (a: CandyTile, b: CandyTile) => a.color === b.color;
 
-/** The candies. One is drawn when its colour changes; it drops, slides and pops without that. */
+/** The candies. A candy renders only when its colour changes; dropping, sliding and popping are animations. */
 export function Board({ tiles, grid }: Props) {
   const [drawn, setDrawn] = useState(() => ({ tiles, seats: seatPieces([], tiles, makeCandyMotion) }));
   if (drawn.tiles !== tiles) setDrawn({ tiles, seats: seatPieces(drawn.seats, tiles, makeCandyMotion, haveOneColor) });
@@ -44,7 +44,7 @@ export function Board({ tiles, grid }: Props) {
 
 type CandyProps = { readonly color: number; readonly size: number; readonly motion: CandyMotion };
 
-/** Memo: a link only moves views; a shuffle gives them new colours. */
+/** Memoised: a link only moves the views, and only a shuffle changes their colours. */
 const Candy = memo(function Candy({ color, size, motion: { x, y, scale, opacity } }: CandyProps) {
   const place = useAnimatedStyle(() => ({
     opacity: opacity.get(),

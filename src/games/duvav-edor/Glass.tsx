@@ -15,7 +15,7 @@ type Props = {
 
 const TRAY_SHADE = ['rgba(10,2,28,0.22)', 'rgba(10,2,28,0)', 'rgba(10,2,28,0.3)'] as const;
 
-/** A frosted panel. The scene behind it is drawn out of focus, so no blur has to be worked out in every frame. */
+/** A frosted panel. The scene behind it is already blurred, so no blur has to be computed in each frame. */
 export function Glass({ children, radius = radii.panel, fill = palette.glass, rim = true, style }: Props) {
   return (
     <View style={[styles.glass, { borderRadius: radius, backgroundColor: fill }, style]}>

@@ -27,7 +27,7 @@ export function LinkLayer(options: LinkInputOptions) {
       {points.map(([x, y], index) => (
         <PathRing cellSize={grid.cellSize} color={colors.candyLinkNode} key={index} x={x} y={y} />
       ))}
-      {/* Beside the marks: a detector that renders sends its gesture's settings to the platform again. */}
+      {/* A sibling of the marks, not their parent: each render of a detector sends its settings to the platform again. */}
       <GestureDetector gesture={gesture}>
         <View collapsable={false} style={StyleSheet.absoluteFill} />
       </GestureDetector>
@@ -40,7 +40,7 @@ const BAR_EDGE = '0 0 0 2px rgba(255,255,255,0.9)';
 
 type Mark = { readonly x: number; readonly y: number; readonly cellSize: number; readonly color: string };
 
-/** Memo, as the ring: a growing link draws only its new end. */
+/** Memoised, like the ring, so that a growing link renders only its new end. */
 const PathBar = memo(function PathBar({
   fromX,
   fromY,

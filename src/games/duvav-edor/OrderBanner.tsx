@@ -10,7 +10,7 @@ import { useDoneAfter } from '@/play/kit/useDoneAfter';
 import { font, palette, shadow } from './tokens';
 
 type Props = {
-  /** The new level, as the player counts. */
+  /** The new level, counted from 1. */
   readonly level: number;
   readonly onDone: () => void;
 };

@@ -14,7 +14,7 @@ import { Glass } from './Glass';
 import { font, palette, radius, text } from './tokens';
 
 type Props = {
-  /** As the player counts. */
+  /** Counted from 1. */
   readonly level: number;
   readonly orders: readonly CandyOrder[];
 };

@@ -1,6 +1,6 @@
 import type { AppThemeColors } from '@/kit/theme/themes';
 
-/** By colour number, from 1. Picture, path, burst and order chip all have the one colour of the theme's fruit. */
+/** Indexed by colour number, from 1. A candy's picture, path, burst and order chip share one theme colour. */
 const CANDIES = [
   { key: 'grape', fruit: 'fruitStrawberry', spoken: 'red' },
   { key: 'gumdrop', fruit: 'fruitOrange', spoken: 'orange' },

@@ -13,13 +13,13 @@ const BIG_CLEAR = 6;
 const HUGE_CLEAR = 10;
 const MOST_BURSTS = 3;
 
-/** At the release of an accepted link. */
+/** Plays the effects for an accepted link when the finger lifts. */
 export function linkEffects(stage: Stage, { loop, levelFailed, kept = 0 }: LinkOutcome): void {
   const { cta } = stage.colors;
   if (levelFailed) {
     // In one line the longer text is wider than a phone's board.
     const keeps = kept > 0 ? `\nkept +${grouped(kept)}` : '';
-    // A loop with the last move has its own text at the same place.
+    // A loop made with the last move shows its own text at the same place.
     announce(stage, `Level not finished${keeps} · try again`, cta, 20, loop ? 40 : -10);
     haptic('medium');
   }
@@ -29,7 +29,7 @@ export function linkEffects(stage: Stage, { loop, levelFailed, kept = 0 }: LinkO
   }
 }
 
-/** For a frame in which candies pop. */
+/** Plays the effects for a frame in which candies pop. */
 export function clearEffects({ juice, shake, colors, grid }: Stage, { tiles }: CandyLinkState): void {
   const going = tiles.filter(({ clearing }) => clearing);
   if (going.length === 0) return;

@@ -6,7 +6,7 @@ import type { Seat } from '@/play/kit/seatPieces';
 
 import type { CandyTile } from './engine';
 
-/** Where a candy's view stands and how it shows, as the thread that draws knows it. */
+/** The position and look of a candy's view, as shared values for the UI thread. */
 export type CandyMotion = Readonly<Record<'x' | 'y' | 'scale' | 'opacity', SharedValue<number>>>;
 export type CandySeat = Seat<CandyTile, CandyMotion>;
 export type SeatedCandies = { readonly seats: readonly CandySeat[]; readonly grid: CellGrid };
@@ -22,12 +22,12 @@ const SHRINK = { duration: 150, easing: Easing.in(Easing.cubic) };
 const FADE = { duration: 200 };
 const DROP_CELLS = 2.5;
 
-/** Unseen until its first step. */
+/** The candy is invisible until its first move. */
 export function makeCandyMotion(): CandyMotion {
   return { x: makeMutable(0), y: makeMutable(0), scale: makeMutable(1), opacity: makeMutable(0) };
 }
 
-/** Moves what has changed since `before`: one message to the thread that draws, however many candies there are. */
+/** Animates the candies that changed since `before`, with a single call to the UI thread for all of them. */
 export function moveCandies(before: SeatedCandies, { seats, grid }: SeatedCandies): void {
   const steps = seats.flatMap((seat, index) => {
     const act = actOf(before.seats[index], seat, before.grid.cellSize !== grid.cellSize);
@@ -36,7 +36,7 @@ export function moveCandies(before: SeatedCandies, { seats, grid }: SeatedCandie
   if (steps.length > 0) runOnDrawingThread(play, steps, DROP_CELLS * grid.cellSize);
 }
 
-/** An animation that was cut short leaves no candy beside its cell, and none half grown. */
+/** Snaps every candy to its cell at full size, in case an animation was interrupted. */
 export function settleCandies({ seats, grid }: SeatedCandies): void {
   const steps = seats.map((seat) => stepOf(seat, seat.isTaken && !seat.piece.clearing ? 'stand' : 'leave', grid));
   runOnDrawingThread(play, steps, 0);

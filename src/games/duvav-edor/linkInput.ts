@@ -2,7 +2,7 @@ import { isSameCell } from '@/games/cellGrid';
 
 import { canExtend, type CandyLinkState, type Cell } from './engine';
 
-/** What one finger has drawn. A loop ends on a repeat of the cell that it came back to, and changes no more. */
+/** The path that one finger has drawn. A loop ends by repeating the cell that it returned to, and then stays fixed. */
 export type Link = { readonly path: readonly Cell[]; readonly loop: boolean };
 
 export const NO_LINK: Link = { path: [], loop: false };
@@ -12,7 +12,7 @@ export function beginLink(state: CandyLinkState, cell: Cell | null): Link {
   return cell && canExtend(state, [], cell).ok ? { path: [cell], loop: false } : NO_LINK;
 }
 
-/** The link once the finger is over `cell`; the given one when that changes nothing. */
+/** The link after the finger moves over `cell`. Returns the same object when nothing changes. */
 export function dragLink(state: CandyLinkState, link: Link, cell: Cell | null): Link {
   const { path } = link;
   if (!cell || link.loop || path.length === 0 || isSameCell(cell, path.at(-1))) return link;

@@ -26,14 +26,14 @@ const TAP_BOOSTERS = {
   blast: { apply: boosterBlast, cue: 'matchClear2' },
 } as const;
 
-/** Links and boosters. A move counts at once, with its settled board; its frames are only shown. */
+/** Handles links and boosters. A move is applied at once with its final board; the frames in between are only drawn. */
 export function useCandyMoves(room: Room<CandyLinkState>, stage: Stage) {
   const { round, canPlay, live, playLate } = room;
   /** The level that the banner announces. Only a move sets it, so a resumed board celebrates nothing. */
   const [banner, setBanner] = useRoundState<number | null>(round, null);
   const boosters = useBoosters(room, (kind) => {
     const { label, tint } = BOOSTERS[kind];
-    // Under the banner of the level that brought it.
+    // Placed under the banner of the level that awarded it.
     stage.juice.current?.float(stage.grid.width / 2, stage.grid.height - 44, `+1 ${label}!`, {
       color: tint,
       fontSize: 18,

@@ -36,8 +36,8 @@ export function AimLines({ sight, pxPerUnit }: Props) {
 type LineProps = Props & { readonly which: 0 | 1 | 'object'; readonly color: string; readonly opacity: number };
 
 /**
- * A line that is drawn once and then only moved: a window that ends where the line ends clips a strip that begins
- * where it begins. Redrawing an SVG of the felt's size for every move of the finger is too slow on a cheap phone.
+ * A line that is drawn once and then only transformed: a strip that starts at the line's start is clipped by a view
+ * that ends at its end. Redrawing a felt-sized SVG on every finger move is too slow on a cheap phone.
  */
 function AimLine({ sight, pxPerUnit, which, color, opacity }: LineProps) {
   const length = Math.ceil(LONGEST * pxPerUnit);

@@ -19,7 +19,7 @@ type Props = {
 /** Milliseconds from the start. */
 const AT = { landed: 300, ringFull: 360, sunk: 500, ringGone: 720, done: 760 } as const;
 
-/** One ball that rolls to the middle of its pocket and drops, and the ring that answers it. */
+/** One ball that rolls to the middle of its pocket and drops, with a ring that spreads from the pocket. */
 export function PocketSink({ sink, pxPerUnit, onLand, onDone }: Props) {
   const { x, y, pocket, color, id } = sink;
   const size = 2 * BALL_R * pxPerUnit;

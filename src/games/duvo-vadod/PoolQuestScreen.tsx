@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row' },
   // The lower side pocket reaches out over the frame.
   area: { flex: 1, marginBottom: 13 },
-  // Out of the flow: the table's size follows the area's, never the other way round.
+  // Positioned absolutely, so that the table takes its size from the area and never changes the area's size.
   centred: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

@@ -24,7 +24,7 @@ type Props = {
   readonly cue: Cue;
   readonly show: ShotShow;
   readonly shakeStyle: ReturnType<typeof useBoardEffects>['shakeStyle'];
-  /** On the felt, over the view that takes the aim: buttons among them get their touches. */
+  /** Drawn on the felt above the aiming view, so that buttons among them get their touches. */
   readonly children: ReactNode;
 };
 
@@ -80,7 +80,7 @@ export function PoolTable({ pxPerUnit, boardLift, cue, show, shakeStyle, childre
               sink={sink}
             />
           ))}
-          {/* Over the rails: clipped to the felt, the stick would vanish whenever the cue ball lies near one. */}
+          {/* Drawn over the rails. If it were clipped to the felt, the stick would vanish when the cue ball is near a rail. */}
           <CueStick pxPerUnit={pxPerUnit} sight={sight} stickOpacity={stickOpacity} stickPull={stickPull} />
         </View>
       </Animated.View>

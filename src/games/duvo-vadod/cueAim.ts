@@ -5,7 +5,7 @@ import { BALL_R, cueBall, objectBalls, type PoolQuestState } from './engine';
 /** The most that the fine slider turns a shot, in radians. */
 const FINE_RANGE = 0.22;
 
-/** What the player's fingers hold for the next shot. Angles are radians in table coordinates, y downward. */
+/** The aim and power that the player has set for the next shot. Angles are radians in table coordinates, y downward. */
 export function createCueAim() {
   let aimAngle = 0;
   let fineAim = 0;

@@ -6,7 +6,7 @@ import { SoundService } from '@/play/sound/SoundService';
 import { type PoolAdvanceResult, type ShotSummary, TABLE_H, TABLE_W } from './engine';
 import type { Sink } from './sinks';
 
-/** The felt as effects meet it. */
+/** What the effects need to know about the table. */
 export type Felt = BoardEffects & { readonly pxPerUnit: number };
 
 export function strikeEffects(felt: Felt, { x, y }: { readonly x: number; readonly y: number }, power: number): void {
@@ -20,7 +20,7 @@ export function strikeEffects(felt: Felt, { x, y }: { readonly x: number; readon
   haptic(power > 0.66 ? 'heavy' : 'medium');
 }
 
-/** An object ball has reached the middle of its pocket. */
+/** Plays the effects for an object ball that has reached the middle of its pocket. */
 export function potEffects(felt: Felt, { pocket, color }: Sink): void {
   const { pxPerUnit, colors } = felt;
   const [x, y] = [pocket.x * pxPerUnit, pocket.y * pxPerUnit];
@@ -34,7 +34,7 @@ export function potEffects(felt: Felt, { pocket, color }: Sink): void {
   haptic('light');
 }
 
-/** What a batch of ticks brought. The end of a run is the room's to announce, and nothing competes with it. */
+/** Plays the effects for a batch of ticks. The room announces the end of a run, so nothing else plays then. */
 export function tickEffects(felt: Felt, { scratchedNow, shotSummary, milestone }: PoolAdvanceResult): void {
   if (scratchedNow) {
     SoundService.play('pop', { rate: 0.5 });

@@ -12,7 +12,7 @@ export type Sink = {
 
 const MAX_SINKS = 6;
 
-/** The sinks with one more ball, which falls into the nearest pocket; a seventh drops the oldest. */
+/** Adds a ball that falls into the nearest pocket. Beyond six sinking balls the oldest is removed. */
 export function withSink(sinks: readonly Sink[], { x, y, isCue }: PotEvent, color: string): readonly Sink[] {
   const away = (pocket: Pocket) => Math.hypot(pocket.x - x, pocket.y - y);
   const pocket = pockets().reduce((best, other) => (away(other) < away(best) ? other : best));

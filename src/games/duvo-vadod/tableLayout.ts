@@ -4,13 +4,13 @@ export type Size = { readonly width: number; readonly height: number };
 /** The row of the header's chips, from the top of the screen. */
 export type ChipsPlace = { readonly y: number; readonly height: number };
 
-/** Pixels. */
+/** All sizes are in pixels. */
 export const LAYOUT = { rail: 12, powerColumn: 60, aimColumn: 50, boardLift: 6, chipsGap: 6, chipsTop: 4 } as const;
 
 /** How far the upper side pocket's circle reaches above the felt, in table units. */
 const POCKET_OVERHANG = Math.max(...pockets().map(({ r, y }) => r * POCKET_DRAW_SCALE - y));
 
-/** The area between the two sliders as the window suggests it, until it has been measured. */
+/** Estimates the area between the two sliders from the window's size, for use until it has been measured. */
 export function estimateBoardArea(window: Size, bottomMargin: number): Size {
   const width = Math.max(420, window.width || 640);
   const height = Math.max(280, window.height || 360);

@@ -68,7 +68,7 @@ export function useCue(
   useEffect(() => onAimReady(isAimReady), [isAimReady]);
   useEffect(() => () => cancelAll(stickPull, stickOpacity), [stickPull, stickOpacity]);
 
-  /** Also for a touch that the system took away: that is no strike. */
+  /** Releases the power without striking, for example when the system cancels the touch. */
   function dropPower(): void {
     setPower(0);
     if (mayStrike()) stickPull.set(withTiming(0, { duration: STICK_MS.refused }));

@@ -15,7 +15,7 @@ type Props = { readonly side: number; readonly aim: SharedValue<Aim> };
 
 /** Where the beam leaves the frog, as a share of the stage's side. */
 const MOUTH = 0.42 * FROG_BOX;
-/** Along the beam, and the radius in marbles. */
+/** Each spark's position as a fraction of the beam's length, and its radius in marble diameters. */
 const SPARKS = [
   [0.42, 0.16],
   [0.62, 0.13],

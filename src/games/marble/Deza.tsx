@@ -11,7 +11,7 @@ export type DezaPose = (typeof DEZA_POSES)[number];
 type Props = {
   readonly size: number;
   readonly pose?: DezaPose;
-  /** Tells the gradients of frogs drawn together apart. */
+  /** Keeps gradient ids unique when several frogs are drawn. */
   readonly uid?: string;
 };
 

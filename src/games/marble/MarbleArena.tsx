@@ -29,7 +29,7 @@ type Props = {
 /** Marbles are drawn a little larger than they are, so that a chain overlaps. */
 const DRAWN_MARBLE = 1.26 * MARBLE_D;
 
-/** All that the stage shows. It takes no touches. */
+/** Draws everything on the stage. It takes no touches. */
 export function MarbleArena({ room, side, chain, aim, mood, projectile, children }: Props) {
   const { colors } = useAppTheme();
   const loaded = useBoard(room, (state) => state.current);

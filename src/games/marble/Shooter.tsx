@@ -53,7 +53,7 @@ export function Frog({ side, aim, mood, isInDanger, loaded }: FrogProps) {
 
 type PoseProps = { readonly pose: DezaPose; readonly box: number; readonly isShown: boolean };
 
-/** Memo: a change of pose touches two of the four. */
+/** Memoised so that a change of pose renders only two of the four poses. */
 const Pose = memo(function Pose({ pose, box, isShown }: PoseProps) {
   return (
     <View style={[styles.loose, !isShown && styles.hidden]}>

@@ -15,7 +15,7 @@ const RINGS = [
 const PIT = { ...pointAt(PATH_LENGTH), radius: 0.95 * MARBLE_D };
 const ROUND = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
 
-/** The ground of the stage: its glow, the spiral and the pit at its end. Only a new size draws it again. */
+/** The stage's background: its glow, the spiral and the pit at its end. It renders again only when resized. */
 export function SpiralTrack({ side }: { readonly side: number }) {
   const { jungleDeep, jungleMid, jungleGlow, jungleCyan, jungleVine } = useAppTheme().colors;
   const m = MARBLE_D * side;

@@ -1,6 +1,6 @@
 import type { MarbleRecord, MarbleState } from './engine';
 
-/** The opening chain's tail lies just below 0 in doubles, and is on the track all the same. */
+/** Rounding puts the opening chain's tail just below 0, but it still counts as on the track. */
 const TRACK_START = -0.000001;
 /** The share of a jump that is still to be shown after each tick: it is over in about a tenth of a second. */
 const KEPT_PER_TICK = 0.78;

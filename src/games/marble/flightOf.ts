@@ -4,7 +4,7 @@ import { type BoardPoint, type MarbleFireResult, PIVOT } from './engine';
 
 export type Flight = { readonly target: BoardPoint; readonly ms: number };
 
-/** Milliseconds for a board's side of distance, and the limits. A shot that pops is the quicker one. */
+/** Milliseconds to fly one board width, then the shortest and longest flight. A shot that pops marbles is faster. */
 const PACE = { popping: [110, 45, 90], other: [130, 60, 120] } as const;
 
 /** Where a shot toward `aim` flies and how long that takes. A miss flies a whole side out, past the stage's edge. */

@@ -2,7 +2,7 @@ import type { GuideStep } from '@/play/progress/useGameGuide';
 
 import { quotaForLevel } from './engine';
 
-/** Levels 1 and 2 as the player counts them, 3 to 5, and all above. */
+/** The guide's bands: levels 1 and 2 (counted from 1), levels 3 to 5, and all higher ones. */
 export function bandForLevel(level: number): number {
   return level < 2 ? 0 : level < 5 ? 1 : 2;
 }

@@ -14,16 +14,16 @@ import {
 } from './engine';
 import { marbleColor } from './marbleGame';
 
-/** The stage as effects meet it. */
+/** What the effects need to know about the stage. */
 export type Stage = BoardEffects & {
   readonly side: number;
   holdPose(pose: DezaPose, ms: number): void;
 };
 
-/** Pixels above its point. */
+/** How far the highest floating text starts above its anchor, in pixels. */
 const HIGHEST_FLOAT = 48;
 
-/** What a batch of ticks brought. At the pit the room plays the end's cue and haptic. */
+/** Plays the effects for a batch of ticks. When the chain reaches the pit, the room plays the sound and haptic. */
 export function tickEffects(stage: Stage, result: MarbleAdvanceResult): void {
   const { jungleCyan, jungleGlow } = stage.colors;
   if (result.leveledUp) levelUp(stage, result);
@@ -127,7 +127,7 @@ function levelUp(stage: Stage, { level, levelBonus }: { readonly level: number; 
   if (levelBonus > 0) announce(stage, `+${levelBonus} bonus`, 0.04, stage.colors.jungleGlow, 22);
 }
 
-/** Texts at one point keep their distances: the point is moved inside as for the highest of them. */
+/** Stacks texts above one point. The point is clamped as for the highest text, so that they keep their spacing. */
 function floatAbove(
   stage: Stage,
   { u, v }: BoardPoint,

@@ -9,9 +9,9 @@ export type Aim = { readonly angle: number; readonly reach: number };
 
 type Options = {
   readonly side: number;
-  /** Asked at each touch, so a lift after the end fires nothing. */
+  /** Checked at each touch, so lifting the finger after the game has ended fires nothing. */
   isEnabled(): boolean;
-  /** A finger is down on the stage, or no longer. */
+  /** Called when a finger touches the stage and when it leaves. */
   onAiming(isAiming: boolean): void;
   onFire(point: BoardPoint): void;
 };

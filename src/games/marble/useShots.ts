@@ -41,7 +41,7 @@ export function useShots(room: MarbleRoom, stage: Stage) {
       fade();
       landingEffects(stage, result);
     };
-    // A pop shows at once and holds nothing up; any other shot is seen to fly before the chain takes it.
+    // A shot that pops marbles shows at once. Any other shot is animated in flight before it joins the chain.
     if (result.cleared > 0) {
       play(result.state, 'fire', aim.u, aim.v);
       land();

@@ -40,7 +40,7 @@ const GAME: RoomGame<NovaRushState, NovaAdvanceResult> = {
 };
 const BOOSTS = { shield: boosterShield, magnet: boosterMagnet, slowTime: boosterSlow };
 
-/** A run of Rivu Zizi: the player's moves, and what the engine's events sound and look like. */
+/** A run of Rivu Zizi: the player's moves, and the sounds and effects for the engine's events. */
 export function useNovaRush(props: RoomProps) {
   const { colors } = useAppTheme();
   const window = useRunWindow();

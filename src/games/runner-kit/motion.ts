@@ -1,6 +1,6 @@
 import { clamp } from '@/games/seeded/clamp';
 
-/** What makes a run look fast. None of it reaches the rules. */
+/** Visual effects of speed. None of them affects the rules. */
 
 /** The frame ids of each run strip on which a foot lands. */
 export const RUN_FOOTFALLS: Readonly<Record<string, readonly number[]>> = {

@@ -3,7 +3,7 @@
  * x to the right and y downward; speeds are those at release, in points a second.
  */
 
-/** Sideways way of a drag that moves the first lane, and that of each further one. */
+/** The sideways drag distance for the first lane change, and for each further one. */
 const FIRST_LANE_PT = 24;
 export const NEXT_LANE_PT = 48;
 /** From this speed on a release counts as a flick. */

@@ -19,7 +19,7 @@ type Props = {
   readonly onPress: (index: number) => void;
 };
 
-/** The digit of a cell, and its touch. Memo: a move changes one or two of the 81. */
+/** One touchable cell with its digit. Memoised because a move changes only one or two of the 81. */
 export const Cell = memo(function Cell({ index, size, digit, isGiven, isSelected, onPress }: Props) {
   const { colors } = useAppTheme();
   const ink = isSelected ? colors.onPrimary : isGiven ? colors.onBackground : colors.cta;

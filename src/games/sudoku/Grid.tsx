@@ -52,12 +52,12 @@ type RowProps = Pick<Props, 'onSelect'> & {
   readonly selected: number | null;
   readonly row: number;
   readonly size: number;
-  /** One character a cell: its digit, and 1 where it was given. */
+  /** One character per cell: `digits` holds its digit, and `given` holds 1 for a starting digit. */
   readonly digits: string;
   readonly given: string;
 };
 
-/** Memo: a tap passes over the cells of eight rows at once. */
+/** Memoised so that a tap skips the rows that it doesn't change. */
 const Row = memo(function Row({ row, size, digits, given, selected, onSelect }: RowProps) {
   return digits
     .split('')

@@ -19,7 +19,7 @@ type Props = {
 
 const MAX_KEY = 54;
 
-/** Nine keys in a row; beside the board of a turned phone they wrap. Every move dims the pad: as a whole, so no key renders for it. */
+/** Nine keys in a row, which wrap in landscape. Every move dims the pad as a whole, so that no key has to render. */
 export function NumberPad({ room, cell, selection, onDigit }: Props) {
   const isLit = useHasSelection(selection) && room.isPlaying;
   const board = useBoard(room, (state) => state.board);
@@ -40,7 +40,7 @@ export function NumberPad({ room, cell, selection, onDigit }: Props) {
 
 type KeyProps = Pick<Props, 'cell' | 'onDigit'> & { readonly digit: number; readonly left: number };
 
-/** Memo: a move changes the count of one key. */
+/** Memoised because a move changes the count on only one key. */
 const DigitKey = memo(function DigitKey({ digit, left, cell, onDigit }: KeyProps) {
   const side = Math.min(MAX_KEY, cell);
   const fontSize = Math.round(cell * 0.52);

@@ -12,8 +12,8 @@ import { cellFrame } from './gridLayout';
 type Props = { readonly size: number; readonly board: readonly number[]; readonly selected: number | null };
 
 /**
- * What lies under the digits, in three layers: the tiles, which never change; their tints; and the lit tile of the
- * selection, which only moves. So a tap loads no picture.
+ * The three layers under the digits: the tiles, which never change; their tints; and the lit tile of the selection,
+ * which only moves. A tap therefore loads no picture.
  */
 export function Tiles({ size, board, selected }: Props) {
   const { colors } = useAppTheme();

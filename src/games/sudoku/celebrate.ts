@@ -8,7 +8,7 @@ import type { GridLayout } from './gridLayout';
 
 export type Stage = BoardEffects & { readonly layout: GridLayout };
 
-/** What an accepted digit sounds, looks and feels like. */
+/** Plays the sound, effects and haptic for an accepted digit. */
 export function celebrateDigit(result: SudokuPlaceResult, cell: number, stage: Stage): void {
   const { colors, shake, layout } = stage;
   const juice = stage.juice.current;

@@ -10,7 +10,7 @@ test.each([
   ['done for another run', 60_000, 1],
 ])('a late grid dealt ahead is the grid that the rules deal (%s)', (what, waitMs, otherRun) => {
   jest.useFakeTimers({ doNotFake: ['performance'] });
-  // A slow phone: every look at the clock finds a millisecond gone.
+  // Simulates a slow phone: each reading of the clock advances it by a millisecond.
   let time = 0;
   jest.spyOn(performance, 'now').mockImplementation(() => (time += 1));
   const dealt = createInitialState(0, 7);

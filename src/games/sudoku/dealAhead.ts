@@ -1,14 +1,14 @@
 import { type Deal, type DealPoint, nextDealSteps } from './engine';
 
-/** Of each frame the deal takes a slice, and rests for the remainder. */
+/** Generating a grid works for this long in each frame and leaves the rest of the frame free. */
 const SLICE_MS = 4;
 const REST_MS = 12;
 
-/** Deals the next grid while the player works on this one: a late grid takes a slow phone seconds. */
+/** Generates the next grid while the player solves this one. A hard grid takes seconds on a slow phone. */
 export function createDealAhead() {
   let work: { readonly key: string; readonly steps: ReturnType<typeof nextDealSteps>; deal?: Deal } | null = null;
 
-  /** One step of the deal that follows `point`; the deal once it is whole. */
+  /** Runs one step of generating the grid that follows `point`. Returns the grid once it is complete. */
   function step(point: DealPoint): Deal | undefined {
     const key = `${point.puzzleIndex} ${point.rngState}`;
     if (work?.key !== key) work = { key, steps: nextDealSteps(point) };
@@ -17,7 +17,7 @@ export function createDealAhead() {
   }
 
   return {
-    /** Works in slices between frames; answers how to stop. */
+    /** Generates the grid in slices between frames. Returns a function that stops the work. */
     prepare(point: DealPoint): () => void {
       const slice = () => {
         const until = performance.now() + SLICE_MS;
@@ -30,7 +30,7 @@ export function createDealAhead() {
       let timer = setTimeout(slice, REST_MS);
       return () => clearTimeout(timer);
     },
-    /** For the engine: what is still missing of the deal is done now. */
+    /** Called by the engine. Finishes any remaining work synchronously. */
     take(point: DealPoint): Deal {
       for (;;) {
         const deal = step(point);

@@ -20,7 +20,7 @@ export function JungleControls({ room, isPlaying }: { readonly room: InputRoom; 
       { keys: ['ArrowDown', 's'], action: input.key.press, onRelease: input.key.letGo, repeat: false },
     ],
   });
-  // Outside play no key is listened to, so its release would never arrive.
+  // Key listeners are removed outside play, so the release of a held key would never arrive.
   useEffect(() => {
     if (!isPlaying) input.key.letGo();
   }, [input, isPlaying]);

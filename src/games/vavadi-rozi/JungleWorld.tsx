@@ -63,7 +63,7 @@ function Pickup({ isGem, side }: { readonly isGem: boolean; readonly side: numbe
 
 const styles = StyleSheet.create({
   item: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
-  // Both are pale, and so is the haze behind them.
+  // The star and the gem are pale, like the haze behind them, so they need a dark edge.
   star: { textShadowColor: 'rgba(70,30,0,0.9)', textShadowRadius: 3 },
   gem: {
     backgroundColor: '#3BE38F',

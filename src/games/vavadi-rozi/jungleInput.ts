@@ -14,7 +14,7 @@ export function createJungleInput(room: InputRoom) {
     if (playMove(room, jump, 'jump')) swish(0.5);
   }
 
-  /** One way to hold a duck. It lets go only of a duck that it began: every touch ends a long press, even a tap. */
+  /** Holds a duck for one input source. It releases only a duck that it began, because even a tap ends a long press. */
   function duckHolder() {
     let isHolding = false;
     return {

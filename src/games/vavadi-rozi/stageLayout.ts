@@ -5,7 +5,7 @@ import { fixedStage } from './fixedStage';
 
 export type StageLayout = ReturnType<typeof stageLayout>;
 
-/** The stage's place in the window, and in points from its upper left corner, where things are on it. */
+/** The stage's position in the window, and the positions of its parts in points from its top left corner. */
 export function stageLayout(window: Size) {
   const stage = fixedStage(window.width, window.height);
   return {

@@ -30,7 +30,7 @@ const GAME: RoomGame<JungleDashState, JungleDashEvents> = {
 };
 const BOOSTS = { shield: boosterShield, slowTime: boosterSlow };
 
-/** A run of Vavadi Rozi: what moves on every frame, and what the engine's events sound and look like. */
+/** A run of Vavadi Rozi: the values that change in every frame, and the sounds and effects for the engine's events. */
 export function useJungleDash(props: RoomProps) {
   const { colors } = useAppTheme();
   const stage = stageLayout(useRunWindow());
@@ -52,7 +52,7 @@ export function useJungleDash(props: RoomProps) {
   return { run, stage, tray, distance, runnerY };
 }
 
-/** So many hero sizes above the ground. */
+/** The point `heroSizes` hero heights above the ground, over the runner. */
 function overRunner({ runnerX, ground, heroSize }: StageLayout, heroSizes: number) {
   return { x: runnerX, y: ground - heroSizes * heroSize };
 }

@@ -9,14 +9,14 @@ import { blockOf } from './blocks';
 import { pieceCells, pieceColor } from './engine';
 
 type Props = {
-  /** The engine's, 1 to 6. */
+  /** The engine's colour number, 1 to 6. */
   readonly colour: number;
   readonly row: number;
   readonly col: number;
   readonly size: number;
 };
 
-/** One block. Memo: a row that gains a block leaves its others alone. */
+/** One block. Memoised so that adding a block to a row doesn't render the row's other blocks. */
 export const Block = memo(function Block({ colour, row, col, size }: Props) {
   const { picture, color } = blockOf(colour);
   return (

@@ -29,7 +29,7 @@ import { WellHeader } from './WellHeader';
 import { wellLayout } from './wellLayout';
 import { type MoveMemory, wellMoves } from './wellMoves';
 
-/** Ticks change what is seen only when the piece falls a row or settles, and then its row or the queue is another. */
+/** Ticks need a render only when the piece falls a row or settles, which changes its row or the queue. */
 const GAME: RoomGame<BlockDriftState, BlockDriftOutcome> = {
   ...gameRules,
   drawEveryMs: 1000,

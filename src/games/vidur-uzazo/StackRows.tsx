@@ -36,7 +36,7 @@ function createStackPicker() {
 
 type RowProps = { readonly row: number; readonly cell: number };
 
-/** Memo: a piece that settles changes four rows at the most. */
+/** Memoised because a settling piece changes at most four rows. */
 const Row = memo(function Row({ row, cell, cells }: RowProps & { readonly cells: string }) {
   const shownRow = useSharedValue(row);
   useEffect(() => {

@@ -14,7 +14,7 @@ import type { WellRoom } from './wellMoves';
 
 type Props = { readonly room: WellRoom; readonly cell: number };
 
-/** Faint lines by which the eye counts columns. */
+/** Faint lines that help the player count columns. */
 const LINES = [
   ...Array.from({ length: COLS - 1 }, (_, col) => `M${col + 1} 0V${ROWS}`),
   ...Array.from({ length: ROWS - 1 }, (_, row) => `M0 ${row + 1}H${COLS}`),

@@ -79,7 +79,7 @@ function PiecePreview({
 const styles = StyleSheet.create({
   header: { gap: 12, paddingHorizontal: 6, paddingBottom: 4 },
   goal: { alignItems: 'center' },
-  // On the card's lower edge: the well gets the height.
+  // Overlaps the card's lower edge to leave more height for the well.
   title: { alignSelf: 'center', marginTop: -12 },
   previews: {
     flexDirection: 'row',

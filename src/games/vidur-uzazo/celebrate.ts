@@ -16,7 +16,7 @@ export type Stage = BoardEffects & {
 
 const SPARK_COLUMNS = [1, 7, 12];
 
-/** What a batch of ticks or a hard drop sounds, looks and feels like. */
+/** Plays the sounds, effects and haptics for a batch of ticks or a hard drop. */
 export function celebrateOutcome(outcome: BlockDriftOutcome, stage: Stage): void {
   if (outcome.clearedRows.length > 0) celebrateLines(outcome, stage);
   else if (outcome.locked) SoundService.play('blockPlace');

@@ -9,7 +9,7 @@ type StackRow = {
 export type Stack = {
   /** From the bottom up; empty rows are left out. */
   readonly rows: readonly StackRow[];
-  /** Rows that went with the last change, where they were. */
+  /** The rows that the last change cleared, at their old positions. */
   readonly gone: readonly StackRow[];
   readonly lastId: number;
 };
@@ -17,8 +17,8 @@ export type Stack = {
 export const NO_STACK: Stack = { rows: [], gone: [], lastId: 0 };
 
 /**
- * Tells which rows of a new grid are rows of the stack before it, so that after a clear their views slide down
- * and no block is drawn anew. Answers the given stack when nothing changed.
+ * Matches the rows of a new grid to the rows of the previous stack, so that after a clear their views slide down and no
+ * block renders again. Returns the same stack when nothing changed.
  */
 export function followRows(before: Stack, grid: readonly (readonly number[])[]): Stack {
   const rows: StackRow[] = [];

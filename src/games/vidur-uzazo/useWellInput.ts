@@ -7,7 +7,7 @@ import type { WellMoves } from './wellMoves';
 const DRAG_AFTER_PX = 6;
 const LONGEST_TAP_MS = 220;
 
-/** Binds the keys, and answers the well's gesture: a drag slides, a flick drops, a tap rotates. */
+/** Binds the keys and returns the well's gesture: a drag slides, a flick drops, a tap rotates. */
 export function useWellInput(moves: WellMoves, enabled: boolean) {
   useKeyboardControls({
     enabled,

@@ -51,7 +51,7 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
     const outcome = canPlay() ? hardDrop(live()) : null;
     if (!outcome?.locked) return;
     play(outcome.state, 'drop');
-    // Without lines the outcome plays this cue itself.
+    // When no lines are cleared, `celebrateOutcome` plays this sound.
     if (outcome.clearedRows.length > 0) SoundService.play('blockPlace');
     haptic('medium');
     celebrateOutcome(outcome, stage);

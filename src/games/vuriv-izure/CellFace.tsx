@@ -18,7 +18,7 @@ import { font } from './tokens';
 type Sized = { readonly size: number };
 type Props = GemCell & Sized & { readonly left: number; readonly top: number; readonly isShown: boolean };
 
-/** What lies in one cell. Memo: a move renders the cells that it changed. */
+/** The contents of one cell. Memoised so that a move renders only the cells that it changed. */
 export const CellFace = memo(function CellFace({
   left,
   top,

@@ -13,7 +13,7 @@ type Props = { readonly banner: ReturnType<typeof useChapterBanner>; readonly to
 
 const SHOW_MS = { chapter: 2600, level: 1500 };
 
-/** Of a level that counts from 0. It belongs to the screen: turning the phone mounts the HUD anew. */
+/** `level` counts from 0. The screen calls this hook, not the HUD, because rotating the phone remounts the HUD. */
 export function useChapterBanner(level: number) {
   const [banner, setBanner] = useState({ level, isNewChapter: true, isShown: true });
   if (banner.level !== level) {

@@ -13,7 +13,7 @@ export type Stage = BoardEffects & { readonly grid: CellGrid };
 /** Small, so that the overlay's budget of particles reaches every cell of a long cascade. */
 const BURST = { count: 6, distance: 44 };
 
-/** What an accepted swap or hammer blow sounds, looks and feels like. */
+/** Plays the sounds, effects and haptics for an accepted swap or hammer blow. */
 export function celebrateMove(outcome: MoveOutcome, { juice: { current: juice }, shake, colors, grid }: Stage): void {
   const floatAt = (cell: Cell, text: string, color: string, fontSize: number) =>
     juice?.float(...cellCentre(grid, cell), text, { color, fontSize });
@@ -42,7 +42,7 @@ export function celebrateMove(outcome: MoveOutcome, { juice: { current: juice },
   if (outcome.levelCleared) {
     SoundService.play('win');
     juice?.lottie('levelComplete');
-    // The new level counts from 0, so it is the number by which the player knew the cleared one.
+    // The new level counts from 0, so it equals the displayed number of the level just cleared.
     const text = `LEVEL ${outcome.state.level} CLEAR  +${outcome.levelBonus}`;
     juice?.float(grid.width / 2, grid.height / 2, text, { color: colors.success, fontSize: 20 });
   }

@@ -9,7 +9,7 @@ const CHAPTERS = [
   { name: 'Jade Pavilion', accent: '#9BE8CF' },
 ] as const;
 
-/** Of a level that counts from 0. The names come round again; the numbers go on. */
+/** `level` counts from 0. Chapter names repeat, while chapter numbers keep rising. */
 export function chapterOf(level: number) {
   const index = Math.floor(level / LEVELS_PER_CHAPTER);
   return { number: index + 1, ...(CHAPTERS[index % CHAPTERS.length] ?? CHAPTERS[0]) };

@@ -1,6 +1,6 @@
 import type { GemCell } from './engine';
 
-/** One view of the board. It shows the same picture for life. */
+/** One view of the board. It never changes its picture. */
 export type FaceSeat = {
   readonly key: number;
   readonly cell: GemCell;

@@ -47,5 +47,5 @@ export const text = {
   statCap: { fontFamily: font.body, fontSize: 11, lineHeight: 15, color: palette.inkSoft },
 } as const;
 
-/** From here on the moves turn red and the king worries. */
+/** At this many moves or fewer, the counter turns red and the king looks worried. */
 export const LOW_MOVES = 3;

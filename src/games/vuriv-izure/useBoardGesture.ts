@@ -9,7 +9,7 @@ import type { Cell } from './engine';
 type Options = {
   readonly grid: CellGrid;
   readonly selected: Cell | null;
-  /** Asked when the finger comes down and when it lifts; a touch counts only if both say yes. */
+  /** Checked when the finger lands and when it lifts. The touch counts only if both checks pass. */
   readonly isEnabled: () => boolean;
   readonly onTouch: (touch: BoardTouch) => void;
 };
@@ -28,7 +28,7 @@ export function useBoardGesture({ grid, selected, isEnabled, onTouch }: Options)
   }).maxPointers(1);
 }
 
-/** The first point of the touch that is down; null for one that began while the board was closed. */
+/** Remembers where the current touch began; null if it began while input was disabled. */
 function createStart() {
   let first: Point | null | undefined;
   return {

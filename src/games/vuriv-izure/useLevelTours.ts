@@ -8,7 +8,7 @@ import { tourOfKind } from './guide';
 
 const SEEN_KEY = 'vuriv_izure_tour_seen_v2';
 
-/** The tour of each kind of level: by itself once on a device, and whenever the player asks. */
+/** The tour for each kind of level. It opens automatically once per device, and whenever the player asks. */
 export function useLevelTours(level: number) {
   const { tour, show, close, next } = useTour();
   /** Null until the stored list has been read. */

@@ -25,7 +25,7 @@ export function Liquid({ layers, layerHeight }: Props) {
   const level = useSharedValue(0);
   const count = layers.length;
   useEffect(() => level.set(withTiming(count, FLOW)), [level, count]);
-  // A window slides down and its content slides up by as much: the level changes without a layout pass.
+  // A clipping view slides down while its content slides up equally, so the level changes without a layout pass.
   const window = useAnimatedStyle(() => ({ transform: [{ translateY: (CAPACITY - level.get()) * layerHeight }] }));
   const content = useAnimatedStyle(() => ({ transform: [{ translateY: (level.get() - CAPACITY) * layerHeight }] }));
 
@@ -55,7 +55,7 @@ function Layer({ colour, height }: { readonly colour: number; readonly height: n
   );
 }
 
-/** Lighter than the empty glass: a hidden layer must not pass for none. */
+/** Lighter than the empty glass, so that a hidden layer doesn't look like empty space. */
 const HIDDEN = '#39365F';
 
 const styles = StyleSheet.create({

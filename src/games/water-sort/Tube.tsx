@@ -26,14 +26,14 @@ type Props = {
   readonly layers: string;
   readonly isComplete: boolean;
   readonly isSelected: boolean;
-  /** While this tube pours. */
+  /** The tube's movement while it pours; otherwise null. */
   readonly path: PourPath | null;
   readonly onPress: (index: number) => void;
 };
 
 const LIFTING = { duration: 110, easing: Easing.out(Easing.quad) };
 
-/** One tube. Memo: a pour changes two of them. */
+/** One tube. Memoised because a pour changes only two tubes. */
 export const Tube = memo(function Tube({ index, layout, layers, isComplete, isSelected, path, onPress }: Props) {
   const { colors } = useAppTheme();
   const { tubeWidth: width, tubeHeight: height, layerHeight, places } = layout;

@@ -9,7 +9,7 @@ import type { RackLayout } from './rackLayout';
 
 export type Stage = BoardEffects & { readonly layout: RackLayout };
 
-/** What a pour into the tube `to` sounds, looks and feels like when the liquid arrives. */
+/** Plays the sounds, effects and haptics when the liquid arrives in the tube `to`. */
 export function celebratePour(outcome: PourOutcome, to: number, stage: Stage): void {
   const { colors, shake, layout } = stage;
   const juice = stage.juice.current;

@@ -1,4 +1,4 @@
-/** The engine's colours 1 to 6: the theme's colour, its name, and a sign for eyes that don't tell the colours apart. */
+/** The engine's colours 1 to 6: the theme's colour, its name, and a symbol for colour-blind players. */
 export const LIQUIDS = [
   { color: 'gem1', name: 'red', sign: 'flame' },
   { color: 'gem2', name: 'yellow', sign: 'star' },

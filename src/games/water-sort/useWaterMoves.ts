@@ -16,7 +16,9 @@ export type ShownPour = PourPath & { readonly colour: number };
 
 const TUBE_KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '0'];
 
-/** Picking up, pouring and taking back. A pour counts at the tap; while it is shown the room refuses every other move. */
+/**
+ * Handles picking up, pouring and undoing. A pour counts at the tap; the room refuses other moves while it animates.
+ */
 export function useWaterMoves({ round, isPlaying, canPlay, live, play, playLate }: Room<WaterSortState>, stage: Stage) {
   const [selected, setSelected] = useRoundState<number | null>(round, null);
   const [isStuck, setStuck] = useRoundState(round, false);

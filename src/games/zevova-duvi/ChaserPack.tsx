@@ -43,7 +43,7 @@ export function ChaserPack({
   const frame = useRunFrame(CHASER_FRAMES, surging ? 16 : 12, active);
   const largest = heroSize * (1.06 + 0.4 * close);
   return (
-    // An animated opacity wins over a plain one on the same view, so hiding has a view of its own.
+    // An animated opacity overrides a static one on the same view, so hiding needs its own view.
     <View style={hidden && hiddenStyle}>
       <Animated.View style={[{ width, height: largest }, wrapStyle]}>
         {MEMBERS.map(({ offset, factor, flip }) => {

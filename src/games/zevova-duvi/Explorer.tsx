@@ -25,7 +25,7 @@ import { speedShare } from './speedShare';
 
 type Props = {
   readonly room: Room<TempleDashState>;
-  /** Of the live state, written on every frame. */
+  /** The jump height from the live state, updated in every frame. */
   readonly jumpY: SharedValue<number>;
   readonly isSliding: SharedValue<boolean>;
 };

@@ -30,7 +30,7 @@ const LOOK: LaneLook = {
   hint: ['Tap a side to change lane · swipe up to jump · down to slide', '← → lane · ↑ jump · ↓ slide'],
   activity: 'running',
 };
-/** Of the guardian meter. */
+/** Above this percentage the guardian meter shows danger. */
 const DANGER_ABOVE_PERCENT = 60;
 
 export function TempleDashScreen(props: RoomProps) {

@@ -12,7 +12,7 @@ function watch() {
   return { ...show, clock, seen };
 }
 
-test('a show gives way only to a stronger one, and the catch is silent', () => {
+test('an appearance is interrupted only by a stronger one, and the catch is silent', () => {
   const { presentChaser, clock, seen } = watch();
   presentChaser('start');
   clock.now += 2600;

@@ -14,7 +14,7 @@ type Ports = {
 const FAR = 16;
 /** Closeness from which the pack stays in sight, and above which it surges and roars. */
 const CLOSE = { inSight: 0.4, alarm: 0.55 } as const;
-/** The pack's way up, which counts toward the time that a show is busy. */
+/** The time that the pack takes to rise. It is added to the duration of each appearance. */
 const RISE_ALLOWANCE_MS = 320;
 
 const SHOWS = {
@@ -31,7 +31,7 @@ export function closenessOf({ chaserDist }: Pick<TempleDashState, 'chaserDist'>)
 
 export const isSurging = (closeness: number) => closeness > CLOSE.alarm;
 
-/** When the golems come into view. A show that finds an equal or stronger one still busy is dropped. */
+/** Decides when the golems appear. A request is ignored while an equal or stronger appearance is still running. */
 export function createChaserShow(ports: Ports) {
   let busyUntil = 0;
   let lastStrength = 1;

@@ -24,7 +24,7 @@ const GAME: RoomGame<TempleDashState, TempleDashEvents> = {
   sheetDelayMs: 1300,
 };
 
-/** A run of Zevova Duvi: the player's moves, and what the engine's events sound and look like. */
+/** A run of Zevova Duvi: the player's moves, and the sounds and effects for the engine's events. */
 export function useTempleDash(props: RoomProps) {
   const window = useRunWindow();
   const run = useRunRoom(GAME, props, templeGuide);

@@ -32,7 +32,7 @@ export function OutpostStrikeScreen(props: RoomProps) {
   );
 }
 
-/** Back to front. What comes after the look surface takes its own touches. */
+/** Layers are listed back to front. Those after the look surface handle their own touches. */
 function OutpostStrike(props: RoomProps) {
   const { room, level, guide, look, gestures, actions, cues, attachJuice, hitMarker, hurt } = useOutpostStrike(props);
   const bestLevel = useBoard(room, gameRules.level);

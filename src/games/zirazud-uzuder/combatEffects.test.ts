@@ -39,7 +39,7 @@ test('every round is shown, but a batch has one rifle sound and two of the enemy
   expect(sounds).toEqual(['rifleShot2', 'enemyShot2', 'enemyShot1', 'playerHurt']);
 });
 
-test('cues that no scene takes do not pile up', () => {
+test("cues don't pile up while no scene consumes them", () => {
   expect(play(...Array.from({ length: 66 }, () => ({ shots: [SHOT] }))).cues).toHaveLength(33);
 });
 

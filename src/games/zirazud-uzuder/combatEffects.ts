@@ -20,7 +20,7 @@ export type Overlay = {
 const RIFLE_SOUNDS = ['rifleShot1', 'rifleShot2', 'rifleShot3'] as const;
 const ENEMY_SOUNDS = ['enemyShot1', 'enemyShot2'] as const;
 const ENEMY_SOUNDS_A_BATCH = 2;
-/** A scene that draws no frames takes no cues: above `most`, only the newest are `kept`. */
+/** A scene that draws no frames consumes no cues. When the queue exceeds `most`, only the newest `kept` remain. */
 const QUEUE = { most: 64, kept: 32 } as const;
 
 export const COMBAT_SOUNDS = [...RIFLE_SOUNDS, ...ENEMY_SOUNDS, 'playerHurt', 'rifleReload', 'grenadeBlast'] as const;

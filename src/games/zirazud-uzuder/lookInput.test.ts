@@ -31,7 +31,7 @@ function hands(start = fight()) {
   return { game, look, tap, glide };
 }
 
-/** The fields of view that a width would turn, at this many pixels a frame. */
+/** How many fields of view a full-width drag turns, at this many pixels per frame. */
 function gainAt(
   pixels: number,
   otherThumb: (look: ReturnType<typeof hands>['look']) => void = () => undefined,
@@ -78,7 +78,7 @@ test('a drag ends a glide, and a second pick has to wait', () => {
   expect(glide().yaw).toBeGreaterThan(0.2);
 });
 
-test('a glide beyond the limit does not reach into the next run', () => {
+test("a glide toward a target beyond the aim's limits doesn't continue in the next run", () => {
   const { game, look, glide } = hands();
   look.glideTo({ yaw: radians(80), pitch: 0 });
   expect(glide().yaw).toBe(YAW_LIMIT);

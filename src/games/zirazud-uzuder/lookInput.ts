@@ -36,7 +36,7 @@ export function createLookInput({ live, hold, release, canAim }: Hands, screenSi
     hold(setAim(live(), live().aimYaw + yaw, live().aimPitch + pitch));
   }
 
-  /** Each thumb has its own: in a shared one, the moves of one thumb would cut the other's intervals short. */
+  /** Each thumb has its own tracker. With a shared one, one thumb's moves would distort the other's measured speed. */
   function createDrag() {
     let movedAt = 0;
     let speed = 0;
@@ -85,7 +85,7 @@ export function createLookInput({ live, hold, release, canAim }: Hands, screenSi
     glideTo(target: Angles | null): void {
       if (target && canAim()) glideTarget = target;
     },
-    /** Before each batch of ticks. */
+    /** Call before each batch of ticks. */
     glide(ticks: number): void {
       const { aimYaw, aimPitch, intermission } = live();
       // A target beyond the aim's limits is never reached: it must not swing the view of the next wave or run.

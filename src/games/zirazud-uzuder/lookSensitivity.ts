@@ -11,7 +11,7 @@ const PREFERENCE_KEY = 'qlr:outpost:sens';
 
 const listeners = createListeners();
 let index = SENS_DEFAULT;
-/** A choice of this app run outranks the stored one, however late that is read. */
+/** A choice made in this app run overrides the stored one, even if that is read later. */
 let isChosen = false;
 
 void getPreference(PREFERENCE_KEY).then((text) => {

@@ -9,7 +9,7 @@ export type OutpostActions = ReturnType<typeof outpostActions>;
 
 const KEY_TURN_RAD = radians(2.5);
 
-/** What the dock's chips do, and the keys with them. */
+/** The actions behind the dock's chips and their keyboard shortcuts. */
 export function outpostActions({
   canPlay,
   live,

@@ -27,7 +27,7 @@ const GAME: RoomGame<OutpostState, OutpostEvents> = {
 
 const FADE_MS = { hitMarker: 160, hurt: 450 } as const;
 
-/** The shooter in its room: input, help, and what each batch of ticks sets off. */
+/** Connects the shooter to the game room: input, help, and the effects of each batch of ticks. */
 export function useOutpostStrike(props: RoomProps) {
   const room = useGameRoom(GAME, props);
   const level = useBoard(room, ({ wave }) => wave - 1);

@@ -5,7 +5,7 @@ import { StagedScene } from '@/games/runner-kit/scene/StagedScene';
 import { createNovaStage } from './novaStage';
 
 type Props = {
-  /** Asked once a frame. */
+  /** Called once per frame. */
   readonly getState: () => NovaRushState;
   readonly hideRunner?: boolean;
   readonly decals?: Decals;

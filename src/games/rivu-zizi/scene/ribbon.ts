@@ -36,7 +36,7 @@ export function createRibbon(decals: Decals) {
     if (texture) texture.offset.y = phase / RUNG_SPACING;
     if (rungs) rungs.position.z = phase;
   }
-  // The texels stay. An uploaded texture holds on to its renderer, so each opening of the game would leave one behind.
+  // Frees only the GPU copy. An uploaded texture references its renderer, so each opening of the game would leak one.
   return { group, scroll, dispose: () => texture?.dispose() };
 }
 
@@ -67,7 +67,7 @@ function addMarkings(group: Group, floor: Mesh, isOpaque: boolean): Mesh {
   return rungs;
 }
 
-/** The ribbon's whole width across, one rung period along. */
+/** The texture covers the ribbon's full width and the distance between two rungs. */
 function paintRibbon(): Texture {
   const [columns, rows] = [512, 64];
   const perUnit = columns / RIBBON.width;

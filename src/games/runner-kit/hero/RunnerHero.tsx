@@ -22,7 +22,7 @@ type Props = {
   /** Shows the still that faces the camera. */
   readonly front?: boolean;
   readonly isOver: boolean;
-  /** Of the drawn figure that stands in for missing pictures. */
+  /** The pose of the drawn figure that replaces missing pictures. */
   readonly codePose: CodePose;
   readonly view: RunnerView;
   readonly width: number;

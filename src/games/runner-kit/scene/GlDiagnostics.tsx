@@ -2,7 +2,7 @@ import { useFrame } from '@react-three/fiber';
 import { useRef, useState } from 'react';
 
 export type GlDiagnosticsReport = {
-  /** From the mount to the first frame. */
+  /** Time from mounting to the first frame. */
   readonly firstFrameMs: number | null;
   readonly fps: number;
   /** Draw calls and triangles of the last frame. */

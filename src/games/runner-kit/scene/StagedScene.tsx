@@ -17,14 +17,14 @@ type Props<State> = {
   readonly getState: () => State;
 };
 
-/** A longer frame eases no further than this. */
+/** The longest time step used for easing, so that a slow frame causes no jump. */
 const MAX_FRAME_S = 0.05;
 
 /** Inside a canvas: shows a stage, steps it with the live state on every frame, and frees it on leaving. */
 export function StagedScene<State>({ build, getState }: Props<State>) {
   const [stage] = useState(build);
   useEffect(() => stage.dispose, [stage]);
-  // A shader compiles when its material is first drawn: for an obstacle that would stall the run as it comes into view.
+  // Compile all shaders up front. Otherwise an obstacle's shader would stall the run when it first comes into view.
   const getCanvas = useThree((canvas) => canvas.get);
   useEffect(() => {
     const { gl, scene, camera } = getCanvas();

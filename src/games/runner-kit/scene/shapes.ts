@@ -55,7 +55,7 @@ export function fuse(shapes: readonly ColoredShape[], relief = 0): BufferGeometr
   return fused;
 }
 
-/** Hidden objects in `parent`, for a frame to hand out. */
+/** Creates a pool of hidden objects in `parent`, which each frame reuses. */
 export function pool<T extends Object3D>(parent: Object3D, name: string, count: number, make: () => T): T[] {
   const slots = Array.from({ length: count }, () => Object.assign(make(), { name }));
   slots.forEach(hideUntilUsed);
@@ -80,7 +80,7 @@ export function hideFrom(slots: readonly Object3D[], used: number): void {
   }
 }
 
-/** Frees the geometries and materials under `root`. Textures are their owner's to free. */
+/** Frees the geometries and materials under `root`. The caller frees the textures. */
 export function disposeAll(root: Object3D): void {
   root.traverse((object) => {
     if (!(object instanceof Mesh || object instanceof Points)) return;

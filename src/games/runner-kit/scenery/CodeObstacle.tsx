@@ -99,7 +99,7 @@ function Vine({ id }: Drawing) {
   );
 }
 
-/** Not components: on the phone a gradient reads its stops from its direct children. */
+/** Plain functions, not components: on the phone a gradient reads its stops from its direct children. */
 function downward(id: string, colors: readonly string[], opacities?: readonly number[]) {
   return (
     <LinearGradient id={id} x1={0} x2={0} y1={0} y2={1}>

@@ -14,7 +14,7 @@ type Props = {
 };
 
 const SWAY_MS = 11_000;
-/** Enough that the sway never bares an edge. */
+/** Enlarges the art enough that swaying never exposes an edge. */
 const OVERSIZE = 1.06;
 
 /** Scene art that sways slowly from side to side. */

@@ -12,7 +12,7 @@ import { useRunWindow } from './useRunWindow';
 type Props = {
   readonly isPlaying: boolean;
   readonly rules: DragRules;
-  /** They check for themselves whether play is open. */
+  /** Each move checks for itself whether input is allowed. */
   readonly moves: LaneMoves;
 };
 

@@ -24,7 +24,7 @@ import { useRunWindow } from './useRunWindow';
 export type LaneLook = Pick<GameOverlaysProps, 'accent' | 'label' | 'hint'> & {
   /** Behind the biome's scene. */
   readonly ground: string;
-  /** What the player is told to go on with after a pause. */
+  /** The activity that the pause screen names when it asks the player to continue. */
   readonly activity: string;
 };
 

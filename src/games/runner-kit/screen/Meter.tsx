@@ -10,7 +10,7 @@ type Props = {
   readonly label: string;
   /** From 0 to 100. */
   readonly percent: number;
-  /** Of the icon and the label, and of the bar. */
+  /** `ink` colours the icon and the label; `color` fills the bar. */
   readonly ink: string;
   readonly color: string;
 };

@@ -17,7 +17,7 @@ export function playMove<S>(room: MoveRoom<S>, move: (state: S) => S, ...action:
   return next !== before;
 }
 
-/** What an accepted move sounds and feels like. */
+/** Plays the sound and haptic of an accepted move. */
 export function swish(volume: number, strength: 'light' | 'medium' = 'light'): void {
   SoundService.play('swap', { volume });
   haptic(strength);

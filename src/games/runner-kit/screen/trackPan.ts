@@ -10,8 +10,8 @@ export type Drag = {
 };
 
 /**
- * A pan that acts on the game's thread. The recogniser's own translation leaves out the travel before it
- * recognised the pan, which would make every swipe late by that much, so the way is measured here.
+ * A pan whose callbacks run on the JavaScript thread. It measures the distance itself: the recogniser's translation
+ * omits the travel before the pan was recognised, which would make every swipe late.
  */
 export function trackPan(minDistance: number, startDrag: () => Drag) {
   const on = handlersFor(startDrag);

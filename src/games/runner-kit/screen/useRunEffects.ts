@@ -33,7 +33,7 @@ export function useRunEffects() {
     float,
     starBurst,
     burst: ({ x, y }: Spot, colors: readonly string[], count: number) => juice?.burst(x, y, { colors, count }),
-    /** Asked after every batch of ticks; true for the one that announces the final minute. */
+    /** Call after every batch of ticks. Returns true for the batch that announces the final minute. */
     finalMinute(isIn: boolean, at: Spot): boolean {
       const begins = isIn && !wasFinalMinute.current;
       wasFinalMinute.current = isIn;

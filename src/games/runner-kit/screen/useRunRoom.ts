@@ -12,7 +12,7 @@ export type RunState = BoardState & LevelledRun;
 export type Run<S extends RunState, R extends { readonly state: S }> = ReturnType<typeof useRunRoom<S, R>>;
 
 export const RUN_TIMES = {
-  /** Between two renders of the HUD. What moves on every frame does not wait for a render. */
+  /** The shortest time between two renders of the HUD. Per-frame motion needs no render. */
   drawEveryMs: 50,
   /** A run may have been saved right in front of an obstacle. */
   resumeGraceMs: 700,

@@ -3,7 +3,7 @@ import { useWindowDimensions } from 'react-native';
 export type Size = { readonly width: number; readonly height: number };
 
 const MIN_WIDTH = 320;
-/** For a platform that reports no size yet. A low window keeps its height: a turned phone has one. */
+/** The size to assume while the platform reports none. A short window, as in landscape, keeps its real height. */
 const UNKNOWN = { width: 360, height: 640 } as const;
 
 /** The size that a runner's screen is laid out for. */

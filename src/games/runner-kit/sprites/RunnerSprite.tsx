@@ -12,7 +12,7 @@ export type MovingStyle = ComponentProps<typeof Animated.View>['style'];
 type Props = {
   /** A family and a frame id ("nova-jump-3"), or a still ("nova-hero"). */
   readonly pose: string | null;
-  /** Of the pose's strip; 1 for a still. */
+  /** The number of frames in the pose's strip; 1 for a still. */
   readonly frames?: number;
   readonly width: number;
   readonly height: number;

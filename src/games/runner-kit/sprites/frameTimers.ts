@@ -51,7 +51,7 @@ export function heldActionFrame(_character: string, action: string | null): numb
   return action === 'slide' ? HELD_SLIDE_FRAME : undefined;
 }
 
-/** Reports whole steps of a strip on display frames, and keeps the remainder. Returns the way to stop. */
+/** Reports whole animation steps on each display frame and carries the remainder. Returns a function that stops it. */
 function stepFrames(fps: () => number, onSteps: (steps: number) => void): () => void {
   let previous: number | null = null;
   let owedMs = 0;

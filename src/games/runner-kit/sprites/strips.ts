@@ -17,7 +17,7 @@ export function readPose(pose: string, frames: number): StripFrame {
   return { family, frames, position: Math.max(0, runnerFrameIds(family, frames).indexOf(id)) };
 }
 
-/** The strips shown last, oldest first. It is the given list itself while the newest strip stays the same. */
+/** The most recently shown strips, oldest first. Returns the same list while the newest strip is unchanged. */
 export function keepRecent(recent: readonly Strip[], shown: Strip | null): readonly Strip[] {
   if (recent.at(-1)?.family === shown?.family) return recent;
   if (!shown) return [];

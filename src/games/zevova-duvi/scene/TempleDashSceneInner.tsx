@@ -5,7 +5,7 @@ import { createTempleStage, type TempleStageOptions } from './templeStage';
 
 /** The options are read when the scene is built. */
 type Props = TempleStageOptions & {
-  /** Asked once a frame. */
+  /** Called once per frame. */
   readonly getState: () => TempleDashState;
 };
 

@@ -19,7 +19,7 @@ const PIECES = 6;
 /** The length that a piece is modelled at, and the side of the square pad at each corner. */
 const TEMPLATE = 40;
 const PAD = 10.4;
-/** Along the template. */
+/** The pillars' positions along the template. */
 const PILLARS_AT = [10, 26] as const;
 /** Units of ground that the paving covers before it repeats: four slabs each way. */
 const PAVING_SPAN = 4 * LANE_WIDTH;

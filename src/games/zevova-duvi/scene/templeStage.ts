@@ -43,7 +43,7 @@ export const TEMPLE_SKY = '#231A33';
 
 /** How fast the world swings round a corner, per second. */
 const TURN_RATE = 6.5;
-/** No frame runs this far: a longer step is a new or a resumed run. */
+/** No single frame covers this distance, so a longer step means a new or resumed run. */
 const MAX_STEP = 10;
 
 /** The runner stays at the origin and looks along -z; the whole path is turned and shifted under him. */
@@ -83,7 +83,10 @@ export function createTempleStage({ hideRunner, hideGuardian, onRoar }: TempleSt
   };
 }
 
-/** Returns the step that brings the runner's place to the origin; that gives the angle which is still to be turned. */
+/**
+ * Returns a per-frame function that moves the world to keep the runner at the origin. It returns the angle still to
+ * turn.
+ */
 function createWorldTurner(world: Group) {
   const place = new Vector3();
   const anchor = new Vector3();

@@ -10,12 +10,12 @@ import { OUTLINED_TEXT } from './ink';
 import { type InRoom, isLowOnHealth } from './inRoom';
 
 type Props = InRoom & {
-  /** Both jump to 1 and fade to 0. */
+  /** Both values jump to 1 and then fade to 0. */
   readonly hitMarker: SharedValue<number>;
   readonly hurt: SharedValue<number>;
 };
 
-/** Behind the score, which a desert sky would swallow. */
+/** A dark gradient behind the score, which would be unreadable against a desert sky. */
 const SCRIM = ['rgba(11,13,16,0.62)', 'rgba(11,13,16,0.4)', 'rgba(11,13,16,0)'] as const;
 
 /** What lies on the picture and takes no touch: the crosshair, the hit marker and the red frames of being hurt. */

@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   title: { alignSelf: 'center', pointerEvents: 'none' },
-  // No plate: snipers stand at this height.
+  // No background plate, because it would hide the snipers who stand at this height.
   commander: { position: 'absolute', alignSelf: 'center', alignItems: 'center' },
   name: { ...OUTLINED_TEXT, fontFamily: appFonts.poppins.bold, fontSize: 11, lineHeight: 16 },
 });

@@ -6,7 +6,7 @@ import type { OutpostCue } from './cues';
 import { createOutpostStage } from './outpostStage';
 
 type Props = {
-  /** Asked once a frame. */
+  /** Called once per frame. */
   readonly getState: () => OutpostState;
   /** The same list for the scene's whole life. */
   readonly cues: OutpostCue[];

@@ -68,7 +68,7 @@ export function createEffects(root: Object3D) {
   };
 }
 
-/** In the first free slot; when all are busy, the first is cut short. */
+/** Starts an effect in the first free slot. When all are busy, it replaces the effect in the first slot. */
 function start({ slots }: Pool, at: Vector3, life: number): Slot | undefined {
   const slot = slots.find(({ t }) => t <= 0) ?? slots[0];
   if (!slot) return undefined;

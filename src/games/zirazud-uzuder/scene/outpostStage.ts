@@ -20,7 +20,7 @@ const BLAST_Y = 0.4;
 /** The whole scene. It only reads the state, and empties `cues` on every frame. */
 export function createOutpostStage(cues: OutpostCue[], hasAmbientFx: () => boolean): Stage<OutpostState> {
   const root = new Group();
-  // It never moves: otherwise it would have every mesh under it recompute its place on every frame.
+  // The root never moves. With auto-update on, every mesh under it would recompute its matrix in each frame.
   root.matrixAutoUpdate = false;
   const sprites = warmSoldierTextures();
   const world = createWorld(root);
@@ -92,7 +92,7 @@ export function createOutpostStage(cues: OutpostCue[], hasAmbientFx: () => boole
       cues.length = 0;
       effects.frame(dt, view.eye);
     },
-    /** Cached shapes and textures keep their data for the next game; only this canvas's copies of them go. */
+    /** Frees only this canvas's GPU copies. Cached shapes and textures keep their data for the next game. */
     dispose() {
       disposeAll(root);
       root.traverse((object) => object instanceof Mesh && object.material.map?.dispose());

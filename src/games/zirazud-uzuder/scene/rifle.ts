@@ -30,7 +30,7 @@ const FLASH_S = 0.05;
 /** Radians that the rifle lags behind a turning view: for each radian a second, and at most. */
 const LAG = { perRate: 0.045, most: 0.14 } as const;
 
-/** What is fixed to the camera: the player's rifle, and the black that covers the way to another arena. */
+/** Objects fixed to the camera: the player's rifle, and the black screen for the transition between arenas. */
 export function createRifle(root: Object3D) {
   const { rig, hold, muzzle, flash, crossFlash, fade } = buildRig();
   const magazine = hold.getObjectByName('magazine');

@@ -11,7 +11,7 @@ const FLIGHT = 0.8;
 const HAND = { y: 1.3, z: -0.6 } as const;
 const LYING_Y = 0.15;
 
-/** Returns the step that shows the grenades in flight. */
+/** Returns a per-frame function that draws the grenades in flight. */
 export function createThrownGrenades(root: Object3D) {
   const meshes = Array.from({ length: 3 }, () => hiddenMesh(UNIT.ball, { color: '#3E4A2C' }));
   for (const mesh of meshes) mesh.scale.setScalar(0.14);

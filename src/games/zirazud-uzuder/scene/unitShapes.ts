@@ -25,7 +25,7 @@ export const UNIT = {
   ball: new SphereGeometry(1, 10, 8),
 } as const;
 
-/** Of light and smoke: it blends, and hides nothing that is drawn after it. */
+/** Material settings for light and smoke: they blend and never hide what is drawn after them. */
 export const SHEER = { transparent: true, depthWrite: false } as const;
 
 /** A mesh with a material of its own, so that it can fade alone. */

@@ -13,7 +13,7 @@ import type { ArenaName } from './arena/arenaLooks';
 
 /** What all parts of the scene know of the current frame. One record, rewritten on every frame. */
 export type View = {
-  /** Seconds of this frame, and of all frames so far. */
+  /** The duration of this frame and of all frames so far, in seconds. */
   dt: number;
   clock: number;
   /** The wave's station: soldiers and grenades are placed from its origin. */

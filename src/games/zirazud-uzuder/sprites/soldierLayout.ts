@@ -1,6 +1,6 @@
 import type { OutpostKind } from '@/games/zirazud-uzuder/engine';
 
-/** What the drawing of a sprite and its placing in the scene agree on. */
+/** Measurements shared by the script that draws the sprites and the scene that places them. */
 
 /** From the soles to the top of the head, for a soldier of scale 1: the head's centre and 1.1 of its radius. */
 export const PICTURE_HEIGHT_M = 1.763;

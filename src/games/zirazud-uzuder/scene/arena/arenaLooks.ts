@@ -82,12 +82,12 @@ export const ARENA_LOOKS: Readonly<Record<ArenaName, ArenaLook>> = {
   },
 };
 
-/** Its facades are corrugated metal. */
+/** Whether the arena's facades are corrugated metal. */
 export function isMetal(arena: ArenaName): boolean {
   return arena === 'docks' || arena === 'railyard' || arena === 'airfield';
 }
 
-/** The building colours in turn. */
+/** Cycles through the arena's building colours. */
 export function facadeColor(arena: ArenaName, index: number): string {
   const { facades } = ARENA_LOOKS[arena];
   return facades[index % facades.length] ?? facades[0];

@@ -41,7 +41,7 @@ export function createArenaSite(name: ArenaName) {
     group,
     pieces,
     lamps,
-    /** For what never moves. */
+    /** Adds static scenery. */
     add,
     addPiece(box: Box, spec: BoxSpec, isTextured = false): Mesh {
       const geometry = shadedBox(box, spec, ARENA_LOOKS[name].shade, isTextured);

@@ -5,7 +5,7 @@ import { paintTexture } from '@/games/runner-kit/scene/paintTexture';
 import { ARENA_LOOKS, type ArenaName, isMetal } from './arenaLooks';
 import { noise, smooth } from './noise';
 
-/** Texels are numbers of the form 0xRRGGBB: a list or a text for each of 300,000 would be slow on a phone. */
+/** Texels are numbers of the form 0xRRGGBB. An array or string for each of 300,000 texels would be slow on a phone. */
 type Texel = number;
 
 /** A street's texel at column `c` and row `r`, which is `x` metres from the centre line and `z` along it. */
@@ -66,7 +66,7 @@ export function streetTexture(arena: ArenaName): DataTexture {
   });
 }
 
-/** Grey but for its windows: a building's vertex colour tints it. */
+/** Grey except for the windows, so that a building's vertex colour can tint it. */
 export function facadeTexture(arena: ArenaName): DataTexture {
   return makeTex(`facade-${arena}`, 128, (c, r) => {
     const grain = 0.9 + 0.1 * noise(c, r, 11);

@@ -50,7 +50,10 @@ const SMOKE_SOURCES = [
   [8, -104],
 ] as const;
 
-/** An arena, hidden. What stops a round is drawn from the engine's own table, so it stands where the rays meet it. */
+/**
+ * Builds an arena, initially hidden. Cover comes from the engine's own table, so it is drawn exactly where shots hit
+ * it.
+ */
 export function buildArena(name: ArenaName): Arena {
   const site = createArenaSite(name);
   addFloor(site);

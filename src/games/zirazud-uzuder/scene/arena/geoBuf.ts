@@ -55,7 +55,7 @@ function addBox(buf: GeoBuf, { x0, y0, z0, x1, y1, z1 }: Box, spec: BoxSpec, sha
       const yb = y0 + (y1 - y0) * to;
       const low = colorOf(color, k * aoK(ya));
       const high = colorOf(color, k * aoK(yb));
-      // By the height above the ground, so that the textures of stacked boxes line up.
+      // Texture coordinates follow the height above the ground, so that the textures of stacked boxes line up.
       quad(
         buf,
         [[xa, ya, za], low, 0, ya / sv],

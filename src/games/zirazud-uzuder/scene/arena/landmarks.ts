@@ -11,7 +11,7 @@ type Span = readonly [from: number, to: number];
 
 const SIDES = [-1, 1] as const;
 
-/** What only one arena has. It is decoration: no round and no soldier meets it. */
+/** Landmarks unique to each arena. They are decoration and block neither shots nor soldiers. */
 export const LANDMARKS: Readonly<Record<ArenaName, (site: ArenaSite) => void>> = {
   city: streetLamps,
   desert: dunes,

@@ -19,7 +19,7 @@ const STEP_RAD_PER_M = 2.9;
 /** A soldier's sprite on an upright card that faces the eye. A crouching one shows only the upper part of it. */
 export function createSpriteCard() {
   const sheet = new PlaneGeometry(1, 1, COLUMNS, ROWS).translate(0, 0.5, 0);
-  // With a sprite from the start: the first one to be put on would compile another shader in mid-play.
+  // Start with a texture, because adding the first one later would compile a new shader during play.
   const mesh = hiddenMesh(sheet, { alphaTest: 0.5, map: soldierTexture('rifleman') });
   mesh.name = 'card';
   const corners = sheet.getAttribute('position');
