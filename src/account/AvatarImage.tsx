@@ -37,7 +37,7 @@ export function AvatarImage({ uri, size, style, contentFit = 'cover', transition
   );
 }
 
-/** The file comes from another player's record, so it is drawn as a picture and never becomes markup of ours. */
+/** The SVG comes from another player, so it is rendered as an image and never parsed into our markup. */
 function SvgPicture({
   address,
   size,

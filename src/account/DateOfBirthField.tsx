@@ -150,10 +150,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
   },
-  // The thicker line grows inwards.
+  // Less padding makes up for the thicker border, so the text doesn't move.
   failed: { borderWidth: 2, paddingHorizontal: 15 },
   value: { flex: 1 },
-  // Room for both lines, so that what follows stands still when an error comes.
+  // Reserves two lines, so the form doesn't shift when an error appears.
   notes: { minHeight: 40 },
   columns: { flexDirection: 'row', gap: 8, marginTop: 8 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },

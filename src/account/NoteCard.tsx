@@ -10,7 +10,7 @@ import { space } from '@/kit/theme/tokens';
 
 type Props = { readonly icon: IconName; readonly color?: Paint; readonly title: string; readonly children: ReactNode };
 
-/** The card that opens an account screen: an icon, a heading, and what there is to know. */
+/** The introductory card at the top of an account screen: an icon, a heading and an explanation. */
 export function NoteCard({ icon, color, title, children }: Props) {
   return (
     <Card gap={space.md}>

@@ -14,9 +14,9 @@ import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
-  /** Tells the offer of this currency alone. Without one, the row tells the offers of the player's wallets. */
+  /** Shows only this currency's offer. Without it, the row shows the offers for the player's wallets. */
   readonly currency?: string | null;
-  /** The currency whose offer comes first among those. */
+  /** The currency whose offer is listed first when there are several. */
   readonly preferred?: string | null;
   readonly style?: StyleProp<ViewStyle>;
 };

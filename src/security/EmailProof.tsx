@@ -8,7 +8,7 @@ type Props = {
   readonly emailCode: ReturnType<typeof useEmailCode>;
   readonly error: ReturnType<typeof useFormError>;
   readonly email?: string;
-  /** The form's own request is on its way. */
+  /** The form's own request is in flight. */
   readonly busy: boolean;
 };
 

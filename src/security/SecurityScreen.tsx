@@ -32,6 +32,7 @@ export function SecurityScreen({ title, fallbackHref, error, onClearError, note,
       fallbackHref={fallbackHref}
       header={fallbackHref ? undefined : <AppTitleHeader title={title} />}
       toolbar={error ? <ErrorBanner error={error} onRetry={onClearError} /> : null}
+      narrow
       scroll
       contentStyle={[styles.content, { paddingBottom: space.xl + Math.max(keyboardHeight, bottomInset) }]}
     >
@@ -44,5 +45,5 @@ export function SecurityScreen({ title, fallbackHref, error, onClearError, note,
 }
 
 const styles = StyleSheet.create({
-  content: { width: '100%', maxWidth: 640, alignSelf: 'center', gap: space.lg },
+  content: { gap: space.lg },
 });

@@ -23,7 +23,7 @@ export function AboutScreen() {
   const { hero, sections, copyright } = validRows(aboutContent, [data])[0] ?? FALLBACK_ABOUT_CONTENT;
   const year = useClock((ms) => new Date(ms).getFullYear());
   return (
-    <Screen title="About" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={styles.content}>
+    <Screen narrow title="About" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={styles.content}>
       <Gradient colors={[colors.primary, colors.primaryDark]} style={styles.hero}>
         <AppText variant="display" color="onPrimary">
           {hero.brand}

@@ -32,6 +32,7 @@ export function DeleteAccountScreen() {
 
   return (
     <Screen
+      narrow
       title="Delete my account"
       fallbackHref={ACCOUNT_ROUTE}
       scroll

@@ -29,6 +29,7 @@ export function DateOfBirthScreen() {
 
   return (
     <Screen
+      narrow
       title="Confirm your age"
       fallbackHref={ACCOUNT_ROUTE}
       scroll

@@ -15,7 +15,7 @@ import { useAppSelector } from '@/store/hooks';
 
 type Props = {
   readonly visible: boolean;
-  /** The address of the form's avatar. */
+  /** The URL of the avatar that is chosen in the form. */
   readonly chosen: string;
   readonly onClose: () => void;
   readonly onPhoto: (source: PhotoSource) => void;

@@ -23,7 +23,7 @@ const NAMES = [
   { field: 'last_name', label: 'Last name', hint: '' },
 ] as const;
 
-/** These stand too low to be seen from the top, so their errors scroll to them instead. */
+/** These fields are below the fold, so an error scrolls to the field instead of to the top. */
 const LOWER_FIELDS = ['username', 'phone'];
 const INPUTS = [...NAMES.map(({ field }) => field), ...LOWER_FIELDS];
 
@@ -41,6 +41,7 @@ export function EditProfileScreen() {
 
   return (
     <Screen
+      narrow
       title="Edit profile"
       fallbackHref={ACCOUNT_ROUTE}
       scroll

@@ -26,7 +26,7 @@ type Props = {
   readonly label?: string;
 };
 
-/** Of the height that the keyboard leaves free. */
+/** The list's share of the height that the keyboard leaves free. */
 const LIST_SHARE = 0.55;
 
 /** A national number beside its country's dial code, which opens a sheet to pick another. */

@@ -29,7 +29,7 @@ const SHARE_TITLE = 'Share my wins in the community';
 export function EliteScreen() {
   const { state, sharesWins, understood, busy, ...elite } = useElite();
   return (
-    <Screen title="Elite games" fallbackHref={ACCOUNT_ROUTE} scroll>
+    <Screen narrow title="Elite games" fallbackHref={ACCOUNT_ROUTE} scroll>
       <ErrorBanner error={elite.error} onRetry={elite.retry} />
       {elite.isLoading ? <Skeleton count={2} height={200} /> : null}
       {state ? <StatusCard state={state} notice={elite.notice} /> : null}

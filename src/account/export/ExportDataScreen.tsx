@@ -25,7 +25,7 @@ const CONTENTS = [
 export function ExportDataScreen() {
   const { daysToWait, ...copy } = useDataExport();
   return (
-    <Screen title="Get a copy of my data" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={{ gap: space.lg }}>
+    <Screen narrow title="Get a copy of my data" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={{ gap: space.lg }}>
       <ErrorBanner error={copy.error} onRetry={copy.retry} />
       {copy.isLoading ? (
         <Skeleton count={2} height={160} />

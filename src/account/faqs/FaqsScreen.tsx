@@ -20,6 +20,7 @@ export function FaqsScreen() {
   const isShown = faqs.status === 'ready' && !faqs.error;
   return (
     <Screen
+      narrow
       title="FAQs"
       fallbackHref={SUPPORT_ROUTE}
       toolbar={

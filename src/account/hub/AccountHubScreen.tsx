@@ -28,7 +28,7 @@ import { ProfileCard } from './ProfileCard';
 export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
   const user = useUserRecord().user ?? {};
   const profile = useProfileRefresh();
-  // On focus too: the Elite screen, which changes it, opens on top of this one.
+  // Reload on focus too: the Elite screen opens on top of this one and can change the Elite status.
   const elite = useLoad(async (token) => ({ data: await fetchEliteState(token) }), [], { onFocus: true });
   const sections = hubSections(user, {
     isReadOnly: useReadOnlySession(),

@@ -19,7 +19,7 @@ export function ProfileCard({ user, isElite }: { readonly user: AuthUser; readon
   const name = fullName || user.username || 'Welcome';
   const handle = user.username ? `@${user.username}` : user.email;
   const isPhoneVerified = user.is_phone_verified === 'Yes';
-  // The chips stand beside the button and not inside it, where a screen reader could not reach the phone's.
+  // The chips are outside the card's button: a screen reader can't reach a button nested in another.
   return (
     <Card padding={0} gap={0}>
       <ListRow

@@ -23,14 +23,14 @@ import { useKycForm } from './useKycForm';
 const FRAME = { title: 'Verify identity', fallbackHref: ACCOUNT_ROUTE, scroll: true, contentStyle: { gap: space.lg } };
 
 export function VerifyIdentityScreen() {
-  // On focus too: the review's notification leads back to this screen, which may still be mounted.
+  // Reload on focus too: the review's notification leads back to this screen, which may still be mounted.
   const { data: state, error } = useLoad(getKycStatus, [], {
     fallback: messageOr('Failed to load status.'),
     onFocus: true,
   });
   if (state?.kyc_status !== 'APPROVED') return <IdentityForm state={state} statusError={error} />;
   return (
-    <Screen {...FRAME}>
+    <Screen narrow {...FRAME}>
       <NoteCard icon="shield-checkmark" color="success" title="You're verified">
         <AppText muted>
           {`Your identity was confirmed on ${state.kyc_reviewed_at?.slice(0, 10) ?? ''}. You can withdraw without the unverified-tier cap.`}
@@ -46,6 +46,7 @@ function IdentityForm({ state, statusError }: { readonly state?: KycState; reado
   const rejection = status === 'REJECTED' && state?.kyc_rejected_reason;
   return (
     <Screen
+      narrow
       {...FRAME}
       footer={
         <>

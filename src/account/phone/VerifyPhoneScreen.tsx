@@ -20,7 +20,7 @@ export function VerifyPhoneScreen() {
   const form = useVerifyPhone();
   const asksNumber = form.step === 'enter-number';
   return (
-    <Screen title="Verify your phone" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={{ gap: space.lg }}>
+    <Screen narrow title="Verify your phone" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={{ gap: space.lg }}>
       <ErrorBanner error={form.bannerError} />
       {asksNumber && form.verifiedPhone ? (
         <MessageBanner

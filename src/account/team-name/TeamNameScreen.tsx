@@ -13,6 +13,7 @@ export function TeamNameScreen() {
   const form = useTeamNameForm();
   return (
     <Screen
+      narrow
       title="Team name"
       fallbackHref={ACCOUNT_ROUTE}
       scroll

@@ -55,7 +55,7 @@ function Thumbnail({ url, label, width, height, more, onPress }: ThumbnailProps)
   const { colors } = useAppTheme();
   const [hasFailed, setFailed] = useState(false);
   const box = [styles.box, { width, height, backgroundColor: colors.cardSurface }];
-  // The last cell is also the way to the pictures behind it.
+  // The last cell also opens the pictures that have no cell.
   if (hasFailed && more === 0) {
     return (
       <Touchable

@@ -24,7 +24,7 @@ const TICKS = {
   read: { name: 'checkmark-done', label: 'Read', color: 'readReceipt' },
 } as const;
 
-/** The foot of a bubble: its time, and how far the message has come. */
+/** The foot of a bubble: the message's time and delivery status. */
 export function BubbleMeta({ row, receipt, onRetry, onDismiss }: Props) {
   const { colors } = useAppTheme();
   return (

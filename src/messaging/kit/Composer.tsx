@@ -36,7 +36,7 @@ type Props = {
   readonly replyTo?: ChatRow | null;
   readonly replyAuthorName?: string | null;
   readonly onClearReply?: () => void;
-  /** Each of these two buttons shows only with its action. */
+  /** The attach and emoji buttons show only when their handler is given. */
   readonly onAttachPress?: () => void;
   readonly onEmojiPress?: () => void;
   readonly staged?: readonly StagedAttachment[];

@@ -79,7 +79,7 @@ function Tile({ item, onRemove, onRetry }: Actions & { readonly item: StagedAtta
         label="Remove attachment"
         size={20}
         iconSize={13}
-        // The usual margin would cover the middle of the tile, where Retry is.
+        // The default hit slop would cover the middle of the tile, where Retry is.
         hitSlop={4}
         color="onPrimary"
         onPress={() => onRemove?.(local_id)}

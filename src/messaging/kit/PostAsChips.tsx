@@ -13,7 +13,7 @@ type Props = {
 /** Lets a staff member choose between their own name and an official one. */
 export function PostAsChips({ labels, value, onChange }: Props) {
   return (
-    // One line: on a small phone a second one would take the thread's place above the keyboard.
+    // The chips stay on one line: on a small phone a second would leave no room for the thread above the keyboard.
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}

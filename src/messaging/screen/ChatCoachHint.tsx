@@ -12,7 +12,7 @@ import { useFinePointer } from '@/messaging/kit/useFinePointer';
 
 const DISMISSED_KEY = 'qlr_chat_longpress_hint_v1';
 
-/** Tells of the long press until the player dismisses it. With a mouse there is a button instead. */
+/** A hint about the long press, shown until the player dismisses it. With a mouse there is a button instead. */
 export function ChatCoachHint() {
   const { colors } = useAppTheme();
   const hasMouse = useFinePointer();

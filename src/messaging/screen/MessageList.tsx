@@ -82,7 +82,7 @@ export function MessageList({
       ListFooterComponent={<OlderMessagesFooter loading={loadingOlder} hasMore={hasMore} />}
       onEndReached={() => void loadOlder()}
       onEndReachedThreshold={0.5}
-      // A row that was never drawn has no place yet; the estimate brings it near, and a second tap finds it.
+      // A row that was never rendered has no measured position; the estimate brings it near, and a second tap finds it.
       onScrollToIndexFailed={({ index, averageItemLength }) =>
         listRef.current?.scrollToOffset({ offset: index * averageItemLength })
       }

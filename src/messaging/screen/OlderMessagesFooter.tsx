@@ -5,10 +5,10 @@ import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-/** What stands above the oldest loaded message. */
+/** The spinner or start-of-conversation note above the oldest loaded message. */
 export function OlderMessagesFooter({ loading, hasMore }: { readonly loading: boolean; readonly hasMore: boolean }) {
   const { colors } = useAppTheme();
-  // Both states have one height: a list whose length changed would ask again at once after a failed page.
+  // Both states are equally high: a change in the list's length would request a failed page again at once.
   if (hasMore && !loading) return <View style={styles.line} />;
   return (
     <Row justify="center" aria-live="polite" style={styles.line}>

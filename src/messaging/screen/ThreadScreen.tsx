@@ -57,7 +57,7 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   const { messages, status } = thread;
   const rows = displayRows(messages, showsBlocked ? [] : blockedIds);
   const isLoading = status === ProcessStatusEnum.PROCESSING;
-  // It stays over live and just-sent rows, which would otherwise pass for the whole history.
+  // The load error stays above live and just-sent rows, which would otherwise look like the whole history.
   const loadError = isLoading ? null : thread.error;
 
   return (

@@ -21,13 +21,14 @@ const ICONS: Readonly<Record<string, IconName>> = {
 };
 const TIME = { weekday: 'short', day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
-/** One notification in full. A link that the list did not make leads to the list. */
+/** One notification in full. When opened by a link from outside the list, it redirects to the list. */
 export function NotificationDetailScreen() {
   const { title, body, created, category, deepLink, pass } = useLocalSearchParams();
   if (pass !== detailPass()) return <BackToList />;
 
   return (
     <Screen
+      narrow
       scroll
       header={<BackHeader title="Notification" fallbackHref={NOTIFICATIONS_ROUTE} />}
       footer={

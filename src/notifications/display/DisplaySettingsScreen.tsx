@@ -52,6 +52,7 @@ export function DisplaySettingsScreen() {
 
   return (
     <Screen
+      narrow
       scroll
       header={
         <>

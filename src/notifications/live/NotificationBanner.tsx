@@ -26,7 +26,7 @@ export function NotificationBanner() {
   return (
     <View role="status" style={styles.layer}>
       <Slide isLeaving={isLeaving}>
-        {/* A move, not an entry: a pointer that happens to rest here would keep the banner for ever. */}
+        {/* Hold on pointer move, not enter: a pointer that happens to rest here would keep the banner for ever. */}
         <View
           onPointerMove={hold}
           onPointerLeave={release}

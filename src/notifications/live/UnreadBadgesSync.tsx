@@ -16,7 +16,7 @@ export function UnreadBadgesSync() {
   const token = useAppSelector(selectReadyToken);
   const { status } = useSocket();
   const lastStatus = useRef(status);
-  /** The token of the refresh that is on its way. */
+  /** The auth token of the refresh that is in flight. */
   const running = useRef('');
   useConversationEvents();
 

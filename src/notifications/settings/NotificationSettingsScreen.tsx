@@ -32,11 +32,11 @@ const SOURCE_TITLES: Readonly<Record<string, string>> = {
   system: 'System',
 };
 
-/** Where the player decides what reaches them. */
+/** The player's notification preferences. */
 export function NotificationSettingsScreen() {
   const { prefs, loaded, hasFailed, refresh, update, unmute } = useNotificationPrefs();
   return (
-    <Screen scroll header={<BackHeader title="Notifications" fallbackHref="/" />}>
+    <Screen narrow scroll header={<BackHeader title="Notifications" fallbackHref="/" />}>
       {prefs ? (
         <>
           <PushSection isOn={prefs.push_enabled} onChange={(push_enabled) => update({ push_enabled })} />

@@ -16,7 +16,7 @@ import { usePushPermission } from './usePushPermission';
 
 type Props = { readonly isOn: boolean; readonly onChange: (isOn: boolean) => unknown };
 
-/** The account's push switch, what the phone says to it, and a test. */
+/** The account's push switch, the phone's permission status, and a button that sends a test push. */
 export function PushSection({ isOn, onChange }: Props) {
   const { status, openSettings } = usePushPermission();
   const token = useAppSelector(selectAuthToken) ?? '';
@@ -78,7 +78,7 @@ export function PushSection({ isOn, onChange }: Props) {
 }
 
 type NoticeProps = {
-  /** "warning" gives the error's colours, any other the information's. */
+  /** "warning" uses the error colours; any other value uses the info colours. */
   readonly icon: IconName;
   readonly title?: string;
   readonly text: string;

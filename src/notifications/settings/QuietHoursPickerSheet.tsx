@@ -59,7 +59,7 @@ function Picker({ onClose, startMinute, endMinute, onConfirm }: Omit<Props, 'vis
         <Divider vertical />
         <Edge label="To" time={times.end} isActive={edge === 'end'} onPress={() => setEdge('end')} />
       </Row>
-      {/* The key stops a wheel that still spins from setting the other edge. */}
+      {/* The key remounts the wheels, so one that is still spinning can't change the other time. */}
       <Row key={edge} justify="center">
         <Wheel
           label="Hour"

@@ -19,7 +19,7 @@ type Props = {
 const ROW = 38;
 /** Two rows above and below the band, so that every value can reach it. */
 const MARGIN = 2 * ROW;
-/** A browser tells nothing when a scroll ends, and a phone nothing after a slow drag: this much stillness counts. */
+/** A scroll has ended after this long without movement: browsers send no end event, nor phones after a slow drag. */
 const REST_MS = 120;
 
 /** A list of numbers that snaps to its middle row. A row can also be pressed, which is how a screen reader sets it. */
@@ -40,7 +40,7 @@ export function Wheel({ label, values, value, onChange, formatLabel = twoDigits 
     const { y } = nativeEvent.contentOffset;
     clearTimeout(rest.current);
     rest.current = setTimeout(() => {
-      // A browser reports one last scroll, to the top, for a wheel that has gone.
+      // A browser reports one last scroll, to the top, for a wheel that has unmounted.
       if (isHeld.current || !list.current) return;
       const resting = values[Math.min(values.length - 1, Math.max(0, Math.round(y / ROW)))] ?? value;
       if (resting !== value) onChange(resting);

@@ -17,7 +17,7 @@ type Props = {
   readonly openPage: (() => unknown) | undefined;
   /** The line that a mandatory update ends with; null for one that can be put off. */
   readonly required: ReactNode;
-  /** The way out of the dialog. */
+  /** The button that closes the dialog. */
   readonly later: ReactNode;
 };
 

@@ -1,4 +1,4 @@
-/** A phone takes its updates another way; only a page could offer to reload itself. */
+/** Renders nothing: the phone app is updated through `UpdateBanner` and `ApkUpdateModal`. */
 export function PwaUpdatePrompt() {
   return null;
 }

@@ -32,7 +32,7 @@ export function DevicesScreen() {
   const listeners = { onSignedOut: afresh(load.reload), onError: setSignOutError };
 
   return (
-    <Screen title="Where you're signed in" fallbackHref="/user/account">
+    <Screen narrow title="Where you're signed in" fallbackHref="/user/account">
       <DataList
         state={{ ...load, error: signOutError ?? load.error, retry: afresh(load.retry), refresh: afresh(load.refresh) }}
         rows={load.data?.sessions.filter((session) => String(session.isLoggedOut).toLowerCase() !== 'yes')}

@@ -26,7 +26,7 @@ export function BackupCodesScreen() {
   const [codes] = useState(readBackupCodes);
   useEffect(() => forgetBackupCodes(), []);
   return (
-    <Screen title="Backup codes" fallbackHref={HUB} scroll>
+    <Screen narrow title="Backup codes" fallbackHref={HUB} scroll>
       {codes.length > 0 ? (
         <Codes codes={codes} />
       ) : (

@@ -46,7 +46,7 @@ export function AddTicketScreen() {
   );
 
   return (
-    <Screen title="New ticket" fallbackHref={TICKETS_ROUTE} scroll contentStyle={styles.content} footer={footer}>
+    <Screen narrow title="New ticket" fallbackHref={TICKETS_ROUTE} scroll contentStyle={styles.content} footer={footer}>
       <View style={styles.group}>
         <AppText variant="label">What's this about?</AppText>
         <Row wrap role="radiogroup" aria-label="What's this about?">
