@@ -27,7 +27,7 @@ export function emptyWorld(now: number) {
   const timeline: Timeline = [];
   const tries: TryLog = new Map();
   return {
-    /** Differs in every run, so that tokens of an earlier one are known. */
+    /** A new id for each run of the service, by which tokens of an earlier run are recognised. */
     run: randomUUID(),
     /** False while the past is being seeded, which open apps must not hear as news. */
     live: false,

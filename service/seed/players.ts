@@ -21,7 +21,7 @@ export type Player = {
   backupCodes: string[];
   /** The half minute of the last authenticator code used; each serves once. */
   totpStepUsed: number;
-  /** Brings friends in. */
+  /** The invite code that this player gives to friends. */
   readonly referralCode: string;
   /** The player who brought this one in, or empty. */
   referredBy: string;

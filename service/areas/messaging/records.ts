@@ -53,7 +53,7 @@ export type MessagingRecords = {
   readonly conversations: Map<string, StoredConversation>;
   /** By group id. */
   readonly groupThreads: Map<string, Thread>;
-  /** Of all threads, by id. */
+  /** The messages of all threads, by message id. */
   readonly messages: Map<string, Message>;
   /** By player id, the players whom they have blocked. */
   readonly blocks: Map<string, Set<string>>;

@@ -9,7 +9,7 @@ import type { Message, Thread } from './records';
 import { blockedBy } from './standing';
 import { conversationOf, findThread, memberIds, tellThread } from './threads';
 
-/** After the message that is being answered. */
+/** When a rival's receipts, typing and reply follow the player's message. */
 const DELAY_MS = { delivered: 500, read: 1500, typing: 2200, answer: 4500 } as const;
 
 const GREETINGS = ['Good luck, everyone 🍀', 'Here we go!', 'This board is mine 😄', 'May the best score win.'];

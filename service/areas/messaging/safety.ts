@@ -44,7 +44,7 @@ export function safetyRoutes(api: FastifyInstance, service: Service): void {
   api.post('/v1/chat/reports', async (request): Promise<SafetyReply> => {
     const reporterId = signedIn(service, request).user.id;
     const body = bodyOf(request, report);
-    // Each refuses a target that the reporter can't see.
+    // These look-ups throw when the reporter can't see the target.
     if (body.target_type === 'user') playerById(service, body.target_id);
     else messageFor(service, reporterId, THREAD_KINDS[body.target_type], body.target_id);
     service.world.messaging.reports.push({ ...body, reporterId });

@@ -13,7 +13,7 @@ export type Notice = Pick<Notification, 'category' | 'kind' | 'title' | 'body'> 
 
 /**
  * Stores a notification, tells the player's open apps, and pushes it to their phones where their preferences allow.
- * Rivals read none, so they get none.
+ * Rivals get no notifications, since nobody would read them.
  */
 export function notify(service: Service, playerId: string, notice: Notice): void {
   if (playerById(service, playerId).isRival) return;

@@ -21,7 +21,7 @@ export type PushDevice = PushDeviceRegistration & {
 /** What the real service would have handed to the push service. */
 export type Push = Pick<Notification, 'kind' | 'title' | 'body' | 'deep_link'> & {
   readonly email: string;
-  /** Those of the player's registered devices. */
+  /** The push tokens of the player's registered devices. */
   readonly tokens: readonly string[];
 };
 

@@ -13,7 +13,7 @@ export function releaseRoutes(api: FastifyInstance, service: Service): void {
   api.get('/v1/app/whats-new', async (request): Promise<WhatsNewData> => {
     const seen = service.world.notifications.seenKeys.get(signedIn(service, request).user.id);
     const { version, release_key } = queryOf(request, runningRelease);
-    // Whoever has seen a note is done with the older ones too.
+    // A note that was seen also marks all older notes as seen.
     const { notes } = service.world.notifications;
     const newestSeen = notes.findIndex((note) => seen?.has(note.release_key));
     return {

@@ -18,6 +18,6 @@ export function contentHost(http: FastifyInstance): void {
     index: false,
   });
 
-  // Plays the outside service that knows where a caller is.
+  // Stands in for the external geolocation service.
   http.get('/geolocation/json/', async () => ({ country_code: COUNTRY }));
 }

@@ -13,7 +13,7 @@ export type AttemptResult = { readonly score: number; readonly checked: boolean 
 export type Attempt = {
   readonly id: string;
   readonly number: number;
-  /** Without the pause that is open. */
+  /** The deadline, not counting a pause that is still running. */
   baseDeadline: number;
   pause: { readonly openedAt: number; readonly holdMs: number } | null;
   pauseLeftMs: number;
@@ -21,7 +21,7 @@ export type Attempt = {
   stateVersion: number;
   /** The highest mastery level of the run, 0 when the game has none. */
   maxLevel: number;
-  /** A final word, given again to whoever asks again. */
+  /** The attempt's verdict, once it has one. A repeated submit gets the same verdict. */
   result: AttemptResult | null;
 };
 

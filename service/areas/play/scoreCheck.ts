@@ -23,7 +23,7 @@ export type ScoreCheck = 'fits' | 'unchecked' | { readonly refusal: string };
 
 /** Beyond the attempt's clock: the lead before play, the allowance for help pauses, and slack. */
 const EXTRA_SECONDS = 70;
-/** For a run that can't be replayed. No honest run of any game comes near it. */
+/** The highest score accepted for a run that can't be replayed. No honest run of any game comes near it. */
 const UNCHECKED_CEILING = 2_000_000;
 
 const REPLAYS = new Map([

@@ -104,7 +104,7 @@ function readNativeToken(provider: Provider, fields: SocialSignIn): SocialIdenti
     }) as unknown as SocialIdentity;
     if (identity.provider === provider) return identity;
   } catch {
-    // Answered like a token of another provider.
+    // An unreadable token is refused like a token of another provider.
   }
   throw new Refusal(400, `${NAMES[provider]} did not confirm this sign-in. Please try again.`);
 }

@@ -46,7 +46,7 @@ export function tournamentsControl(control: FastifyInstance, service: Service): 
     return { done: true };
   });
 
-  /** Plays a fair-play check that takes a member out of the ranking. */
+  /** Simulates a fair-play check that takes a member out of the ranking. */
   control.post('/groups/:id/disqualify', async (request) => {
     const { email, label } = bodyOf(request, memberLabel);
     const group = groupIn(service, request);

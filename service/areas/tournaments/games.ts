@@ -6,7 +6,7 @@ export type Game = {
   readonly name: string;
   readonly category: string;
   readonly description: string;
-  /** What a good run brings; the rivals' scores lie below it. */
+  /** The score of a good run; the rivals' scores lie below it. */
   readonly goodScore: number;
 };
 

@@ -31,7 +31,7 @@ type GroupTerms = Pick<Group, 'offer' | 'game' | 'kind'> &
 /** From the end of play to the prizes. It is longer while a score may still be on a phone that is offline. */
 const SETTLE_MS = { allScoresIn: 30 * SECOND_MS, scoreMissing: 3 * MINUTE_MS } as const;
 
-/** Without the characters that look like each other. */
+/** The alphabet of invite codes, without characters that are easily confused. */
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 8;
 

@@ -49,12 +49,12 @@ export function dailyWindow(format: DailyFormat, currency: Offer['currency'], ti
   return {
     game: gameBySlug(dayOf(time)[game]),
     opensAt: midnight + opens * HOUR_MS,
-    // It is evening somewhere at every hour, so the global pot never rests.
+    // The global pot serves every time zone, so it runs until midnight.
     closesAt: midnight + (currency === 'USD' ? 24 : closes) * HOUR_MS,
   };
 }
 
-/** The same for an offer; null when it is not a daily board. */
+/** An offer's entry window on the day of `time`; null when it is not a daily board. */
 export function windowOf({ format, currency }: Offer, time: number): Window | null {
   return format === 'quick' || format === 'host_only' || format === 'sprint'
     ? null

@@ -28,7 +28,7 @@ const RIVALS = {
   /** A daily board has this many rivals at first, and one more every `boardGrowthMs`. */
   boardStart: 3,
   boardGrowthMs: 3 * HOUR_MS,
-  /** A short rival deposits this many entries at once. */
+  /** A rival who is short of money deposits this many entries at once. */
   topUpEntries: 10,
 } as const;
 

@@ -62,7 +62,7 @@ function pastOf(service: Service, player: Player) {
   const daysAgo = <T>(days: number, work: () => T) => service.clock.at(Math.round(now - days * DAY_MS), work);
   const later = (row: LedgerRow, delayMs: number, work: () => void) => service.clock.at(row.createdAt + delayMs, work);
 
-  /** One that waits was reported as paid, or it would have expired by now. */
+  /** A pending deposit was reported as paid, or it would have expired by now. */
   function deposit(days: number, units: number, rail: DepositRail, outcome: DepositOutcome): void {
     const opened = daysAgo(days, () =>
       openDeposit(service, { playerId, currency, amount: units * UNIT[currency], rail }),

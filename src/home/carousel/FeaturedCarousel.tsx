@@ -33,7 +33,7 @@ type DotProps = {
   readonly onPress: () => void;
 };
 
-/** Before the first card and after each. */
+/** The space before the first card and after each card. */
 const GAP = space.md;
 const DOT = { size: 8, currentWidth: 28, dimmed: 0.3 } as const;
 

@@ -12,7 +12,7 @@ type Reload = () => unknown;
 const FOREGROUND_MIN_GAP_MS = 15_000;
 /** Gives the service time to close the board, or to turn the day. */
 const BOUNDARY_DELAY_MS = 5000;
-/** The last wait repeats. */
+/** The waits between reloads while the feed lacks today's programme. The last one repeats. */
 const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
 
 /**

@@ -32,7 +32,7 @@ export function SkeletonInPlace({ status, skeleton, children }: Props) {
 
 const styles = StyleSheet.create({
   spacer: { opacity: 0, pointerEvents: 'none' },
-  // It ends above the margin that a section keeps to the next one.
+  // The cover ends above the margin that a section keeps to the next one.
   cover: {
     position: 'absolute',
     top: 0,

@@ -12,7 +12,7 @@ type Entry = {
   /** The last summary that arrived; it stays through a refresh and after a failed one. */
   readonly data?: InviteLinkSummary;
   readonly failed?: boolean;
-  /** Infinity while a request runs. */
+  /** When the summary must be loaded again, in ms; Infinity while its request runs. */
   readonly freshUntil: number;
 };
 

@@ -15,7 +15,7 @@ import type { ThreadContext } from './threadAdapters';
 export function threadHistory({ adapter, threadId, token, read, dispatch }: ThreadContext) {
   const { actions } = adapter;
   const cacheKey = adapter.cachePrefix + threadId;
-  // In turn, so that an older answer never lands on top of a newer one.
+  // Loads run one at a time, so that an older answer never lands on top of a newer one.
   const queue = inTurn();
   /** For each running load, the changes to rows since its request left. */
   const changesDuringLoads = new Set<UnknownAction[]>();

@@ -39,7 +39,7 @@ export function OfflineBanner(placement: Props) {
   const kind = !online || !reachable ? 'offline' : slow ? 'slow' : null;
   if (!kind) return null;
   const hint = kind === 'slow' ? 'slowHint' : online ? 'unreachable' : 'offlineHint';
-  // The key forgets a dismissal when the problem changes.
+  // The key resets the banner, so a dismissed one returns when the problem changes.
   return <Problem key={kind} kind={kind} hint={hint} {...placement} />;
 }
 

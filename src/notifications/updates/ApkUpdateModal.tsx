@@ -40,7 +40,7 @@ export function ApkUpdateModal({ update, onLater }: Props) {
         {apkOfferLine(update.version) + (size > 0 ? ` · ${megabytes(size)}` : '')}
       </AppText>
       {offer ? (
-        // The key starts over when a later check brings another file.
+        // The key resets the steps when a later check offers another file.
         <ApkSteps key={offer.md5} offer={offer} openPage={openPage} required={required} later={later} />
       ) : (
         <>

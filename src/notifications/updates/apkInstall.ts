@@ -14,7 +14,7 @@ export function updatesFolder(): string | null {
   return cache && `${cache}updates/`;
 }
 
-/** A store forbids its apps to update themselves. */
+/** False for a build from an app store, whose rules forbid an app to update itself. */
 export function canInstallInApp(): boolean {
   return !IS_STORE_BUILD && hasIntentLauncher();
 }
@@ -36,7 +36,7 @@ export async function openInstallPermission(): Promise<void> {
   await startActivity('android.settings.MANAGE_UNKNOWN_APP_SOURCES', { data }).catch(() => undefined);
 }
 
-/** Deletes the downloads that have served. It never rejects. */
+/** Deletes downloaded updates that are no longer needed. It never rejects. */
 export async function cleanupInstalledApks(): Promise<void> {
   try {
     const folder = updatesFolder();

@@ -10,7 +10,7 @@ export type ApkUpdatePhase =
   | { readonly kind: 'ready' | 'installing' | 'installer_closed'; readonly uri: string }
   | { readonly kind: 'failed'; readonly reason: ApkFailure };
 
-/** The way from an offer to the installer. */
+/** Downloads an offered update and hands it to the system's installer. */
 export function useApkUpdate(offer: ApkOffer) {
   const [phase, setPhase] = useState<ApkUpdatePhase>({ kind: 'offer' });
   /** The download that the dialog follows. One that was paused or cancelled may answer after the next has begun. */

@@ -35,7 +35,7 @@ export function useWhatsNew() {
     note,
     offer,
     isApkOffered,
-    /** Until the next sign-in or start of the app. */
+    /** Hides the offer until the next sign-in or start of the app. */
     putOff: () => setIsPutOff(true),
     confirmNote() {
       markSeen(note?.release_key || data?.current_key, token);

@@ -7,7 +7,7 @@ import { MIN_TOUCH, space } from '@/kit/theme/tokens';
 
 type Props = Pick<TouchableProps, 'onPress' | 'disabled'> & { readonly label: string; readonly icon?: IconName };
 
-/** A way out of an entry to another screen. */
+/** A link in the join sheet that leads to another screen. */
 export function LinkRow({ icon, label, ...touch }: Props) {
   return (
     <Touchable role="link" label={label} style={styles.link} {...touch}>

@@ -135,7 +135,7 @@ function Step({ label, done }: { readonly label: string; readonly done: boolean 
   );
 }
 
-/** Apart from the view, so that only this line draws again each second. */
+/** A component of its own, so that only this line renders again each second. */
 function OpenFor({ expiry }: { readonly expiry: number }) {
   const remaining = useClock((nowMs) => formatCountdown(expiry - nowMs));
   return (

@@ -31,7 +31,7 @@ export type DepositEvent =
       readonly type: 'methodChanged';
       readonly change: Partial<Pick<DepositForm, 'ussdBank' | 'network' | 'mobileNumber'>>;
     }
-  /** Continue or a start could not go ahead. */
+  /** The amount was not accepted, or the deposit could not be started. */
   | { readonly type: 'refused'; readonly error: string }
   | { readonly type: 'requested' }
   | { readonly type: 'started'; readonly rail: DepositRail; readonly start: DepositStart }

@@ -16,7 +16,7 @@ import { heldCurrencies } from '../wallets';
 /** Of the BVN only the last four digits are kept. */
 export type PersonalAccount = { readonly number: string; readonly name: string; readonly bvnEnding: string };
 
-/** As the provider names it; the app leaves out the note. */
+/** The bank's name as the provider sends it; the app drops the part in brackets. */
 export const ISSUING_BANK = 'Harmattan Bank (formerly Savanna Union Bank)';
 
 /** The verification partner knows every BVN under the player's own name, except those that end like this. */
