@@ -41,7 +41,7 @@ const AMOUNT = /[₦₵$]\d[\d,]*(\.\d+)?/g;
 let recording: Awaited<ReturnType<typeof startRecording>>;
 beforeAll(async () => {
   recording = await startRecording();
-});
+}, 120_000);
 afterAll(() => recording.stop());
 
 test.each(SCREEN_FILES)(
