@@ -19,8 +19,8 @@ export function StatCard({ label, value, color }: Props) {
   const longestWord = Math.max(...value.split(' ').map((word) => word.length));
   const size = Math.min(VALUE_SIZE, Math.floor(width / (longestWord * DIGIT_WIDTH)));
   return (
-    <Card padding={space.xs} gap={space.xs} style={styles.card}>
-      <AppText variant="overline" muted center>
+    <Card padding={space.md} gap={space.xs} style={styles.card}>
+      <AppText variant="overline" muted center style={styles.line}>
         {label}
       </AppText>
       <AppText
@@ -29,6 +29,7 @@ export function StatCard({ label, value, color }: Props) {
         color={color}
         center
         tabular
+        style={styles.line}
         // A screen that lies hidden in the stack measures 0.
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || Infinity)}
       >
@@ -38,4 +39,4 @@ export function StatCard({ label, value, color }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ card: { flex: 1, minHeight: STAT_HEIGHT, paddingVertical: space.md } });
+const styles = StyleSheet.create({ card: { flex: 1, minHeight: STAT_HEIGHT }, line: { marginHorizontal: -space.sm } });
