@@ -9,7 +9,14 @@ const alias = {
 
 // The compiler's memoising is part of how our components behave, so tests draw them compiled;
 // without it an effect that depends on a plain function runs for ever.
-const compiled = [babelJest, { ...babelOptions, caller: { ...babelOptions.caller, supportsReactCompiler: true } }];
+const compiled = [
+  babelJest,
+  {
+    ...babelOptions,
+    caller: { ...babelOptions.caller, supportsReactCompiler: true },
+    plugins: [require.resolve('./tools/jest/importAsRequire')],
+  },
+];
 
 /** @type {import('jest').Config} */
 module.exports = {

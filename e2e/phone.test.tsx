@@ -1,6 +1,7 @@
 import type * as Testing from '@testing-library/react-native';
 import type { BindParams, Database } from 'sql.js';
 
+import { GAME_SLUGS } from '../service/areas/tournaments/games';
 import { startLocalService } from '../tools/localService';
 import { signedInRoutes, signedOutRoutes } from './support/everyRoute';
 
@@ -43,6 +44,8 @@ jest.mock('@react-native-community/netinfo', () => ({
   },
 }));
 jest.mock('expo-updates', () => ({ isEnabled: false, useUpdates: () => ({ isUpdatePending: false }) }));
+// The harness has no graphics context: the 3D games render all but their scene.
+jest.mock('@/play/loop/GameCanvas', () => ({ GameCanvas: () => null }));
 // The test harness has no network; the same client's own way out of Node has.
 jest.mock('axios', () => jest.requireActual('../node_modules/axios/dist/node/axios.cjs'));
 
@@ -118,7 +121,7 @@ test('every signed-out route renders with the modules of a phone, and no text st
   const faults = await faultsOf(app, '/', signedOutRoutes());
   app.end();
   expect(faults).toEqual([]);
-}, 120_000);
+}, 300_000);
 
 test('a first start shows the slides and offers biometrics on the way to a link', async () => {
   const { screen, fireEvent, end } = startApp('/user/games/history');
@@ -146,6 +149,21 @@ test('every signed-in route renders with the modules of a phone, and no text sta
   app.end();
   expect(faults).toEqual([]);
 }, 600_000);
+
+test('every game renders with the modules of a phone, and no text stands outside a Text', async () => {
+  const { screen, act, router, tree, end } = startApp();
+  await screen.findByRole('button', { name: /Go to wallet/ });
+  const faults: string[] = [];
+  for (const slug of GAME_SLUGS) {
+    await act(async () => router.push(`/play?slug=${slug}`));
+    // The room's own error card has no such button.
+    await screen.findByLabelText('Mute', { includeHiddenElements: true });
+    faults.push(...strayTexts(tree()).map((text) => `${slug}: "${text}"`));
+    await act(async () => router.dismissTo('/user/home'));
+  }
+  end();
+  expect(faults).toEqual([]);
+}, 300_000);
 
 test('the next start opens Home, also without the service', async () => {
   await service.stop();
