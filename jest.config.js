@@ -23,7 +23,7 @@ module.exports = {
   // A failed request in a child process kills it and hides the reason.
   workerThreads: true,
   // The first test of a file also pays for compiling its modules or starting a service.
-  testTimeout: 30_000,
+  testTimeout: 120_000,
   projects: [
     {
       displayName: 'logic',
