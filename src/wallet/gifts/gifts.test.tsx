@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRequest, noAnswer } from '@/core/testing/fakeService';
+import { type FakeRequest, noAnswer, rawReply } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { GiftsScreen } from './GiftsScreen';
@@ -57,14 +57,17 @@ test('a decline whose answer is lost does not read as failed, and the list shows
   expect(screen.getByText('Declined · returned to the sender')).toBeTruthy();
 });
 
-test('an unconfirmed gift keeps its key when the screen is opened again, and the player is told', async () => {
+test.each([
+  ['an unconfirmed gift keeps its key, and the player is told', 'tunde', noAnswer(), true],
+  ['a refused gift gets a new key', 'kofi', rawReply(400, { success: false, message: 'Not today.' }), false],
+])('when the screen is opened again, %s', async (_, username, failure, isRepeat) => {
   const routes = {
     'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500] } },
-    'POST /v1/gifts': () => Promise.reject(noAnswer()),
+    'POST /v1/gifts': () => Promise.reject(failure),
   };
   async function sendOnNewScreen() {
     const { result, after, service, unmount } = await renderScreenHook(useSendGift, { routes });
-    await after(() => result.current.search.choose({ username: 'tunde' }));
+    await after(() => result.current.search.choose({ username }));
     await after(result.current.confirm);
     await after(() => result.current.stepUp.onVerified('once'));
     unmount();
@@ -72,5 +75,7 @@ test('an unconfirmed gift keeps its key when the screen is opened again, and the
   }
   const first = await sendOnNewScreen();
   expect(first).toMatchObject({ body: { idempotency_key: expect.any(String) }, isRepeat: false });
-  expect(await sendOnNewScreen()).toEqual({ body: first.body, isRepeat: true });
+  const second = await sendOnNewScreen();
+  expect(second.isRepeat).toBe(isRepeat);
+  expect(JSON.stringify(second.body) === JSON.stringify(first.body)).toBe(isRepeat);
 });

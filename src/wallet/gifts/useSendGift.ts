@@ -35,7 +35,11 @@ export function useSendGift() {
   const search = useRecipientSearch();
   const username = search.recipient?.username ?? '';
   const signature = `${amount}:${username.toLowerCase()}`;
-  useEffect(() => void sends.restore(), []);
+  useEffect(() => {
+    // A key that was refused on an earlier visit, perhaps for another game, is not sent again.
+    sends.renew();
+    void sends.restore();
+  }, []);
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const [isSteppingUp, setIsSteppingUp] = useState(false);
   const [sent, setSent] = useState<SentGift['gift'] | null>(null);
