@@ -43,3 +43,13 @@ test('a malformed field of the record reads as absent, and a malformed id fails 
   answer = { success: true, data: { id: 7 } };
   await expect(getMe('token')).rejects.toMatchObject({ message: "Couldn't load your profile." });
 });
+
+test.each([
+  [{ legal_name_locked: null }, { legal_name_locked: false }],
+  [{ legal_name_locked: '2026-01-05T10:00:00Z' }, { legal_name_locked: true }],
+  [{ legal_name_confirmed: 1 }, { legal_name_confirmed: true }],
+  [{}, {}],
+])('the legal-name marks of %j read as %j', async (sent, read) => {
+  answer = { success: true, data: { id: 'ada', ...sent } };
+  expect((await getMe('token')).data).toStrictEqual({ id: 'ada', ...read });
+});

@@ -6,6 +6,8 @@ import { isObject } from '@/core/text/textUtils';
 
 const text = lenient(v.string());
 const flag = lenient(v.boolean());
+/** Any true value sets it. Null reads as false, not as absent: a record without the field has yet to be loaded whole. */
+const mark = v.optional(v.pipe(v.unknown(), v.transform(Boolean)));
 const yesNo = lenient(v.enum(ItemYesNoEnum));
 
 export const userFields = v.object({
@@ -24,8 +26,8 @@ export const userFields = v.object({
   /** YYYY-MM-DD. */
   date_of_birth: text,
   date_of_birth_can_correct: flag,
-  legal_name_locked: flag,
-  legal_name_confirmed: flag,
+  legal_name_locked: mark,
+  legal_name_confirmed: mark,
   has_password: flag,
   must_change_password: yesNo,
   enabled_biometric: yesNo,
