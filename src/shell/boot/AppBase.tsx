@@ -22,6 +22,7 @@ import { darkTheme, resolveTheme } from '@/kit/theme/themes';
 import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CookieConsent } from '@/kit/web/CookieConsent';
 import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
+import { whenIdle } from '@/platform/whenIdle';
 import { SessionRestore } from '@/session/restore/SessionRestore';
 import { preloadLaterScreens } from '@/shell/later/laterScreen';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -82,10 +83,7 @@ export function AppBase() {
 function Screens() {
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   // Downloaded behind the first screen, so that the others open at once, also after the network has gone.
-  useEffect(() => {
-    const idle = requestIdleCallback(preloadLaterScreens, { timeout: 1000 });
-    return () => cancelIdleCallback(idle);
-  }, []);
+  useEffect(() => whenIdle(preloadLaterScreens, { timeout: 1000 }), []);
   return (
     <ThemeProvider value={navigationTheme}>
       <SocketProvider>

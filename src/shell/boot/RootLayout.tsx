@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { APP_VERSION, RELEASE_PLATFORM } from '@/core/analytics/buildInfo';
 import { configureAnalytics, startAnalyticsLifecycle } from '@/core/analytics/eventQueue';
 import { hydrateInvite } from '@/core/analytics/signupMemory';
+import { whenIdle } from '@/platform/whenIdle';
 import { SoundService } from '@/play/sound/SoundService';
 // Modules are evaluated lazily, but these must run at launch: they record the launch URL before the router changes it,
 // start listening to the network, and load the settings that the first game needs.
@@ -24,8 +25,7 @@ startAnalyticsLifecycle();
 export function RootLayout() {
   useEffect(() => {
     void SoundService.hydrate();
-    const idle = requestIdleCallback(startCrashReportingAgent);
-    return () => cancelIdleCallback(idle);
+    return whenIdle(startCrashReportingAgent);
   }, []);
 
   return (
