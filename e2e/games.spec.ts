@@ -53,6 +53,10 @@ for (const player of games) {
       const [minutes = 0, seconds = 0] = (await second.clock.innerText()).match(/\d+/g)?.map(Number) ?? [];
       await again.clock.fastForward((minutes * 60 + seconds + 1) * 1000);
     }
+    // The last move may have opened a level's guide, which stops the clock until the pause time is used up.
+    await expect
+      .poll(async () => (await second.isOver()) || again.clock.fastForward(20_000), { ...PLAYING, intervals: [2000] })
+      .toBe(true);
 
     await expect(again.getByText('Score recorded')).toBeVisible({ timeout: 30_000 });
     const verdicts = await service.attempts(groupId);

@@ -89,13 +89,21 @@ test('maintenance covers everything and goes by itself', async ({ page, service 
   await expect(wallet).toBeVisible();
 });
 
-test('signing out ends on the sign-in screen, also when the service says nothing', async ({ page, service }) => {
+test('signing out happens once and ends on the sign-in screen, also when the service says nothing', async ({
+  page,
+  service,
+}) => {
   await startSignedIn(page, service);
   await page.goto('/user/home');
   await service.next({ path: '/v1/auth/logout', delay_ms: 20_000 });
   await page.getByRole('button', { name: 'Menu' }).click();
-  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).evaluate((signOut: HTMLElement) => {
+    // Both presses come before the overlay can cover the button.
+    signOut.click();
+    signOut.click();
+  });
   await expect(page).toHaveURL('/auth/login');
+  expect(await service.requests('/v1/auth/logout')).toHaveLength(1);
   await expect
     .poll(() => page.evaluate(() => localStorage.getItem('qlr_auth_tokens_v1')))
     .toContain('"signedOut":true');

@@ -1,6 +1,7 @@
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { setLogout } from '@/core/auth/authSlice';
 import { SocialProvidersEnum } from '@/core/enums';
+import { useAction } from '@/kit/data/useAction';
 import { revokePushRegistration } from '@/notifications/push/pushRegistration';
 import { signOutNativeFacebook } from '@/platform/facebookSignIn';
 import { signOutNativeGoogle } from '@/platform/googleSignIn';
@@ -14,7 +15,8 @@ export function useSignOut(): () => Promise<void> {
   const dispatch = useAppDispatch();
   const store = useAppStore();
 
-  return async () => {
+  // Runs once for a double press: a second, slower sign-out would end the session of whoever signs in next.
+  const signOut = useAction(async () => {
     const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
     dispatch(setShowProcessingOverlay(true));
     await revokePushRegistration(store.getState().auth);
@@ -27,5 +29,6 @@ export function useSignOut(): () => Promise<void> {
     // The store's logout handler navigates to the sign-in screen.
     dispatch(setLogout());
     dispatch(setShowProcessingOverlay(false));
-  };
+  });
+  return signOut.run;
 }

@@ -159,6 +159,8 @@ test("the export holds the player's own records and no secret, once a week, and 
 });
 
 test('an account under review can neither pay in nor play', async () => {
+  // On Mondays 2048 is one of the quick games.
+  await service.control('POST', '/reset', { now: '2027-03-01T11:00:00Z' });
   await service.control('POST', '/restriction', { email: ADA });
   expect((await ada('GET', '/v1/me/restriction')).at('data.under_review')).toBe(true);
   const deposit = await ada('POST', '/v1/payments/deposit/start', DEPOSIT);
