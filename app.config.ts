@@ -95,8 +95,6 @@ const webLinks = {
 
 /** Libraries ask for these; nothing that the app does needs them. */
 const unneededPermissions = [
-  'READ_EXTERNAL_STORAGE',
-  'WRITE_EXTERNAL_STORAGE',
   'SYSTEM_ALERT_WINDOW',
   'ACCESS_WIFI_STATE',
   'com.google.android.gms.permission.AD_ID',
