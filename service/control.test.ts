@@ -68,10 +68,12 @@ test("a player's file goes up to its signed address only, and is served back", a
 
   const granted = await sign(`users/${id}/avatar/1.png`);
   const [signedUrl, fileUrl] = [granted.text('data.0.signedUrl'), granted.text('data.0.fileS3Url')];
-  const put = (url: string, type: string) =>
-    fetch(url, { method: 'PUT', headers: { 'content-type': type }, body: new Uint8Array([1, 2, 3]) });
+  const put = (url: string, type: string, body = new Uint8Array([1, 2, 3])) =>
+    fetch(url, { method: 'PUT', headers: { 'content-type': type }, body });
   expect((await put(fileUrl, 'image/png')).status).toBe(403);
   expect((await put(signedUrl, 'text/html')).status).toBe(403);
+  // The largest file that the app lets a player attach to a chat.
+  expect((await put(signedUrl, 'image/png', new Uint8Array(25 * 1024 * 1024))).status).toBe(200);
   expect((await put(signedUrl, 'image/png')).status).toBe(200);
   const served = await fetch(fileUrl);
   expect([served.headers.get('content-type'), [...new Uint8Array(await served.arrayBuffer())]]).toEqual([

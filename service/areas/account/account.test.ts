@@ -1,5 +1,6 @@
 import { namedPlayer } from '../../core/players';
 import { startService, type TestClient } from '../../testing/client';
+import { grantStepUp } from '../security/stepUp';
 
 const ADA = 'ada@brevanto.test';
 const KOFI = 'kofi@brevanto.test';
@@ -158,7 +159,7 @@ test("the export holds the player's own records and no secret, once a week, and 
   expect((await ada('GET', '/v1/me/data-export')).at('data')).toEqual({ can_export: false, days_until_next: 4 });
 });
 
-test('an account under review can neither pay in nor play', async () => {
+test('an account under review can neither pay in, nor play, nor send a gift', async () => {
   // On Mondays 2048 is one of the quick games.
   await service.control('POST', '/reset', { now: '2027-03-01T11:00:00Z' });
   await service.control('POST', '/restriction', { email: ADA });
@@ -168,6 +169,11 @@ test('an account under review can neither pay in nor play', async () => {
   expect((await ada('POST', '/v1/tournaments/quick-ngn-50000/join', { game_id: 'game-2048' })).text('message')).toMatch(
     /under review/,
   );
+  const action = { purpose: 'stepup-gift-send', amount: 10_000, currency: 'NGN', targetId: 'kofi' } as const;
+  const stepup_token = grantStepUp(service.inside, namedPlayer(service.inside, ADA), action);
+  const gift = { username: 'kofi', amount: 10_000, currency: 'NGN', idempotency_key: 'g-1', stepup_token };
+  expect((await ada('POST', '/v1/gifts', gift)).text('message')).toMatch(/under review/);
+  expect((await ada('GET', '/v1/gifts')).at('data.can_send')).toBe(false);
 });
 
 describe('a ticket', () => {

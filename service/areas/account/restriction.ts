@@ -39,6 +39,12 @@ export function restrictionControl(control: FastifyInstance, service: Service): 
   });
 }
 
-export function refuseUnderReview(service: Service, { user }: Player): void {
-  if (service.world.account.restrictions.has(user.id)) throw new Refusal(403, UNDER_REVIEW);
+export function refuseUnderReview(service: Service, player: Player): void {
+  const obstacle = reviewObstacle(service, player);
+  if (obstacle) throw new Refusal(403, obstacle);
+}
+
+/** What to tell a player whose account is under review; null for any other. */
+export function reviewObstacle(service: Service, { user }: Player): string | null {
+  return service.world.account.restrictions.has(user.id) ? UNDER_REVIEW : null;
 }

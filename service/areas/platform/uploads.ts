@@ -11,6 +11,8 @@ import { TOKEN_KEY } from '../../http/tokenKey';
 import type { Service } from '../../service';
 
 const UPLOAD_SECONDS = 15 * 60;
+/** The largest file that the app takes, as a chat's attachment. */
+const FILE_BYTES = 25 * 1024 * 1024;
 const FOLDERS = new Set(['users', 'support', 'kyc', 'chat']);
 
 /** Types that can't carry a script. Anything else, HTML and SVG above all, is served as a download. */
@@ -46,7 +48,9 @@ export function uploadRoutes(api: FastifyInstance, service: Service): void {
 export function fileStore(http: FastifyInstance, service: Service): void {
   http.register(async (store) => {
     store.removeAllContentTypeParsers();
-    store.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
+    store.addContentTypeParser('*', { parseAs: 'buffer', bodyLimit: FILE_BYTES }, (_request, body, done) =>
+      done(null, body),
+    );
 
     store.put<{ Params: { '*': string } }>('/uploads/*', async (request, reply) => {
       const key = request.params['*'];

@@ -37,7 +37,8 @@ export function proveEmailCode(service: Service, { user: { email } }: Player, ty
   spendEmailCode(service, email, 'security');
 }
 
-function limited(service: Service, player: Player, limit: string, wrong: Refusal, isRight: () => boolean): void {
+/** Runs one try of a proof. Wrong ones use up the player's tries, however many sign-ins or screens they came from. */
+export function limited(service: Service, player: Player, limit: string, wrong: Refusal, isRight: () => boolean): void {
   const rule = { limit, ...TRIES };
   countTry(service, rule, player.user.id);
   if (!isRight()) throw wrong;

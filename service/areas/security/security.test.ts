@@ -78,6 +78,21 @@ test.each<[string, object, (() => unknown) | null]>([
   expect((await stepUp({ ...body, email_otp })).status).toBe(422);
 });
 
+test('tokens that were fetched together do not pass the daily limit together', async () => {
+  const { stepUp } = await signIn();
+  const tokens: string[] = [];
+  while (tokens.length < 3) tokens.push((await stepUp({ amount: 9000 })).text('data.stepup_token'));
+  const withdraw = (token?: string) => {
+    spendStepUp(service.inside, player(), token ?? '', { ...SPENDING, amount: 900_000 });
+    const playerId = player().user.id;
+    post(service.inside, { playerId, type: 'WITHDRAWAL', currency: 'NGN', amount: 900_000, description: '' }, []);
+  };
+  withdraw(tokens[0]);
+  withdraw(tokens[1]);
+  expect(() => withdraw(tokens[2])).toThrow('no longer valid');
+  expect((await stepUp({ amount: 9000 })).at('two_factor_reason')).toBe('rolling_24h');
+});
+
 test('with an authenticator its code serves once, and a backup code never', async () => {
   const { stepUp } = await signIn(SADE);
   const large = { amount: 20_000 };

@@ -28,7 +28,11 @@ export type MoneyOut = {
   readonly targetId?: string;
 };
 
-export type StepUpGrant = MoneyOut & { readonly playerId: string; readonly endsAt: number };
+export type StepUpGrant = MoneyOut & {
+  readonly playerId: string;
+  readonly endsAt: number;
+  readonly hasSecondFactor: boolean;
+};
 
 const TOKEN_LIFE_MS = 5 * MINUTE_MS;
 /** How long a player or a payout account counts as new. */
@@ -67,16 +71,17 @@ export function stepUpRoutes(api: FastifyInstance, service: Service): void {
     const action = { purpose: body.purpose, amount, currency: body.currency, targetId: body.target_id };
     const reason = secondFactorReason(service, player, action);
     if (reason) requireSecondFactor(service, player, reason, body);
-    return { stepup_token: grantStepUp(service, player, action) };
+    return { stepup_token: grantStepUp(service, player, action, reason !== null) };
   });
 }
 
-export function grantStepUp(service: Service, player: Player, action: MoneyOut): string {
+export function grantStepUp(service: Service, player: Player, action: MoneyOut, hasSecondFactor = true): string {
   const token = randomBytes(24).toString('base64url');
   service.world.security.grants.set(token, {
     ...action,
     playerId: player.user.id,
     endsAt: service.clock.now() + TOKEN_LIFE_MS,
+    hasSecondFactor,
   });
   return token;
 }
@@ -87,6 +92,8 @@ export function checkStepUp(service: Service, player: Player, token: string, act
   const fits =
     grant?.playerId === player.user.id &&
     service.clock.now() < grant.endsAt &&
+    // Other withdrawals may have used up the day's limit since this token was given.
+    (grant.hasSecondFactor || secondFactorReason(service, player, action) === null) &&
     (['purpose', 'amount', 'currency', 'targetId'] as const).every((key) => grant[key] === action[key]);
   if (!fits) throw new Refusal(403, 'Your confirmation is no longer valid. Please confirm again.');
 }

@@ -17,7 +17,7 @@ export const emailAddress = v.pipe(
 export const legalName = v.pipe(
   filledText,
   v.trim(),
-  v.regex(/^\p{L}[\p{L}\d .,'‘’´′-]+$/u, 'Please enter the name as it is on your bank account.'),
+  v.regex(/^\p{L}[\p{L}\p{M}\d .,'‘’´′-]+$/u, 'Please enter the name as it is on your bank account.'),
 );
 
 export const phoneNumber = v.pipe(

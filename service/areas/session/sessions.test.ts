@@ -1,5 +1,16 @@
 import { startService, type TestClient } from '../../testing/client';
 
+const NEWCOMER = {
+  email: 'new@brevanto.test',
+  first_name: 'Adébáyọ̀',
+  last_name: 'Cole',
+  phone: '+2348031234567',
+  date_of_birth: '2000-01-31',
+  loginProvider: 'email',
+  password: 'ends in a blank ',
+  passwordConfirmation: 'ends in a blank ',
+};
+
 let service: TestClient;
 beforeAll(async () => {
   service = await startService();
@@ -68,16 +79,7 @@ test('a seeded player stays signed in across a restart of the service', async ()
 });
 
 test('joining: the e-mailed code opens the account once, wrong ones run out', async () => {
-  const person = {
-    email: 'new@brevanto.test',
-    first_name: 'Ife',
-    last_name: 'Cole',
-    phone: '+2348031234567',
-    date_of_birth: '2000-01-31',
-    loginProvider: 'email',
-    password: 'ends in a blank ',
-    passwordConfirmation: 'ends in a blank ',
-  };
+  const person = NEWCOMER;
   const verify = (otp: string) =>
     service.api('POST', '/v1/auth/signup/verify', { email: person.email, otp, loginProvider: 'email' });
   const lastCode = async () => (await service.control('GET', `/code?email=${person.email}`)).text('code');
@@ -141,6 +143,11 @@ test('a second factor: no session before the code, and each code serves once', a
 
   expect((await verify(await begin(), 'abcde-fghjk')).at('data.auth.user.backup_codes_remaining')).toBe(2);
   expect((await verify(await begin(), 'ABCDE-FGHJK')).status).toBe(400);
+
+  // A new sign-in brings no new tries.
+  const statuses: number[] = [];
+  for (let tries = 0; tries < 5; tries += 1) statuses.push((await verify(await begin(), '000000')).status);
+  expect(statuses).toEqual([400, 400, 400, 400, 429]);
 });
 
 test('a biometric credential outlives sign-out and repeated use, a made-up one is named invalid', async () => {
@@ -188,6 +195,12 @@ test('social sign-in takes a consent once and with its own state, and no unsigne
     user: { first_name: 'Ngozi' },
   });
   expect((await redeem(code, 's 1')).status).toBe(400);
+
+  // Whoever typed this address before its owner came keeps no way in.
+  query.set('email', NEWCOMER.email);
+  await service.api('POST', '/v1/auth/signup', NEWCOMER);
+  expect((await redeem(await consent(), 's 1')).at('data.auth.user.first_name')).toBe('Ngozi');
+  expect((await login(NEWCOMER.email, NEWCOMER.password)).status).toBe(401);
 
   const token = (await service.control('GET', '/social?provider=facebook&email=ada@brevanto.test')).text('token');
   expect(

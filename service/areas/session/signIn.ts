@@ -24,17 +24,17 @@ import {
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
 import { isTemporaryPasswordExpired, TEMPORARY_PASSWORD_EXPIRED } from '../security/passwords';
+import { limited } from '../security/proofs';
 import { spendSecondFactor } from '../security/secondFactor';
 import { sendEmailCode } from './emailCodes';
 import { emailAddress } from './playerRules';
 
 /** A sign-in that still waits for its second factor. */
-export type Challenge = { readonly playerId: string; readonly startedAt: number; wrongTries: number };
+export type Challenge = { readonly playerId: string; readonly startedAt: number };
 
 type Admission = NonNullable<AuthAnswer['auth']>;
 
 const CHALLENGE_MS = 10 * 60 * 1000;
-const CHALLENGE_TRIES = 5;
 const SIGN_IN = { limit: 'sign-in', tries: 10, windowSeconds: 5 * 60 } as const;
 
 const signInForm = v.object({ email: emailAddress, password: filledText });
@@ -64,17 +64,11 @@ export function signInRoutes(api: FastifyInstance, service: Service): void {
     const { challenge_token: token, code } = bodyOf(request, challengeAnswer);
     const challenge = service.world.challenges.get(token);
     const player = challenge && service.world.players.get(challenge.playerId);
-    if (
-      !player ||
-      challenge.wrongTries >= CHALLENGE_TRIES ||
-      service.clock.now() >= challenge.startedAt + CHALLENGE_MS
-    ) {
+    if (!player || service.clock.now() >= challenge.startedAt + CHALLENGE_MS) {
       throw new Refusal(400, 'This sign-in has expired. Please sign in again.');
     }
-    if (!spendSecondFactor(service, player, code)) {
-      challenge.wrongTries += 1;
-      throw new Refusal(400, 'That code did not match. Try again.');
-    }
+    const wrong = new Refusal(400, 'That code did not match. Try again.');
+    limited(service, player, 'second-factor', wrong, () => spendSecondFactor(service, player, code));
     service.world.challenges.delete(token);
     sendTokens(reply, issueTokens(service, openSession(service, player, deviceOf(request))));
     return { auth: { user: player.user } };
@@ -103,7 +97,6 @@ export function admit(service: Service, request: FastifyRequest, reply: FastifyR
     service.world.challenges.set(challenge_token, {
       playerId: player.user.id,
       startedAt: service.clock.now(),
-      wrongTries: 0,
     });
     return { requires_2fa: true, challenge_token };
   }

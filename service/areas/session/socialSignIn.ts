@@ -118,10 +118,11 @@ function signInWith(
 ) {
   const invite = fields.referral_code;
   const known = playerByEmail(service, identity.email);
-  if (known) {
-    known.user.is_email_verified = 'Yes';
+  if (known?.user.is_email_verified === 'Yes') {
     return { ...admit(service, request, reply, known), ...(invite && { referral_ignored: 'existing_account' }) };
   }
+  // Somebody else may have typed this address and chosen a password before its owner came.
+  if (known) service.world.players.delete(known.user.id);
   const player = addPlayer(
     service,
     { ...identity, countryCode: fields.country_code, phone: '', dateOfBirth: '' },

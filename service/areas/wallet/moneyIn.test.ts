@@ -118,6 +118,16 @@ test('a matching BVN opens one account number and locks the legal name', async (
   expect(await ada.wallet('balance')).toBe(1_320_000);
 });
 
+test('a permanent account number stays open to a transfer that takes its time', async () => {
+  const ada = await player();
+  await ada.call('POST', '/payments/static-account', { ...BVN, identity_value: '22212345678' });
+  await service.control('POST', '/deposits/plan', { outcome: 'wait' });
+  const { tx_ref, expires_at } = await ada.start({ rail: 'static_account' });
+  await forward(31 * 60);
+  expect(expires_at).toBeUndefined();
+  expect(await ada.status(tx_ref)).toMatchObject({ status: 'pending' });
+});
+
 test('the seeded past has every status, and open withdrawals stand beside the balance', async () => {
   const sade = await player('sade');
   const rows = await sade.history('limit=200');

@@ -86,7 +86,7 @@ export function depositRoutes(api: FastifyInstance, service: Service): void {
       amount_minor: amount,
       payer_amount_minor: amount + fee,
       customer_fee_minor: fee,
-      expires_at: isoTime(deposit.expiresAt),
+      ...(deposit.expiresAt !== null && { expires_at: isoTime(deposit.expiresAt) }),
       instruction: instructionFor(service, deposit, body, originOf(request)),
     };
   });

@@ -29,7 +29,8 @@ export type Deposit = {
   readonly rail: DepositRail;
   /** Where the payment page sends the player back to. */
   readonly returnUrl: string;
-  readonly expiresAt: number;
+  /** The end of the payment window. The permanent account number has none. */
+  readonly expiresAt: number | null;
   /** The end of the watch for a transfer that the player reported; 0 without one. */
   watchedUntil: number;
 };
@@ -63,9 +64,10 @@ export function openDeposit(service: Service, { rail, returnUrl = '', ...facts }
     [],
   );
   addDetails(service, row, { provider: 'DEMO_PAY', method: rail });
-  const deposit = { row, rail, returnUrl, expiresAt: row.createdAt + WINDOW_MS, watchedUntil: 0 };
+  const expiresAt = rail === 'static_account' ? null : row.createdAt + WINDOW_MS;
+  const deposit = { row, rail, returnUrl, expiresAt, watchedUntil: 0 };
   service.world.wallet.deposits.set(reference, deposit);
-  schedule(service, deposit.expiresAt, () => lapse(service, deposit));
+  schedule(service, expiresAt ?? row.createdAt + WATCH_MS, () => lapse(service, deposit));
   return deposit;
 }
 

@@ -10,6 +10,7 @@ import { fieldRefusal, Refusal } from '../../../http/refusal';
 import { signedIn } from '../../../http/sessions';
 import type { Player } from '../../../seed/players';
 import type { Service } from '../../../service';
+import { reviewObstacle } from '../../account/restriction';
 import { spendStepUp } from '../../security/stepUp';
 import { visibleGroup } from '../../tournaments/groups';
 import { canPayEntry, GIFT_LIFE_DAYS, giftReference, giveGift, returnGift, type StoredGift } from './gifts';
@@ -42,7 +43,7 @@ export function giftRoutes(api: FastifyInstance, service: Service): void {
     const player = signedIn(service, request);
     const { id } = player.user;
     const currency = homeCurrency(player);
-    const reason = obstacleToSending(service);
+    const reason = obstacleToSending(service, player);
     const records = (side: 'senderId' | 'receiverId') =>
       allGifts().flatMap((gift) => (gift[side] === id ? giftRecord(service, gift, id) : []));
     return {
@@ -101,7 +102,7 @@ function send(service: Service, sender: Player, body: v.InferOutput<typeof sendR
   const { username, amount, for_group_id } = body;
   const action = { purpose: 'stepup-gift-send', amount, currency: body.currency, targetId: username } as const;
   spendStepUp(service, sender, body.stepup_token, action);
-  const obstacle = obstacleToSending(service);
+  const obstacle = obstacleToSending(service, sender);
   if (obstacle) throw new Refusal(403, obstacle);
   const currency = homeCurrency(sender);
   if (body.currency !== currency || !AMOUNTS[currency].some((allowed) => allowed === amount)) {
@@ -126,8 +127,9 @@ function possibleReceivers(service: Service, sender: Player): Player[] {
   );
 }
 
-function obstacleToSending(service: Service): string | null {
-  return service.world.platform.money_out_locked ? 'Gifts are paused for now. Please try again later.' : null;
+function obstacleToSending(service: Service, player: Player): string | null {
+  if (service.world.platform.money_out_locked) return 'Gifts are paused for now. Please try again later.';
+  return reviewObstacle(service, player);
 }
 
 function giftRecord(service: Service, gift: StoredGift, viewerId: string): Gift {
