@@ -5,6 +5,7 @@ import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
 import { asFailure } from '@/core/api/failures';
 import { rowsOf, under } from '@/core/api/schemas';
+import { isString } from '@/core/text/textUtils';
 
 import { groupSnapshot, inviteLinkSummary } from './groupTypes';
 import { myGroupRow, openBoardRow, openGroupRow } from './rowTypes';
@@ -40,9 +41,11 @@ export function joinTournament(id: string, token: string, body: JoinRequest = {}
     schema: joinAnswer,
     wording: 'always',
     fallback: "Couldn't join this tournament. Please try again.",
-  }).catch((failure: unknown) =>
-    Promise.reject({ ...asFailure(failure), needs_date_of_birth: needsDateOfBirth(failure) }),
-  );
+  }).catch((caught: unknown) => {
+    const failure = asFailure(caught);
+    const message = isString(failure.error) && failure.error ? failure.error : failure.message;
+    return Promise.reject({ ...failure, message, needs_date_of_birth: needsDateOfBirth(caught) });
+  });
 }
 
 export function fetchGroupSnapshot(id: string, token: string) {

@@ -4,7 +4,7 @@ import { sessionEpoch, watchSession } from '@/core/auth/sessionEpoch';
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
-import { SESSION_ENDED } from './failures';
+import { outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { parseApiError } from './parseApiError';
 import { emptyDynamicObjectType, recursivelySanitize, sanitizeRequestData } from './requestData';
@@ -155,7 +155,7 @@ function withServerMessage(body: unknown, status: number, mitigation: string): A
     http_status: status,
     ...(mitigation && { edge_block: true, edge_mitigation: mitigation }),
     ...(message && { message }),
-    outcome: body.success === false && status !== 408 && status < 500 ? 'refused' : 'unknown',
+    outcome: outcomeOf(status, body),
   };
 }
 

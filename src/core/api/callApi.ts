@@ -4,6 +4,7 @@ import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiFailure, ApiResponse } from './apiTypes';
 import { AppClientApi } from './AppClientApi';
+import { outcomeOf } from './failures';
 import { messageOf } from './messageOf';
 import { parseApiError } from './parseApiError';
 
@@ -84,8 +85,8 @@ function unsuccessful(
   status: number,
   { fallback, wording }: CallOptions<unknown>,
 ): ApiFailure {
-  const verdict = { http_status: status, outcome: envelope.success === false ? 'refused' : 'unknown' } as const;
+  const verdict = { http_status: status, outcome: outcomeOf(status, envelope) };
   if (wording === 'fixed') return { ...verdict, message: fallback };
-  const { message, field } = parseApiError(envelope, fallback);
+  const { message, field } = parseApiError({ data: envelope }, fallback);
   return { ...envelope, ...(field && { field }), message: messageOf(envelope) ?? message, ...verdict };
 }

@@ -1,4 +1,4 @@
-import { isObject, isString } from '@/core/text/textUtils';
+import { empty, isObject, isString } from '@/core/text/textUtils';
 
 import type { ApiFailure } from './apiTypes';
 import { messageOf } from './messageOf';
@@ -18,6 +18,20 @@ export function asFailure(caught: unknown): ApiFailure {
   // A thunk rejects with a bare text, and a spread leaves out an Error's message.
   const message = isString(caught) ? caught : messageOf(caught);
   return { ...(isObject(caught) && caught), message, outcome: isRefusal(caught) ? 'refused' : 'unknown' };
+}
+
+/**
+ * Whether an answer without success is a refusal. The service may leave `success` out of one. Then only a rate limit or
+ * an `error` counts: a bare `message` may be a gateway's, after the request has gone through.
+ */
+export function outcomeOf(status: number, body: Readonly<Record<string, unknown>>): ApiFailure['outcome'] {
+  const { success, data, error, errors } = body;
+  if (status === 408 || status >= 500) return 'unknown';
+  if (success === false) return 'refused';
+  if (!empty(success)) return 'unknown';
+  const hasError = !empty(error) || !empty(errors);
+  const isError = status === 429 || (hasError && (status >= 400 || (status < 300 && empty(data))));
+  return isError ? 'refused' : 'unknown';
 }
 
 /** The service itself said no, so nothing happened. After any other failure the request may have gone through. */

@@ -213,7 +213,7 @@ test('a 429 carries its wait, also when the body is an HTML page', async () => {
     http_status: 429,
     rate_limited: true,
     retry_after_seconds: 12,
-    outcome: 'unknown',
+    outcome: 'refused',
     message: 'Too many requests. Please try again shortly.',
   });
 });

@@ -1,6 +1,6 @@
 import { cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRequest, type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { type FakeRequest, type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import type { ChatPostBody } from '@/messaging/chatTypes';
 import { useConversations } from '@/messaging/useConversations';
@@ -75,7 +75,7 @@ it('shows the saved page as stale when the first load fails, and an error withou
 });
 
 it('lets no row overtake an unanswered one, resends under the first id, and leaves a refused row for Retry', async () => {
-  const app = await open({ [POST]: fails(refusal('Muted')) });
+  const app = await open({ [POST]: fails(rawReply(403, { error: 'Muted' })) });
   await app.send('refused');
   app.service.routes[POST] = fails(noAnswer());
   await app.send('A');

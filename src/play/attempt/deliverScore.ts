@@ -43,8 +43,9 @@ export async function deliverScore(
     if (isObject(failure) && failure.http_status === 401 && token() === sentWith) return { outcome: 'later' };
     const message = messageOf(failure);
     const text = message?.toLowerCase() ?? '';
-    // Only the service's own refusal is final; a gateway's "Not Found" is not.
-    return message && isRefusal(failure) && FINAL_REFUSALS.some((refusal) => text.includes(refusal))
+    // A gateway's "Not Found" may read like a refusal, but only the service says `success: false`.
+    const isFinal = isRefusal(failure) && isObject(failure) && failure.success === false;
+    return message && isFinal && FINAL_REFUSALS.some((refusal) => text.includes(refusal))
       ? { outcome: 'refused', message }
       : { outcome: 'failed', message };
   }

@@ -133,12 +133,13 @@ test('a score survives a lost submit reply and a killed app; a final refusal is 
 
   void attempt.restart();
   await pass(0);
-  failing.submitScore = { message: 'This score exceeds the maximum of its log.', outcome: 'refused' };
+  const message = 'This score exceeds the maximum of its log.';
+  failing.submitScore = { message, outcome: 'refused', success: false };
   await attempt.submit(60);
   expect(attempt.view()).toMatchObject({
     status: 'submitted',
     pendingSync: false,
-    refusal: 'This score exceeds the maximum of its log.',
+    refusal: message,
   });
   expect(store.queueLengthSync()).toBe(0);
 

@@ -67,7 +67,8 @@ test("another user's queued scores are never sent", async () => {
 });
 
 test.each([
-  ['a refusal for good', { message: 'Attempt NOT FOUND', outcome: 'refused' }, 0, 0],
+  ['a refusal for good', { message: 'Attempt NOT FOUND', outcome: 'refused', success: false }, 0, 0],
+  ["a gateway's error", { message: 'Not Found', error: 'Not Found', http_status: 404, outcome: 'refused' }, 0, 1],
   ["a gateway's 404", { message: 'Not Found', http_status: 404, outcome: 'unknown' }, 0, 1],
   ['a passing fault', { reason: 'offline' }, 0, 1],
   ['many passing faults within a day', { message: 'Busy' }, 20, 1],

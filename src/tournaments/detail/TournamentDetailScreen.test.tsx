@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
+import { type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { aGlobalPot, aTournament } from '@/tournaments/testRecords';
 import type { Tournament } from '@/tournaments/tournamentTypes';
@@ -100,6 +100,7 @@ test('two taps send one join, and the sheet stays until it is answered', async (
 
 test.each([
   [refusal('This game is full.'), 'This game is full.', 1],
+  [rawReply(200, { error: 'This game is full.', message: 'Bad Request' }), 'This game is full.', 1],
   [refusal('', { errors: { seats: 9 } }), "Couldn't join this tournament. Please try again.", 1],
   [noAnswer(), "We couldn't confirm your entry. Check My games before trying again.", 2],
 ])('a failed join says why, and reloads the wallets when it may have been paid (%#)', async (reply, text, loads) => {
