@@ -17,7 +17,7 @@ const DETAIL = /\/user\/notifications\/detail/;
 
 /**
  * What is pressed, the address that it opens, a text that only the right record shows there, and where Back leads: to
- * where the link was, or to the first screen of an area that has been opened before.
+ * where the link was, or to the first screen of the wallet or of the messages.
  */
 type Link = readonly [name: RegExp, address: string | RegExp, proof: string | RegExp, back: string | RegExp];
 
@@ -70,16 +70,16 @@ test('each kind of notification and each closure blocker opens its record, and B
   const lobby = `/user/tournaments/group/${group.id}`;
   const notifications: Link[] = [
     [/^Support replied/, `/user/support/live-chat?ticketId=${ticket.id}`, question.body, DETAIL],
-    [/Your withdrawal of ₦2,000/, TRANSACTION, /^-?₦2,000\.00$/, DETAIL],
+    [/Your withdrawal of ₦2,000/, TRANSACTION, /^-?₦2,000\.00$/, '/user/wallet'],
     [/^Money received/, TRANSACTION, /^\+?₦1,234\.00$/, '/user/wallet'],
     [/^Payout account approved/, '/user/wallet/payout-accounts', /BELLO FABRICS/, '/user/wallet'],
     [/^You got a gift/, '/user/wallet/gifts', /nneka/, '/user/wallet'],
-    [/Rematch tonight/, '/user/messages/direct-sade-chidi', /^Practice mode, every lunch break/, DETAIL],
+    [/Rematch tonight/, '/user/messages/direct-sade-chidi', /^Practice mode, every lunch break/, '/user/messages'],
     [/Good luck, all/, `${lobby}/chat`, 'Good luck, all', DETAIL],
-    [/^Sudoku has started/, lobby, 'Playing · Sudoku', '/user/tournaments'],
+    [/^Sudoku has started/, lobby, 'Playing · Sudoku', DETAIL],
   ];
   const blockers: Link[] = [
-    [/^You are in a game/, /\/user\/tournaments\/group\//, /^Playing · /, '/user/tournaments'],
+    [/^You are in a game/, /\/user\/tournaments\/group\//, /^Playing · /, '/user/account/delete'],
     [/^A withdrawal of yours/, TRANSACTION, /^-?₦2,000\.00$/, '/user/wallet'],
   ];
   await startSignedIn(page, service, SADE);

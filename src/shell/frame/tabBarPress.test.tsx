@@ -13,9 +13,16 @@ import {
 } from './tabBarPress';
 
 const page = () => null;
-const stack = {
-  unstable_settings: { anchor: 'index', initialRouteName: 'index' },
+const stackFrom = (anchor: string) => ({
+  unstable_settings: { anchor, initialRouteName: anchor },
   default: () => <Stack screenOptions={{ headerShown: false }} />,
+});
+
+let loads: string[] = [];
+/** A tab's first screen, which loads when it mounts. */
+const first = (tab: string) => () => {
+  useEffect(() => void loads.push(tab), []);
+  return null;
 };
 
 function TestTabs() {
@@ -36,8 +43,7 @@ function TestTabs() {
       <Tabs.Screen name="home" />
       <Tabs.Screen name="tournaments" />
       <Tabs.Screen name="wallet" />
-      <Tabs.Screen name="refer" />
-      <Tabs.Screen name="support" />
+      <Tabs.Screen name="account" />
     </Tabs>
   );
 }
@@ -45,18 +51,32 @@ function TestTabs() {
 let app: ReturnType<typeof renderRouter>;
 
 function open(initialUrl: string) {
+  loads = [];
   app = renderRouter(
     {
       _layout: { default: TestTabs, unstable_settings: { anchor: 'home', initialRouteName: 'home' } },
-      home: page,
-      refer: page,
-      'tournaments/_layout': stack,
-      'tournaments/index': page,
+      home: first('home'),
+      transactions: first('transactions'),
+      'join/[code]': page,
+      'tournaments/_layout': stackFrom('index'),
+      'tournaments/index': first('tournaments'),
       'tournaments/detail': page,
-      'wallet/_layout': stack,
-      'wallet/index': page,
+      'wallet/_layout': stackFrom('index'),
+      'wallet/index': first('wallet'),
       'wallet/deposit': page,
-      'support/_layout': { ...stack, unstable_settings: { anchor: 'tickets', initialRouteName: 'tickets' } },
+      'account/_layout': stackFrom('index'),
+      'account/index': page,
+      'account/edit': page,
+      'messages/_layout': stackFrom('index'),
+      'messages/index': first('messages'),
+      'messages/chat': page,
+      'security/_layout': stackFrom('index'),
+      'security/index': page,
+      'security/pin': page,
+      'settings/_layout': stackFrom('display'),
+      'settings/display': page,
+      'settings/alerts': page,
+      'support/_layout': stackFrom('tickets'),
       'support/index': page,
       'support/tickets': page,
     },
@@ -70,6 +90,12 @@ const go = (move: () => void) => {
 };
 const press = (tab: string) => go(() => openBarTab(tab));
 const back = () => go(() => router.back());
+/** Every screen that Back walks through, down to the last. */
+function wayBack(): string[] {
+  const paths: string[] = [];
+  while (router.canGoBack()) paths.push(back());
+  return paths;
+}
 
 afterEach(() => {
   registerTabsNavigation(null);
@@ -98,16 +124,91 @@ test('a tab that was left without a tab press is reset too', () => {
   open('/tournaments/detail');
   expect(press('home')).toBe('/home');
   expect(go(() => router.navigate('/tournaments'))).toBe('/tournaments');
-  expect(go(() => router.push('/refer'))).toBe('/refer');
+  expect(go(() => router.push('/transactions'))).toBe('/transactions');
   expect(back()).toBe('/tournaments');
 });
 
-test('the support stack is reset to its tickets list, so one back press leaves it on every visit', () => {
+const TABS = [
+  '/tournaments',
+  '/wallet',
+  '/account',
+  '/messages',
+  '/security',
+  '/settings/display',
+  '/support/tickets',
+  '/transactions',
+];
+
+describe.each([
+  ['for the first time', []],
+  ['after every tab has been open', TABS],
+])('a screen that opens in another tab %s', (_, visited) => {
+  const add = '/wallet/deposit';
+  test.each([
+    ['the wallet beneath a deposit', '/tournaments/detail', add, ['/wallet', '/tournaments/detail', '/tournaments']],
+    ['the list beneath a chat', '/transactions', '/messages/chat', ['/messages', '/transactions']],
+    ['the sender beneath a profile form', add, '/account/edit', [add, '/wallet']],
+    ['the sender beneath a tournament', '/messages/chat', '/tournaments/detail', ['/messages/chat', '/messages']],
+    ['the sender beneath a setting', '/account', '/settings/alerts', ['/account']],
+    ['the sender beneath a security screen', '/account', '/security/pin', ['/account']],
+    ['the sender beneath the tickets', '/account', '/support/tickets', ['/account']],
+  ])('has %s', (_name, sender, target, trail) => {
+    open('/home');
+    for (const tab of visited) go(() => router.push(tab));
+    press('home');
+    const [, tab = ''] = sender.split('/');
+    if (['tournaments', 'wallet', 'account'].includes(tab)) press(tab);
+    if (app.getPathname() !== sender) go(() => router.push(sender));
+    expect(go(() => router.push(target))).toBe(target);
+    expect(wayBack()).toEqual([...trail, '/home']);
+  });
+
+  test('has its own first screen beneath it when the sender asks for it', () => {
+    open('/home');
+    for (const tab of visited) go(() => router.push(tab));
+    press('wallet');
+    expect(go(() => router.push('/security/pin', { withAnchor: true }))).toBe('/security/pin');
+    expect(wayBack()).toEqual(['/security', '/wallet', '/home']);
+  });
+
+  test('takes the place of the sender after a replace', () => {
+    open('/home');
+    for (const tab of visited) go(() => router.push(tab));
+    press('home');
+    go(() => router.push('/join/abcd'));
+    expect(go(() => router.replace('/tournaments/detail'))).toBe('/tournaments/detail');
+    // The sender's screen goes, and those beneath it stay.
+    press('account');
+    go(() => router.push('/account/edit'));
+    expect(go(() => router.replace('/wallet/deposit'))).toBe('/wallet/deposit');
+    expect(wayBack()).toEqual(['/wallet', '/account', '/home']);
+  });
+});
+
+test('Back first walks the screens that the player left in the tab', () => {
+  open('/home');
+  press('tournaments');
+  go(() => router.push('/tournaments/detail'));
+  go(() => router.push('/messages/chat'));
+  go(() => router.push('/tournaments'));
+  expect(wayBack()).toEqual(['/tournaments/detail', '/tournaments', '/messages/chat', '/messages', '/home']);
+});
+
+test('a hidden tab loads on every visit, and a tab of the bar once', () => {
   open('/home');
   for (let visit = 0; visit < 2; visit++) {
-    expect(go(() => router.push('/support/tickets'))).toBe('/support/tickets');
-    expect(back()).toBe('/home');
+    for (const tab of ['/transactions', '/messages', '/tournaments', '/wallet']) go(() => router.push(tab));
+    press('home');
   }
+  expect(loads.toSorted()).toEqual([
+    'home',
+    'messages',
+    'messages',
+    'tournaments',
+    'transactions',
+    'transactions',
+    'wallet',
+  ]);
 });
 
 test('nothing happens without a tab navigator, or for an unknown tab', () => {
