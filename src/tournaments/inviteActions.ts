@@ -24,8 +24,10 @@ export async function postInviteToCommunity(info: GroupInviteInfo, token: string
   const target = communities.find(({ community_scope }) => (community_scope ?? 'GLOBAL') === region) ?? communities[0];
   if (!target?.id) throw new Error("We couldn't find the Community chat. Open Messages once, then try again.");
   const body = { message: inviteMessage(info).message, client_sent_at: new Date(now()).toISOString() };
-  await invitePosts.send(info.code, (client_message_id) =>
+  const { markSeen } = await invitePosts.send(info.code, (client_message_id) =>
     postConversationMessage(target.id, { ...body, client_message_id }, token),
   );
+  // No screen shows this success, and posting the same invite once more is harmless.
+  markSeen();
   return target.id;
 }

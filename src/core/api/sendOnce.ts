@@ -9,11 +9,21 @@ type Options = {
   readonly keepAfterRefusal?: boolean;
 };
 
+/** A request that the service has accepted. */
+export type Accepted<T, Row> = {
+  readonly answer: T;
+  /** The records from before a repeat left: none before a first try, and null when they could not be read. */
+  readonly before: readonly Row[] | null;
+  /** Frees the id. Call it once the player has seen the success: until then, asking for the same is a repeat. */
+  readonly markSeen: () => void;
+};
+
 /**
  * The ids of requests that must not happen twice. `signature` names what is asked for (amount and recipient); every
- * try of the same thing carries the same id until the service has accepted or clearly refused it. Once a try has ended
- * without an answer, only acceptance frees the id: a later refusal (a wrong PIN, a rate limit) says nothing of that try.
- * Such an id stays on the device for a day, under `kind` and its player, so it outlives a killed app and a sign-out.
+ * try of the same thing carries the same id until the service has clearly refused it, or the player has seen that it
+ * was accepted. Once a try has ended without an answer, a later refusal (a wrong PIN, a rate limit) doesn't free the id:
+ * it says nothing of that try. An id in doubt stays on the device for a day, under `kind` and its player, so it outlives
+ * a killed app and a sign-out.
  *
  *     const withdrawals = createSendOnce('withdrawal', newWithdrawalRequestId);
  *     withdrawals.send(`${amount}:${accountId}`, (id) => requestWithdrawal({ ...body, client_request_id: id }, token));
@@ -28,25 +38,34 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
     return requests;
   }
 
-  async function send<T>(signature: string, request: (id: string) => Promise<T>): Promise<T> {
+  /** `readRecords` loads what `earlierRecord` searches. Only a repeat needs it. */
+  async function send<T, Row>(
+    signature: string,
+    request: (id: string) => Promise<T>,
+    readRecords: () => Promise<readonly Row[] | null> = async () => null,
+  ): Promise<Accepted<T, Row>> {
     const epoch = sessionEpoch();
     const requests = ownRequests();
     await requests.restored;
     const held = requests.current();
     if (!held.has(signature)) dropRefused(requests);
     const entry = held.get(signature) ?? { id: newId(), doubts: 0, triedAt: 0 };
+    const isRepeat = entry.doubts > 0;
     held.set(signature, entry);
     entry.doubts += 1;
     entry.triedAt = now();
     // The id is on the device before the request leaves: the app may be killed before any answer.
     await requests.store();
-    try {
-      // A request leaves with the token of whoever is signed in by now.
-      if (epoch !== sessionEpoch()) throw SESSION_ENDED;
-      const answer = await request(entry.id);
+    function markSeen(): void {
       if (held.get(signature) === entry) held.delete(signature);
       void requests.store();
-      return answer;
+    }
+
+    try {
+      const before = isRepeat ? await readRecords().catch(() => null) : [];
+      // A request leaves with the token of whoever is signed in by now.
+      if (epoch !== sessionEpoch()) throw SESSION_ENDED;
+      return { answer: await request(entry.id), before, markSeen };
     } catch (failure) {
       if (isRefusal(failure)) entry.doubts -= 1;
       if (!keepAfterRefusal) dropRefused(requests);
@@ -64,6 +83,20 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
     /** Whether an earlier try of this request may have succeeded without a response. */
     isInDoubt: (signature: string) => (ownRequests().current().get(signature)?.doubts ?? 0) > 0,
   };
+}
+
+/**
+ * No answer says that it repeats an earlier one. It does when the record that it names stood there before the request
+ * left. Null for a new record, and 'unclear' when that can't be told.
+ */
+export function earlierRecord<Row>(
+  before: readonly Row[] | null,
+  referenceOf: (row: Row) => string | null | undefined,
+  named: string | null | undefined,
+): Row | 'unclear' | null {
+  if (before?.length === 0) return null;
+  if (!before || !named) return 'unclear';
+  return before.find((row) => referenceOf(row) === named) ?? (before.every(referenceOf) ? null : 'unclear');
 }
 
 function dropRefused(requests: HeldRequests): void {

@@ -17,21 +17,22 @@ import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { FormError } from '@/kit/messages/FormError';
 import { space } from '@/kit/theme/tokens';
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
-import type { SentGift } from '@/wallet/giftTypes';
+import { SendingPayment } from '@/wallet/SendingPayment';
 import { StatusMessage } from '@/wallet/StatusMessage';
+import { useSeen } from '@/wallet/useSeen';
 import { GIFTS_HREF } from '@/wallet/walletRoutes';
 
-import { expiryDaysOf, giftDate } from './giftTexts';
+import { expiryDaysOf, sentGiftTexts } from './giftTexts';
 import { RecipientSearch } from './RecipientSearch';
-import { useSendGift } from './useSendGift';
+import { type GiftResult, useSendGift } from './useSendGift';
 
 const REPEAT_NOTE =
   "We couldn't confirm your last try of this gift. If it went through, confirming shows you that one and sends nothing more.";
 
 export function SendGiftScreen() {
   const gift = useSendGift();
-  const { load, sent } = gift;
-  if (sent) return <GiftSent gift={sent} chosenName={gift.username} />;
+  const { load, result } = gift;
+  if (result) return <GiftSent result={result} chosenName={gift.username} onTryAgain={gift.startOver} />;
 
   return (
     <Screen narrow header={<BackHeader title="Gift an entry" fallbackHref={GIFTS_HREF} />} scroll>
@@ -67,8 +68,7 @@ function GiftForm({ gift }: { readonly gift: ReturnType<typeof useSendGift> }) {
           {`Gifts go up to ${money(largest)}, so a gift can't pay this ${money(entryPrice)} entry. Your friend can still use it on a cheaper game.`}
         </IconNote>
       ) : null}
-      {/* What the player confirmed must stay on screen until the service has answered. */}
-      <View style={[styles.choices, { pointerEvents: send.busy ? 'none' : 'auto' }]}>
+      <View style={styles.choices}>
         <AppText variant="overline" muted header>
           Amount
         </AppText>
@@ -110,19 +110,41 @@ function GiftForm({ gift }: { readonly gift: ReturnType<typeof useSendGift> }) {
         title="Confirm gift"
         subtitle={gift.repeatsUnconfirmed ? `${summary}\n${REPEAT_NOTE}` : summary}
       />
+      <SendingPayment visible={send.busy} title="Sending your gift…" />
     </>
   );
 }
 
-function GiftSent({ gift, chosenName }: { readonly gift: SentGift['gift']; readonly chosenName: string }) {
-  const name = gift.counterparty?.username || chosenName;
-  const amount = formatMoneyMinor(gift.amount, gift.currency);
+type GiftSentProps = {
+  readonly result: GiftResult;
+  readonly chosenName: string;
+  readonly onTryAgain: () => void;
+};
+
+function GiftSent({ result: { gift, earlier, markSeen }, chosenName, onTryAgain }: GiftSentProps) {
+  useSeen(markSeen);
+  const { title, text, cameBack } = sentGiftTexts(gift, earlier, chosenName);
   return (
-    <Screen narrow footer={<Button label="See my gifts" onPress={() => router.dismissTo(GIFTS_HREF)} />}>
+    <Screen
+      narrow
+      footer={
+        <>
+          <Button label="See my gifts" onPress={() => router.dismissTo(GIFTS_HREF)} />
+          {cameBack ? <Button variant="secondary" label="Send it again" onPress={onTryAgain} /> : null}
+        </>
+      }
+    >
       <StatusMessage
-        mark={<IconBadge icon="checkmark" color="success" size={88} round />}
-        title="Gift sent"
-        text={`@${name} has ${amount} to play one entry, until ${giftDate(gift.expires_at)}. If it isn't used by then, it comes back to you.`}
+        mark={
+          <IconBadge
+            icon={earlier ? 'receipt-outline' : 'checkmark'}
+            color={earlier ? 'primary' : 'success'}
+            size={88}
+            round
+          />
+        }
+        title={title}
+        text={text}
       >
         <AppText variant="caption" muted center selectable>
           {gift.reference}

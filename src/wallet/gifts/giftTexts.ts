@@ -1,12 +1,12 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { formatMoment } from '@/core/time/dateTexts';
-import type { Gift, GiftsOverview } from '@/wallet/giftTypes';
+import type { Gift, GiftsOverview, SentGift } from '@/wallet/giftTypes';
 
 const RETURN_REASONS: Partial<Record<string, string>> = { declined: 'Declined', cancelled: 'Cancelled' };
 
 export const expiryDaysOf = (overview: GiftsOverview | undefined) => overview?.config?.expiry_days || 7;
 
-export const giftDate = (moment: string | null | undefined) =>
+const giftDate = (moment: string | null | undefined) =>
   formatMoment(moment, { weekday: 'short', day: 'numeric', month: 'short' });
 
 export function giftStatusLine(gift: Gift): string {
@@ -20,6 +20,28 @@ export function giftStatusLine(gift: Gift): string {
   const reason = RETURN_REASONS[gift.return_reason ?? ''] ?? 'Not used in time';
   if (gift.direction !== 'sent') return `${reason} · returned to the sender`;
   return `${reason} · ${money(gift.returned_amount ?? gift.amount)} came back to you`;
+}
+
+/**
+ * The result of a send. `earlier` is what a repeat found in place of a new gift: its words must never read as if another
+ * one had gone out.
+ */
+export function sentGiftTexts(gift: SentGift['gift'], earlier: Gift | 'unclear' | null, chosenName: string) {
+  const name = `@${gift.counterparty?.username || chosenName}`;
+  const amount = formatMoneyMinor(gift.amount, gift.currency);
+  if (earlier === 'unclear') {
+    const text = `Your gift of ${amount} to ${name} was made once, not twice. Your gifts show how it stands.`;
+    return { title: 'Gifted once', text, cameBack: false };
+  }
+  if (earlier) {
+    return {
+      title: 'You sent this gift earlier',
+      text: `${amount} to ${name}: ${giftStatusLine(earlier)}.\nNothing more was sent now.`,
+      cameBack: earlier.status !== 'AVAILABLE' && earlier.status !== 'USED',
+    };
+  }
+  const text = `${name} has ${amount} to play one entry, until ${giftDate(gift.expires_at)}. If it isn't used by then, it comes back to you.`;
+  return { title: 'Gift sent', text, cameBack: false };
 }
 
 /** The question before a gift is given up: declined by its receiver, or cancelled by its sender. */

@@ -1,17 +1,27 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import type { ApiFailure } from '@/core/api/apiTypes';
+import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
-import { createSendOnce } from '@/core/api/sendOnce';
+import { createSendOnce, earlierRecord } from '@/core/api/sendOnce';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets, selectWalletByCurrency } from '@/core/money/walletSlice';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { fetchGifts, newGiftIdempotencyKey, sendGift } from '@/wallet/giftsApi';
-import type { SentGift } from '@/wallet/giftTypes';
+import type { Gift, SentGift } from '@/wallet/giftTypes';
 
 import { useRecipientSearch } from './useRecipientSearch';
+
+/** What the player sees once the service has accepted the gift. */
+export type GiftResult = {
+  readonly gift: SentGift['gift'];
+  /** A repeat can find that the earlier try went through, and then nothing more was sent. See `earlierRecord`. */
+  readonly earlier: Gift | 'unclear' | null;
+  readonly markSeen: () => void;
+};
 
 const UNCONFIRMED = "We couldn't confirm your gift. Check your transaction history before trying again.";
 
@@ -42,23 +52,30 @@ export function useSendGift() {
   }, []);
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const [isSteppingUp, setIsSteppingUp] = useState(false);
-  const [sent, setSent] = useState<SentGift['gift'] | null>(null);
+  const [result, setResult] = useState<GiftResult | null>(null);
 
   const send = useAction(
     async (stepup_token: string) => {
       const target = { for_tournament_id: param('for_tournament_id'), for_group_id: param('for_group_id') };
-      const { data } = await sends
-        .send(signature, (key) =>
-          sendGift({ username, amount, currency, idempotency_key: key, stepup_token, ...target }, token),
+      const { answer, before, markSeen } = await sends
+        .send(
+          signature,
+          (key) => sendGift({ username, amount, currency, idempotency_key: key, stepup_token, ...target }, token),
+          async () => (await fetchGifts(token)).data.sent,
         )
         .finally(() => void dispatch(fetchWallets()));
-      setSent(data.gift);
+      const { gift } = answer.data;
+      setResult({ gift, earlier: earlierRecord(before, ({ reference }) => reference, gift.reference), markSeen });
     },
-    {
-      fallback: (failure) =>
-        sends.isInDoubt(signature) ? UNCONFIRMED : (messageOf(failure) ?? 'The gift was not sent. Please try again.'),
-    },
+    { fallback: failureText },
   );
+
+  /** A refusal says nothing of an earlier try whose answer was lost, so the player is told both. */
+  function failureText(failure: ApiFailure): string {
+    const reason = messageOf(failure) ?? 'The gift was not sent. Please try again.';
+    if (!sends.isInDoubt(signature)) return reason;
+    return isRefusal(failure) ? `${UNCONFIRMED}\n${reason}` : UNCONFIRMED;
+  }
 
   return {
     load,
@@ -70,7 +87,8 @@ export function useSendGift() {
     /** The cash balance when it is too low for this gift. */
     shortBalance: isShort ? balance : null,
     username,
-    sent,
+    result,
+    startOver: () => setResult(null),
     send,
     canSend: username !== '' && amount > 0 && !isShort,
     search: {

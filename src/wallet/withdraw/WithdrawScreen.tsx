@@ -1,19 +1,22 @@
 import { useIsFocused } from 'expo-router';
 
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
+import { SendingPayment } from '@/wallet/SendingPayment';
 
 import { ConfirmWithdrawalSheet } from './ConfirmWithdrawalSheet';
 import { useWithdraw } from './useWithdraw';
 import { WithdrawEntryStep } from './WithdrawEntryStep';
-import { WithdrawFailure, WithdrawProcessing, WithdrawSuccess } from './WithdrawResults';
+import { WithdrawFailure, WithdrawSuccess } from './WithdrawResults';
 
 export function WithdrawScreen() {
   const { state, entry, live, repeatsUnconfirmed, review, backToEntry, confirm, cancelStepUp, submit } = useWithdraw();
   // A sheet lies over every screen, also over those that this one opens for the PIN or the date of birth.
   const isFocused = useIsFocused();
 
-  if (state.step === 'PROCESSING') return <WithdrawProcessing />;
-  if (state.step === 'SUCCESS') return <WithdrawSuccess state={state} entry={entry} live={live} />;
+  if (state.step === 'PROCESSING') return <SendingPayment visible title="Sending funds…" />;
+  if (state.step === 'SUCCESS') {
+    return <WithdrawSuccess state={state} entry={entry} live={live} onTryAgain={backToEntry} />;
+  }
   if (state.step === 'FAILURE') return <WithdrawFailure state={state} onTryAgain={backToEntry} />;
 
   const sheet = state.step === 'CONFIRM' && isFocused ? (state.cover ?? 'confirmation') : null;

@@ -3,7 +3,7 @@ import { useEffect, useReducer, useState } from 'react';
 import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { createSendOnce } from '@/core/api/sendOnce';
+import { createSendOnce, earlierRecord } from '@/core/api/sendOnce';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
 import { useAction } from '@/kit/data/useAction';
@@ -11,6 +11,7 @@ import { integrityProblem } from '@/platform/integrity';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { asPaymentError } from '@/wallet/paymentError';
 import { newWithdrawalRequestId, requestWithdrawal } from '@/wallet/paymentsApi';
+import { fetchTransactions } from '@/wallet/transactionsApi';
 
 import { showIdentityPrompt } from './identityPrompt';
 import { isFinalWithdrawalState, useWithdrawalLive } from './useWithdrawalLive';
@@ -19,6 +20,9 @@ import { withdrawReducer } from './withdrawMachine';
 
 /** @public */
 export type Withdraw = ReturnType<typeof useWithdraw>;
+
+/** More than anybody makes in the day for which a request id is kept. */
+const RECENT_WITHDRAWALS = 30;
 
 const requests = createSendOnce('withdrawal', newWithdrawalRequestId, { keepAfterRefusal: true });
 
@@ -65,10 +69,14 @@ export function useWithdraw() {
       const problem = await integrityProblem();
       if (problem) return send({ type: 'failed', error: problem, isInDoubt: requests.isInDoubt(signature) });
       const body = { amount: figures.amount / 100, currency, payout_account_id: account.id, stepup_token };
-      const answer = await requests.send(signature, (id) =>
-        requestWithdrawal({ ...body, client_request_id: id }, token),
+      const { answer, before, markSeen } = await requests.send(
+        signature,
+        (id) => requestWithdrawal({ ...body, client_request_id: id }, token),
+        async () => (await fetchTransactions(token, { type: 'WITHDRAWAL', limit: RECENT_WITHDRAWALS })).data.records,
       );
-      send({ type: 'accepted', receipt: answer.data, wasQuotedSlow: figures.waitNote !== null });
+      const receipt = answer.data;
+      const earlier = earlierRecord(before, ({ payment_reference }) => payment_reference, receipt.reference);
+      send({ type: 'accepted', receipt, wasQuotedSlow: figures.waitNote !== null, earlier, markSeen });
       trackEvent('withdrawal_requested', { currency });
       void dispatch(fetchWallets());
     },

@@ -3,8 +3,8 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { fetchWallets, setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
-import { fakeBackButton } from '@/kit/testing/fakeBackButton';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
+import { isForeground } from '@/platform/appState';
 import { integrityProblem } from '@/platform/integrity';
 
 import { liveStateOfRow, useWithdrawalLive } from './useWithdrawalLive';
@@ -12,16 +12,22 @@ import { withdrawalFigures } from './withdrawalFigures';
 import { WithdrawScreen } from './WithdrawScreen';
 
 jest.mock('@/platform/integrity');
+jest.mock('@/platform/appState', () => ({ isForeground: jest.fn(() => true), subscribeForeground: () => () => {} }));
 
 const REQUEST = 'POST /v1/payments/withdrawal/request';
 const ACCOUNTS = 'GET /v1/payouts/accounts';
 const UPDATED = 'wallet:withdrawal-updated';
 const WALLET = { currency: 'NGN', wallet_type: 'LOCAL', balance: 1_000_000 } as const;
+const HISTORY = 'GET /v1/user/transactions';
 const BANK = { id: 'bank', currency: 'NGN', bank_name: 'Iroko', bank_account_number: '0123456789' };
 
+let players = 0;
+
+/** Each time as another player, who has nothing in doubt yet. */
 async function open(routes: FakeRoutes) {
+  players += 1;
   const app = await renderScreen(<WithdrawScreen />, {
-    user: { id: 'ada', pin_set: 'Yes' },
+    user: { id: `player-${players}`, pin_set: 'Yes' },
     actions: [setWallets([WALLET])],
     routes: {
       [ACCOUNTS]: { accounts: [{ ...BANK, id: 'checked', preferred: true, review_status: 'pending' }, BANK] },
@@ -97,16 +103,62 @@ test('an event that outruns the answer is not missed', async () => {
   expect(screen.getByText('Your money is back in your balance')).toBeTruthy();
 });
 
-test('the hardware back button does not leave while the request is on its way', async () => {
-  const back = fakeBackButton();
-  const answer = deferred<object>();
-  const app = await open({ [REQUEST]: () => answer.promise });
+test.each([
+  ['PROCESSING', 'You made this withdrawal earlier', /: processing. Nothing more was sent now.$/],
+  ['COMPLETED', 'You made this withdrawal earlier', /: it has been sent to your account. Nothing more was sent now.$/],
+  ['REFUNDED', 'You made this withdrawal earlier', /: it did not go through, and the money is back/],
+  [null, 'Withdrawn once', /was made once, not twice/],
+])('a repeat of one that is %s never reads as a new withdrawal; the next one is new', async (status, title, text) => {
+  const replies = [noAnswer()];
+  const row = { payment_reference: 'WD-1', amount: 100_000, status };
+  const app = await open({
+    [REQUEST]: () => (replies.length ? Promise.reject(replies.shift()) : { reference: 'WD-1' }),
+    [HISTORY]: () => (status ? { records: [row] } : Promise.reject(noAnswer())),
+  });
   await app.withdraw();
-  expect(back.press()).toBe(true);
+  await app.press('Try again');
+  await app.withdraw();
+  expect(screen.getByText(title)).toBeTruthy();
+  expect(screen.getByText(text)).toBeTruthy();
+
+  const again = screen.queryByRole('button', { name: 'Withdraw again' });
+  expect(again !== null).toBe(status === 'REFUNDED');
+  if (!again) return;
+  await app.press('Withdraw again');
+  await app.withdraw();
+  const [first, second, third] = app.ids();
+  expect([second === first, third === first]).toEqual([true, false]);
+});
+
+test.each([
+  ['was seen frees the next withdrawal like it', true, true],
+  ['came while the app was in the background leaves the doubt', false, false],
+])('a success that %s', async (_, isFront, isNew) => {
+  jest.mocked(isForeground).mockReturnValue(isFront);
+  const app = await open({ [REQUEST]: { reference: 'WD-1' } });
+  await app.withdraw();
   await app.pass(1000);
-  expect(screen.getByText('Sending funds…')).toBeTruthy();
-  await app.after(() => answer.resolve({}));
-  back.restore();
+  app.unmount();
+  players -= 1;
+  const next = await open({});
+  await next.press('₦1,000');
+  await next.press('Review withdrawal');
+  expect(screen.queryByText(/^We couldn't confirm your last try/) === null).toBe(isNew);
+  jest.mocked(isForeground).mockReturnValue(true);
+});
+
+test('the same amount to another account is another withdrawal', async () => {
+  const app = await open({
+    [ACCOUNTS]: { accounts: [BANK, { ...BANK, id: 'other', bank_name: 'Baobab' }] },
+    [REQUEST]: () => Promise.reject(noAnswer()),
+  });
+  await app.withdraw();
+  await app.press('Try again');
+  await app.press('Iroko');
+  await app.press('Baobab');
+  await app.withdraw();
+  const [first, second] = app.ids();
+  expect(second).not.toBe(first);
 });
 
 test('a modified phone sends no request', async () => {

@@ -1,0 +1,23 @@
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { isForeground, subscribeForeground } from '@/platform/appState';
+
+/** A result that was there for less than this, and then the app was killed, was not read. */
+const SEEN_MS = 1000;
+
+/** Calls `onSeen` once the result has been in front of the player for a moment, or when the player leaves it sooner. */
+export function useSeen(onSeen: () => void): void {
+  useWhileFocused(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function follow(isInFront: boolean) {
+      clearTimeout(timer);
+      if (isInFront) timer = setTimeout(onSeen, SEEN_MS);
+    }
+    follow(isForeground());
+    const stop = subscribeForeground(follow);
+    return () => {
+      stop();
+      clearTimeout(timer);
+      if (isForeground()) onSeen();
+    };
+  }, []);
+}
