@@ -40,6 +40,42 @@ for (const player of [playerRivuZizi, playerZevovaDuvi]) {
   });
 }
 
+/** Hides the canvas from its GL context, as on a phone, and notes which GL switches are on at each draw call. */
+function drawAsOnPhone(): void {
+  const draws: string[] = [];
+  Object.assign(window, { draws });
+  const { getContext } = HTMLCanvasElement.prototype;
+  HTMLCanvasElement.prototype.getContext = function (
+    this: HTMLCanvasElement,
+    ...request: Parameters<typeof getContext>
+  ) {
+    const context = getContext.apply(this, request);
+    if (context && !Object.hasOwn(context, 'canvas')) {
+      Object.defineProperty(context, 'canvas', { value: undefined, writable: true });
+    }
+    return context;
+  } as typeof getContext;
+  const gl = WebGL2RenderingContext.prototype;
+  for (const name of ['drawArrays', 'drawElements', 'drawElementsInstanced'] as const) {
+    const draw = gl[name] as (...request: unknown[]) => void;
+    gl[name] = function (this: typeof gl, ...request: unknown[]) {
+      draws.push([this.DEPTH_TEST, this.CULL_FACE].map((name) => (this.isEnabled(name) ? 'on' : 'off')).join());
+      draw.apply(this, request);
+    };
+  }
+}
+
+test('3D games keep the depth test and culling on a GL context that has no canvas', async ({ page, service }) => {
+  await page.addInitScript(drawAsOnPhone);
+  await startSignedIn(page, service);
+  for (const slug of ['rivu-zizi', 'zevova-duvi', 'zirazud-uzuder']) {
+    await page.goto(`/play?slug=${slug}`);
+    await expect.poll(() => page.evaluate('draws.length'), { timeout: 30_000 }).toBeGreaterThan(200);
+    const share = await page.evaluate('draws.filter((draw) => draw === "on,on").length / draws.length');
+    expect(share, slug).toBeGreaterThan(0.8);
+  }
+});
+
 test('zevova-duvi: a fall that is followed at once by Back is submitted, not resumed', async ({ page, service }) => {
   const group = await service.startedGroup({ slug: 'zevova-duvi' });
   await startSignedIn(page, service);

@@ -11,10 +11,14 @@ export const GL_CANVAS_GL = { alpha: true, antialias: false } as const;
 /** For this many frames after a new context or size, the renderer's cached GL state is reset. */
 const REPAIR_FRAMES = 45;
 
-/** Turns off shader error checks, which stall the first use of each shader. */
+/** Prepares a new renderer for what the phone's GL context lacks or does slowly. */
 function configureGlCanvas({ gl }: Pick<RootState, 'gl'>): void {
   try {
+    // Shader error checks stall the first use of each shader.
     if (gl.debug) gl.debug.checkShaderErrors = false;
+    // `resetState` reads the size from here. Without it, it throws half way and leaves the depth test and culling off.
+    const context = gl.getContext();
+    if (!context.canvas) Object.assign(context, { canvas: gl.domElement });
   } catch {}
 }
 
