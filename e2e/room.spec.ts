@@ -1,3 +1,4 @@
+import { button, press } from './support/find';
 import { expect, test } from './support/journey';
 import { startSignedIn } from './support/startSignedIn';
 
@@ -35,4 +36,32 @@ test('a game that is not built yet says so, in a room that can be left and muted
   await expect(page.getByRole('button', { name: 'Unmute' })).toBeVisible();
   await page.getByRole('button', { name: 'Exit game' }).click();
   await expect(page).toHaveURL('/user/home');
+});
+
+test('a prize attempt starts from the lobby, never from a link or by a return to a room that was left', async ({
+  page,
+  service,
+}) => {
+  const { id } = await service.startedGroup({ slug: '2048' });
+  const starts = async () => (await service.requests(`/v1/groups/${id}/attempts/start`)).length;
+  const lobby = `/user/tournaments/group/${id}`;
+  const room = `play?slug=2048&groupId=${id}`;
+  await startSignedIn(page, service);
+
+  await page.goto(`/open/user/..%5C${room}`);
+  await expect(page).toHaveURL(lobby);
+  const link = `${new URL(page.url()).origin}/user/..\\${room}`;
+  await service.call('POST', '/chats/direct-ada-tunde/messages', { email: 'tunde@brevanto.test', messages: [link] });
+  await page.goto('/user/messages/direct-ada-tunde');
+  await page.getByRole('link', { name: link }).click();
+  await expect(page).toHaveURL(lobby);
+  expect(await starts()).toBe(0);
+
+  await press(page, /^Play now/);
+  await expect(page.getByText('GET READY')).toBeVisible();
+  await press(page, 'Exit game');
+  await expect(page).toHaveURL(lobby);
+  await page.goForward();
+  await expect(button(page, 'Resume your attempt')).toBeVisible();
+  expect(await starts()).toBe(1);
 });

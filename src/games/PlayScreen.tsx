@@ -1,13 +1,15 @@
-import { useIsFocused } from 'expo-router';
-import { useState } from 'react';
+import { router, useFocusEffect, useIsFocused, useRoute } from 'expo-router';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { prizeDeviceBlock } from '@/core/api/prizeDevice';
+import { lobbyOf } from '@/core/links/insteadOfGameRoom';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
 import { exitGameToOrigin } from '@/play/room/launchOrigin';
+import { mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import { PlayOnPhoneGate } from './PlayOnPhoneGate';
 import { getGameEntry } from './registry';
@@ -39,18 +41,40 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: 
   }
   const ground = [styles.ground, { backgroundColor: colors.background }];
   if (!isFocused) return <View style={ground} />;
+  const room = (
+    <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
+      <game.Component
+        attemptsTotal={attemptsTotal}
+        competitionEndsAt={competitionEndsAt}
+        groupId={groupId}
+        key={groupId}
+      />
+    </GameErrorBoundary>
+  );
   return (
     <View style={ground}>
-      <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
-        <game.Component
-          attemptsTotal={attemptsTotal}
-          competitionEndsAt={competitionEndsAt}
-          groupId={groupId}
-          key={groupId}
-        />
-      </GameErrorBoundary>
+      {groupId ? (
+        <PrizeDoor groupId={groupId} key={`${slug} ${groupId}`} slug={slug}>
+          {room}
+        </PrizeDoor>
+      ) : (
+        room
+      )}
     </View>
   );
+}
+
+type DoorProps = { readonly slug: string; readonly groupId: string; readonly children: ReactNode };
+
+/** Lets in only a player who launched this prize game, and sends anybody else to the group's lobby. */
+function PrizeDoor({ slug, groupId, children }: DoorProps) {
+  const { params } = useRoute();
+  // Asked once, because the visit ends a moment before the room closes.
+  const [isOpen] = useState(() => mayEnterPrizeGame({ slug, groupId }, params));
+  useFocusEffect(() => {
+    if (!isOpen) router.replace(lobbyOf(groupId));
+  });
+  return isOpen ? children : null;
 }
 
 function BeingBuilt() {

@@ -10,10 +10,11 @@ jest.mock('@/core/settings/settings', () => ({ WEB_ORIGIN: 'https://app.brevanto
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a path opens in the app, and an own page in the browser', () => {
+test("a path opens in the app, and an own page in the browser, but for the game room's", () => {
   const pages = ['https://brevanto.test', 'HTTPS://Community.brevanto.test/t/1?a=b:c@d'];
   for (const link of [' /user/wallet?tab=1 ', ...pages]) expect(openDeepLink(link)).toBe(true);
-  expect(jest.mocked(router.push).mock.calls).toEqual([['/user/wallet?tab=1']]);
+  expect(openDeepLink('https://app.brevanto.test/play?slug=2048&groupId=7')).toBe(true);
+  expect(jest.mocked(router.push).mock.calls).toEqual([['/user/wallet?tab=1'], ['/user/tournaments/group/7']]);
   expect(jest.mocked(openUrl).mock.calls.flat()).toEqual(pages);
 });
 

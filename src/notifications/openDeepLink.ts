@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { webDomain } from '@/core/links/appLinks';
+import { insteadOfGameRoomPage } from '@/core/links/insteadOfGameRoom';
 import { IS_STAGING } from '@/core/settings/settings';
 import { isString } from '@/core/text/textUtils';
 import { openUrl } from '@/platform/openUrl';
@@ -10,9 +11,10 @@ const SUBDOMAINS = ['www', 'app', 'community', ...(IS_STAGING ? ['staging', 'sta
 /** Follows a notification's link: a route in the app, an own web page in the browser. False for anything else. */
 export function openDeepLink(value: unknown): boolean {
   const link = trimmed(value);
-  if (isInAppPath(link)) router.push(link);
-  else if (isOwnHttpsLink(link)) void openUrl(link);
-  else return false;
+  if (!canOpenDeepLink(link)) return false;
+  const path = isInAppPath(link) ? link : insteadOfGameRoomPage(link);
+  if (path) router.push(path);
+  else void openUrl(link);
   return true;
 }
 

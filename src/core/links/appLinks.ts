@@ -101,7 +101,7 @@ function splitLink(link: unknown): SplitLink | null {
     split = { ...splitPath(rest), ours: ownSchemes().includes(name) };
   } else {
     const [host = ''] = rest.split(/[/?#]/, 1);
-    split = { ...splitPath(rest.slice(host.length)), ours: ownHosts().includes(host.toLowerCase()) };
+    split = { ...splitPath(rest.slice(host.length)), ours: isOwnHost(host.toLowerCase()) };
   }
   return hasDotSegment(split.path) ? null : split;
 }
@@ -156,9 +156,9 @@ export function webDomain(): string {
   return subdomain ? host.slice(subdomain.length + 1) : host;
 }
 
-function ownHosts(): string[] {
+export function isOwnHost(host: string): boolean {
   const domain = webDomain();
-  return [domain, ...WEB_SUBDOMAINS.map((name) => `${name}.${domain}`)];
+  return host === domain || WEB_SUBDOMAINS.some((name) => host === `${name}.${domain}`);
 }
 
 const asText = (value: unknown) => (typeof value === 'string' ? value : '');

@@ -1,10 +1,13 @@
+import { router } from 'expo-router';
+
+import { webDomain } from '@/core/links/appLinks';
 import { openInAppBrowser } from '@/platform/inAppBrowser';
 
 import { pictureHeight, sizeLine } from './attachmentLayout';
-import { openExternally } from './openLink';
+import { openExternally, openLink } from './openLink';
 import { admit, fromDocument, fromMedia } from './stagedAttachments';
 
-jest.mock('expo-router', () => ({}));
+jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
 jest.mock('@/platform/inAppBrowser', () => ({ openInAppBrowser: jest.fn() }));
 
 const file = (size: number | null) => fromDocument({ uri: 'file:///a', name: 'a', mime: null, size });
@@ -44,4 +47,14 @@ it('opens web addresses and nothing else', async () => {
   for (const url of ['javascript:go()', 'intent://pay', 'file:///data', ' https://x.io', 'HTTPS://x.io/a.pdf'])
     await openExternally(url);
   expect(jest.mocked(openInAppBrowser).mock.calls).toEqual([['HTTPS://x.io/a.pdf']]);
+});
+
+it("opens the lobby for a link to the game room, because the room's page may start an attempt", async () => {
+  const room = 'play?slug=2048&groupId=7';
+  jest.mocked(openInAppBrowser).mockClear();
+  for (const path of [`/${room}`, `/user/../${room}`, `/(app)//${room}`, `\\${room}`])
+    await openLink(`https://me@${webDomain()}${path}`);
+  expect(jest.mocked(router.push).mock.calls.flat()).toEqual(Array(4).fill('/user/tournaments/group/7'));
+  await openLink(`https://x.io/${room}`);
+  expect(openInAppBrowser).toHaveBeenCalledTimes(1);
 });

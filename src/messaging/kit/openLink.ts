@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { inAppPath } from '@/core/links/appLinks';
+import { insteadOfGameRoomPage } from '@/core/links/insteadOfGameRoom';
 import { openInAppBrowser } from '@/platform/inAppBrowser';
 
 /** A link in a message: the service's own links open their screen, any other the browser. */
@@ -12,7 +13,9 @@ export async function openLink(href: string): Promise<void> {
 
 /** The address comes from another player, so it may name a web page and nothing else: no app, file or script. */
 export async function openExternally(url: string): Promise<void> {
-  if (isWebAddress(url)) await openInAppBrowser(url);
+  const lobby = insteadOfGameRoomPage(url);
+  if (lobby) router.push(lobby);
+  else if (isWebAddress(url)) await openInAppBrowser(url);
 }
 
 export function isWebAddress(url: string): boolean {

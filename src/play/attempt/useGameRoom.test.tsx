@@ -5,6 +5,7 @@ import { shallowEqual } from 'react-redux';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
+import { allowPrizeGame, mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import { GameCountdownBase } from './GameCountdownBase';
 import type { RoomGame } from './roomTypes';
@@ -15,6 +16,8 @@ jest.mock('@/play/art/gameArt', () => ({ gameArtUrls: () => ['https://art.test/t
 jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: () => new Promise(() => undefined) }));
 
 type Board = { readonly score: number; readonly best: number };
+
+const PRIZE = { groupId: 'g1' };
 
 const GAME: RoomGame<Board> = {
   slug: 'test',
@@ -74,6 +77,28 @@ test('when the art never loads, the veil is gone before play opens', async () =>
   await act(async () => undefined);
   expect(screen.getByText(/closed/)).toBeTruthy();
   expect(screen.queryByLabelText('Loading the game')).toBeNull();
+});
+
+test.each([null, 'no-moves'])('the room of a prize run can be returned to unless the run is over: %s', async (over) => {
+  const game = { ...GAME, overReason: () => over };
+  const Run = () => void useGameRoom(game, PRIZE);
+  const visit = {};
+  allowPrizeGame({ slug: 'test', ...PRIZE });
+  expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(true);
+  const app = await renderScreen(<Run />, {
+    routes: {
+      'POST /v1/groups/g1/attempts/start': {
+        attempt_id: 'a1',
+        attempt_number: 1,
+        deadline_at: new Date(Date.now() + 600_000).toISOString(),
+        attempt_duration_seconds: 300,
+        resumed: false,
+      },
+    },
+  });
+  await app.pass(1000);
+  app.unmount();
+  expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(over === null);
 });
 
 const TICKING: RoomGame<Board> = {

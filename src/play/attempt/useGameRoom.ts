@@ -13,6 +13,7 @@ import { isOnline } from '@/platform/network';
 import { reportFrame } from '@/play/art/graphicsTier';
 import type { LiveNumber } from '@/play/kit/liveNumber';
 import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
+import { endPrizeVisit } from '@/play/room/prizeVisit';
 import { useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
@@ -65,6 +66,9 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
     room.open();
     return () => {
       stop();
+      // A return to the room of a finished run would start the next attempt unasked.
+      const { attempt: run, endReason: isOver } = room.phase();
+      if (isOver && !run.isPractice) endPrizeVisit();
       room.close();
     };
   }, [room]);

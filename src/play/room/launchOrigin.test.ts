@@ -1,6 +1,7 @@
 import { exitGameToOrigin, setLaunchOrigin } from './launchOrigin';
 
 const mockNavigate = jest.fn();
+jest.mock('@/platform/launchAddress', () => ({ launchAddress: () => null }));
 jest.mock('expo-router', () => ({ router: { navigate: (target: string) => mockNavigate(target) } }));
 
 test.each([

@@ -1,5 +1,7 @@
 import { router, type Href } from 'expo-router';
 
+import { endPrizeVisit } from './prizeVisit';
+
 const HOME = '/user/home';
 const GAME_INFO = '/user/games/info';
 
@@ -16,6 +18,7 @@ export function exitGameToOrigin(): void {
   const target = withGame(originPath ?? HOME, lastSlug);
   originPath = null;
   lastSlug = null;
+  endPrizeVisit();
   router.navigate(target as Href);
 }
 

@@ -2,6 +2,7 @@ import { router, useLocalSearchParams, usePathname } from 'expo-router';
 
 import { now } from '@/core/device/clock';
 import { setLaunchOrigin } from '@/play/room/launchOrigin';
+import { allowPrizeGame } from '@/play/room/prizeVisit';
 
 /** What makes a launch a tournament attempt. Without them the game room runs a practice round. */
 export type LaunchParams = {
@@ -23,6 +24,7 @@ export function useLaunchGame(): (slug: string | null | undefined, params?: Laun
   return (slug, params) => {
     if (!slug || !acceptLaunch()) return;
     setLaunchOrigin(origin, slug);
+    if (params?.groupId) allowPrizeGame({ slug, groupId: params.groupId });
     router.navigate({ pathname: '/play', params: { slug, ...params } });
   };
 }
