@@ -100,7 +100,7 @@ test('an expired USSD code goes, and new details can be had', async ({ page, ser
   await startSignedIn(page, service);
   await startDeposit(page, 'amount=500', /^USSD/);
   await page.getByRole('radio', { name: 'Iroko Trust Bank' }).click();
-  await button(page, 'Get my Iroko Trust Bank USSD code').click();
+  await button(page, 'Get my Iroko Trust Bank USSD code').dblclick();
   await expect(button(page, /^Copy \*902\*/)).toBeVisible();
 
   await service.call('POST', '/deposits/settle', { outcome: 'expire' });

@@ -50,6 +50,22 @@ test('tabs open at their first screen, and back leads to Home', async ({ page, s
   await expect(page).toHaveURL('/user/wallet');
 });
 
+test('the second tap of a double tap in the menu does not press Sign Out beneath it', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/account');
+  await page.getByRole('button', { name: 'Sign Out' }).last().scrollIntoViewIfNeeded();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('button', { name: 'Menu' }).last().click();
+  // Timed in the page: a busy machine delays the second tap and the end of the protection alike.
+  const hit = await page.getByRole('button', { name: 'Account Settings' }).evaluate(async (entry: HTMLElement) => {
+    const { left, width, bottom } = entry.getBoundingClientRect();
+    entry.click();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    return document.elementFromPoint(left + width / 2, bottom - 8)?.textContent;
+  });
+  expect(hit).toBe('');
+});
+
 test('a signed-out player reaches what a link asked for after the sign-in', async ({ page, service }) => {
   await page.goto('/nowhere/at/all');
   await expect(page.getByRole('heading', heading('We lost the trail'))).toBeVisible();

@@ -30,12 +30,17 @@ export async function payByTransfer(page: Page, service: ServiceControl): Promis
 
 /** With `codeFor`, the service is expected to ask for the code that it mails to that player. */
 export async function stepUp(page: Page, codeFor?: { service: ServiceControl; email: string }): Promise<void> {
-  await page.getByLabel('Transaction PIN').fill(PIN);
-  await press(page, 'Confirm');
+  await typeAndEnter(page, 'Transaction PIN', PIN);
   if (!codeFor) return;
   await page.getByLabel('Confirmation code').waitFor();
-  await page.getByLabel('Confirmation code').fill(await codeFor.service.mailedCode(codeFor.email));
-  await press(page, 'Confirm');
+  await typeAndEnter(page, 'Confirmation code', await codeFor.service.mailedCode(codeFor.email));
+}
+
+/** Types as a person does who sees the sheet open: into whatever has the focus. */
+async function typeAndEnter(page: Page, field: string, text: string): Promise<void> {
+  await expect(page.getByLabel(field)).toBeFocused();
+  await page.keyboard.type(text);
+  await page.keyboard.press('Enter');
 }
 
 /** From a withdrawal's amount to its step-up. */

@@ -2,7 +2,7 @@ import { useState, type Ref } from 'react';
 import {
   StyleSheet,
   Text,
-  TextInput,
+  type TextInput,
   View,
   type StyleProp,
   type TextInputProps,
@@ -11,6 +11,8 @@ import {
 } from 'react-native';
 
 import { isString } from '@/core/text/textUtils';
+
+import { FocusInput } from './FocusInput';
 
 type Props = TextInputProps & {
   readonly containerStyle?: StyleProp<ViewStyle>;
@@ -52,7 +54,7 @@ export function CenteredTextInput({
 
   return (
     <View style={[pick(given, (key) => HOLDER_KEYS.has(key)), containerStyle]}>
-      <TextInput
+      <FocusInput
         {...input}
         ref={ref}
         value={text}

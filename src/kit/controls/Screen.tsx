@@ -1,20 +1,13 @@
 import type { Href } from 'expo-router';
 import { useContext, type ReactNode, type Ref } from 'react';
-import {
-  KeyboardAvoidingView,
-  ScrollView,
-  StyleSheet,
-  View,
-  type LayoutChangeEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { ScrollView, StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AppRefreshControl } from '@/kit/data/AppRefreshControl';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
+import { AboveKeyboard } from './AboveKeyboard';
 import { AppTitleHeader } from './AppTitleHeader';
 
 type Props = {
@@ -61,11 +54,7 @@ export function Screen({
   const topInset = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const column = narrow && styles.narrow;
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={topInset}
-      style={[styles.fill, { backgroundColor: colors.background }]}
-    >
+    <AboveKeyboard topOffset={topInset} style={[styles.fill, { backgroundColor: colors.background }]}>
       {header ??
         (title ? (
           <AppTitleHeader title={title} useBackButton fallbackHref={fallbackHref} headerStyle={styles.header} />
@@ -90,7 +79,7 @@ export function Screen({
         <View style={[styles.fill, column, contentStyle]}>{children}</View>
       )}
       {footer ? <View style={[styles.footer, column]}>{footer}</View> : null}
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

@@ -1,11 +1,12 @@
 import { useState, type ReactNode, type Ref } from 'react';
-import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
+import { StyleSheet, type TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { AppText } from './AppText';
+import { FocusInput } from './FocusInput';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
 
@@ -52,7 +53,7 @@ export function TextField({
       <View style={[styles.box, box, input.editable === false && styles.locked]}>
         {icon ? <Icon name={icon} size={18} color="mutedText" /> : null}
         {leading}
-        <TextInput
+        <FocusInput
           accessibilityLabel={label}
           aria-invalid={Boolean(error)}
           placeholderTextColor={colors.mutedText}

@@ -7,6 +7,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { hideAlert, type AlertRecord } from '@/core/app/appModalsSlice';
 import { AppModalsStoreAlertTypeEnum } from '@/core/enums';
 import { empty, isObject, isString } from '@/core/text/textUtils';
+import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
 import { AppButton } from '@/kit/controls/AppButton';
 import { AppText } from '@/kit/controls/AppText';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -45,53 +46,54 @@ function AlertCard({ alert, hasButton, hide }: CardProps) {
   const theme = useAppTheme();
   const insets = useContext(SafeAreaInsetsContext);
   return (
-    <ScrollView
-      bounces={false}
-      style={{ backgroundColor: theme.colors.backdrop }}
-      contentContainerStyle={[
-        styles.scroll,
-        { paddingTop: (insets?.top ?? 0) + EDGE, paddingBottom: (insets?.bottom ?? 0) + EDGE },
-      ]}
-    >
-      <Surface elevation={3} style={[styles.card, { borderRadius: 7 * (theme.roundness || 4) }]} aria-live="polite">
-        <MaterialCommunityIcons
-          aria-hidden
-          name={alert.type === AppModalsStoreAlertTypeEnum.ERROR ? 'close-circle-outline' : 'check-circle-outline'}
-          size={35}
-          color={theme.colors.secondary}
-          style={styles.icon}
-        />
-        {alert.title ? (
-          <AppText header family="inter" weight="bold" size={18} center color="onSurface" style={alert.titleStyle}>
-            {alert.title}
-          </AppText>
-        ) : null}
-        {bodyLines(alert).map((line, index) => (
-          <AppText
-            key={index}
-            family="inter"
-            weight="medium"
-            size={18}
-            center
-            color="onSurface"
-            style={alert.messageStyle}
-          >
-            {line}
-          </AppText>
-        ))}
-        {hasButton ? (
-          <AppButton
-            mode="contained"
-            onPress={hide}
-            style={styles.button}
-            contentStyle={alert.confirmButtonStyle}
-            labelStyle={styles.buttonLabel}
-          >
-            {alert.confirmText}
-          </AppButton>
-        ) : null}
-      </Surface>
-    </ScrollView>
+    <AboveKeyboard style={[styles.fill, { backgroundColor: theme.colors.backdrop }]}>
+      <ScrollView
+        bounces={false}
+        contentContainerStyle={[
+          styles.scroll,
+          { paddingTop: (insets?.top ?? 0) + EDGE, paddingBottom: (insets?.bottom ?? 0) + EDGE },
+        ]}
+      >
+        <Surface elevation={3} style={[styles.card, { borderRadius: 7 * (theme.roundness || 4) }]} aria-live="polite">
+          <MaterialCommunityIcons
+            aria-hidden
+            name={alert.type === AppModalsStoreAlertTypeEnum.ERROR ? 'close-circle-outline' : 'check-circle-outline'}
+            size={35}
+            color={theme.colors.secondary}
+            style={styles.icon}
+          />
+          {alert.title ? (
+            <AppText header family="inter" weight="bold" size={18} center color="onSurface" style={alert.titleStyle}>
+              {alert.title}
+            </AppText>
+          ) : null}
+          {bodyLines(alert).map((line, index) => (
+            <AppText
+              key={index}
+              family="inter"
+              weight="medium"
+              size={18}
+              center
+              color="onSurface"
+              style={alert.messageStyle}
+            >
+              {line}
+            </AppText>
+          ))}
+          {hasButton ? (
+            <AppButton
+              mode="contained"
+              onPress={hide}
+              style={styles.button}
+              contentStyle={alert.confirmButtonStyle}
+              labelStyle={styles.buttonLabel}
+            >
+              {alert.confirmText}
+            </AppButton>
+          ) : null}
+        </Surface>
+      </ScrollView>
+    </AboveKeyboard>
   );
 }
 
@@ -105,6 +107,7 @@ function bodyLines({ errors, message }: AlertRecord): string[] {
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   scroll: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: EDGE },
   card: { width: '100%', maxWidth: 420, padding: 24, gap: 12 },
   icon: { alignSelf: 'center' },

@@ -1,7 +1,12 @@
-import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useContext, useState, type ReactNode } from 'react';
+import { Modal, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
+import { ModalShownContext } from '@/kit/controls/FocusInput';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { DoubleTapShield, useShieldAfterClose } from './DoubleTapShield';
 
 type Props = {
   readonly visible: boolean;
@@ -12,17 +17,25 @@ type Props = {
 };
 
 /** A named layer over the whole display, system bars included. The back button calls `onRequestClose`. */
-export function AppModal({ label, ...modal }: Props) {
+export function AppModal({ label, visible, onRequestClose, children }: Props) {
+  const [isShown, setShown] = useState(false);
+  if (isShown && !visible) setShown(false);
+  useShieldAfterClose(visible);
   return (
     <Modal
-      {...modal}
+      visible={visible}
+      onRequestClose={onRequestClose}
+      onShow={() => setShown(true)}
       aria-label={label}
       transparent
       statusBarTranslucent
       navigationBarTranslucent
       animationType="fade"
       supportedOrientations={['portrait', 'landscape-left', 'landscape-right']}
-    />
+    >
+      <ModalShownContext value={isShown}>{children}</ModalShownContext>
+      <DoubleTapShield />
+    </Modal>
   );
 }
 
@@ -34,14 +47,15 @@ type BackdropProps = {
   readonly children: ReactNode;
 };
 
-/** Dims the screen behind a sheet or a dialog, and keeps it above the keyboard. */
+/** Dims the screen behind a sheet or a dialog, and keeps it below the status bar and above the keyboard. */
 export function Backdrop({ onPress, closeLabel = 'Close', style, children }: BackdropProps) {
   const { colors } = useAppTheme();
+  const paddingTop = useContext(SafeAreaInsetsContext)?.top;
   return (
-    <KeyboardAvoidingView behavior="padding" style={[styles.fill, { backgroundColor: colors.modalBackdrop }, style]}>
+    <AboveKeyboard style={[styles.fill, { backgroundColor: colors.modalBackdrop, paddingTop }, style]}>
       {onPress ? <Pressable role="button" aria-label={closeLabel} onPress={onPress} style={styles.outside} /> : null}
       {children}
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { useContext, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AppText } from '@/kit/controls/AppText';
 import { radius, space } from '@/kit/theme/tokens';
@@ -21,10 +22,11 @@ type Props = {
 /** A centred card over a dimmed screen, lifted above the keyboard. */
 export function Dialog({ visible, onRequestClose, title, hideTitle, maxWidth = 420, children }: Props) {
   const { colors } = useAppTheme();
+  const marginBottom = space.lg + (useContext(SafeAreaInsetsContext)?.bottom ?? 0);
   return (
     <AppModal visible={visible} label={title} onRequestClose={() => onRequestClose?.()}>
       <Backdrop onPress={onRequestClose} style={styles.backdrop}>
-        <View style={[styles.card, { maxWidth, backgroundColor: colors.sheetSurface }]}>
+        <View style={[styles.card, { maxWidth, marginBottom, backgroundColor: colors.sheetSurface }]}>
           <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
             {hideTitle ? null : (
               <AppText variant="heading" header center>
@@ -41,6 +43,6 @@ export function Dialog({ visible, onRequestClose, title, hideTitle, maxWidth = 4
 
 const styles = StyleSheet.create({
   backdrop: { justifyContent: 'center', paddingHorizontal: space.xl },
-  card: { width: '100%', maxHeight: '90%', borderRadius: radius.sheet, overflow: 'hidden' },
+  card: { width: '100%', flexShrink: 1, marginTop: space.lg, borderRadius: radius.sheet, overflow: 'hidden' },
   content: { padding: space.xl, gap: space.md },
 });

@@ -1,8 +1,9 @@
 import { usePathname } from 'expo-router';
 import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
 import { InstallAppBanner } from '@/kit/web/InstallAppBanner';
 
 import { AuthGradientBackground } from './AuthGradientBackground';
@@ -43,7 +44,7 @@ function Frame({ children }: Props) {
     <AuthCentringContext value={setCentred}>
       <AuthGradientBackground>
         {/* The keyboard's position is measured from the top of the screen, and the frame starts below the status bar. */}
-        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={insets?.top ?? 0} style={styles.fill}>
+        <AboveKeyboard topOffset={insets?.top} style={styles.fill}>
           <ScrollView
             ref={scroll}
             style={styles.fill}
@@ -59,7 +60,7 @@ function Frame({ children }: Props) {
               <InstallAppBanner />
             </View>
           </ScrollView>
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       </AuthGradientBackground>
     </AuthCentringContext>
   );

@@ -15,6 +15,7 @@ import { hydrateDisplayPrefs } from '@/core/settings/displaySlice';
 import { SocketProvider } from '@/core/socket/SocketProvider';
 import { AlertSheetHost } from '@/kit/messages/AlertSheetHost';
 import { AppAlertModal } from '@/kit/messages/AppAlertModal';
+import { DoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { LoadingProvider } from '@/kit/messages/LoadingProvider';
 import { SupportViewBanner } from '@/kit/messages/SupportViewBanner';
 import { ChipGutterWallpaper } from '@/kit/theme/ChipGutterWallpaper';
@@ -75,6 +76,7 @@ export function AppBase() {
         </SafeAreaView>
         <UpdateBanner />
         <CookieConsent />
+        <DoubleTapShield />
       </GestureHandlerRootView>
     </PaperProvider>
   );

@@ -1,0 +1,28 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { DeviceEventEmitter, Keyboard, StyleSheet, Text, View } from 'react-native';
+import { PaperProvider } from 'react-native-paper';
+
+import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
+import { darkTheme } from '@/kit/theme/themes';
+
+import { Backdrop } from './AppModal';
+
+test('a sheet stands above a keyboard that was up before it opened, and sinks when that goes', () => {
+  expect(Keyboard.isVisible()).toBe(false);
+  act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { screenY: 380, height: 212 } }));
+  render(
+    <Backdrop style={undefined}>
+      <Text>Sheet</Text>
+    </Backdrop>,
+    {
+      wrapper: ({ children }) => <PaperProvider theme={darkTheme}>{children}</PaperProvider>,
+    },
+  );
+  const roomBelow = () =>
+    StyleSheet.flatten(screen.UNSAFE_getByType(AboveKeyboard).findByType(View).props.style).paddingBottom;
+  fireEvent(screen.getByText('Sheet'), 'layout', { nativeEvent: { layout: { x: 0, y: 0, width: 360, height: 640 } } });
+  expect(roomBelow()).toBe(260);
+
+  act(() => DeviceEventEmitter.emit('keyboardDidHide', null));
+  expect(roomBelow()).toBe(0);
+});

@@ -1,0 +1,40 @@
+import { useLayoutEffect, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const SHIELD_MS = 400;
+
+let timer: ReturnType<typeof setTimeout> | undefined;
+const listeners = new Set<() => void>();
+
+/**
+ * Takes every press for a moment after a sheet or the menu has closed. Otherwise the second tap of a double tap would
+ * press what lay beneath. Each window (the app, and every open sheet) has one as its last child.
+ */
+export function DoubleTapShield() {
+  const isUp = useSyncExternalStore(subscribe, () => timer !== undefined);
+  return isUp ? <View aria-hidden style={styles.shield} /> : null;
+}
+
+/** Raises the shield when `isOpen` turns false, and when the component goes away while it is open. */
+export function useShieldAfterClose(isOpen: boolean): void {
+  useLayoutEffect(() => (isOpen ? raiseShield : undefined), [isOpen]);
+}
+
+function raiseShield(): void {
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    timer = undefined;
+    listeners.forEach((notify) => notify());
+  }, SHIELD_MS);
+  listeners.forEach((notify) => notify());
+}
+
+function subscribe(onChange: () => void): () => void {
+  listeners.add(onChange);
+  return () => listeners.delete(onChange);
+}
+
+const styles = StyleSheet.create({
+  // On a phone, the gesture handler looks through a view without a background, so the colour is just above transparent.
+  shield: { ...StyleSheet.absoluteFill, backgroundColor: '#00000001' },
+});
