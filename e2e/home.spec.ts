@@ -141,13 +141,17 @@ test('a network that blocks the service is named as the cause, and a refusal by 
     service.next({ method: 'GET', path: '/v1/home', status: 403, times: 20, ...fault });
   await startSignedIn(page, service);
   await answerFeed({ body: '<h1>Access denied</h1>', headers: { 'content-type': 'text/html' } });
+  await service.next({ method: 'GET', path: '/v1/user/wallets', status: 503, times: 20 });
   await page.goto('/user/home');
   await expect(page.getByText(/^This network is blocking Brevanto \(code 403\)/)).toBeVisible();
   await expect(inBrowser).toBeVisible();
+  // A balance that never loaded is not an empty wallet.
+  await expect(button(page, 'Go to wallet')).toHaveText('—');
 
   await service.clearFaults();
   await answerFeed({ body: { success: false, message: 'Not for your account.' } });
   await button(page, 'Retry').click();
+  await expect(button(page, /12,500\.00\. Go to wallet/)).toBeVisible();
   await expect(page.getByText('Not for your account.')).toBeVisible();
   await expect(inBrowser).toBeHidden();
 

@@ -25,7 +25,7 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
   const [isPicking, setPicking] = useState(false);
   const [isAdding, setAdding] = useState(false);
 
-  const amount = `${currencySymbol}${balance}`;
+  const amount = `${isDesktop ? 'Wallet balance ' : ''}${currencySymbol}${balance}`;
   const action = hasSeveral ? '. Switch wallet' : isDesktop ? '' : '. Go to wallet';
   const goToWallet = () => {
     if (isDesktop) router.navigate('/user/wallet');
@@ -35,7 +35,7 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
   return (
     <>
       <Touchable
-        label={`${isDesktop ? 'Wallet balance ' : ''}${amount}${action}`}
+        label={balance === null ? 'Go to wallet' : amount + action}
         onPress={() => (hasSeveral ? setPicking(true) : goToWallet())}
         style={styles.area}
       >
@@ -59,7 +59,7 @@ export function HeaderWalletPill({ wallet }: { readonly wallet: HeaderWallet }) 
             color="onCta"
             style={styles.balance}
           >
-            {balance}
+            {balance ?? '—'}
           </AppText>
           {hasSeveral ? (
             <View style={[styles.chevron, { backgroundColor: colors.walletCardChipStrong }]}>

@@ -39,6 +39,6 @@ test("loads once for each sign-in and shows the player's own stored list meanwhi
 
   await act(async () => void store.dispatch(setLogout()));
   await signIn('ben');
-  expect(result.current).toMatchObject({ currencyKey: '', currencySymbol: '', balance: '0.00' });
+  expect(result.current).toMatchObject({ currencyKey: '', currencySymbol: '', balance: null });
   expect(load.mock.calls).toEqual([['ada'], ['ben']]);
 });

@@ -22,7 +22,8 @@ export type HeaderWallet = {
   /** Lower case; empty without an active wallet. */
   readonly currencyKey: string;
   readonly currencySymbol: string;
-  readonly balance: string;
+  /** Null until an amount is known. */
+  readonly balance: string | null;
   readonly messagesUnread: number;
   readonly notificationsUnread: number;
 };
@@ -36,7 +37,7 @@ export function useHeaderWallet(): HeaderWallet {
   return {
     currencyKey: wallet?.currency.trim().toLowerCase() ?? '',
     currencySymbol: wallet ? (CURRENCY_SYMBOLS[wallet.currency] ?? wallet.currency_symbol ?? '') : '',
-    balance: formatHeaderBalance(wallet?.balance),
+    balance: wallet && formatHeaderBalance(wallet.balance),
     messagesUnread,
     notificationsUnread,
   };

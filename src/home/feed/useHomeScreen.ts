@@ -36,7 +36,7 @@ export function useHomeScreen() {
   useFollowWallet(today?.corridor);
   const pull = useAction(reloadHome);
 
-  return { refreshing: pull.busy, refresh: () => void pull.run(), retry: () => void dispatch(fetchHome()) };
+  return { refreshing: pull.busy, refresh: () => void pull.run(), retry: () => void reloadHome() };
 }
 
 /** Asks for the feed of the active wallet's corridor when another one is shown. */
