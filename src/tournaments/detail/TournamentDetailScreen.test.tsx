@@ -110,14 +110,16 @@ test.each([
   expect(app.service.sent(WALLETS)).toHaveLength(loads);
 });
 
-test('a missing date of birth leads to its screen, with the way back to the same invite', async () => {
+test.each([
+  [{ invite_code: 'K7Q2', game_id: 'sudoku' }, 'invite_code=K7Q2&game_id=sudoku'],
+  [{ host: '1', game_id: 'tiles' }, 'game_id=tiles&host=1'],
+])('a missing date of birth leads to its screen, with the way back to %j', async (entry, query) => {
   const reply = refusal('Add your date of birth.', { errors: { needs_date_of_birth: true } }, 403);
-  const params = { autojoin: '1', invite_code: 'K7Q2', game_id: 'sudoku' };
+  const params = { autojoin: '1', ...entry };
   const app = await open({ params, routes: { [JOIN]: () => Promise.reject(reply) } });
   await app.press('Confirm join');
-  expect(new URL(app.location(), 'http://app').searchParams.get('next')).toBe(
-    '/user/tournaments/detail?id=quick&invite_code=K7Q2&game_id=sudoku',
-  );
+  const next = new URL(app.location(), 'http://app').searchParams.get('next');
+  expect(next).toBe(`/user/tournaments/detail?id=quick&${query}`);
 });
 
 test('a global pot is confirmed with its decimals and paid from the wallet that was picked', async () => {

@@ -24,9 +24,10 @@ export function readDetailRoute(params: Readonly<Record<string, string | string[
   };
 }
 
-/** The way back to the same group or game from another screen. It doesn't open the sheet again by itself. */
-export function detailPath(id: string, inviteCode: string, gameId: string | null): string {
-  const pairs = Object.entries({ id, invite_code: inviteCode, game_id: gameId }).flatMap(([name, value]) =>
+/** The way back to the same entry from another screen. It doesn't open the sheet again by itself. */
+export function detailPath({ id, inviteCode, requestedGameId, isHostMode }: DetailRoute): string {
+  const params = { id, invite_code: inviteCode, game_id: requestedGameId, host: isHostMode && '1' };
+  const pairs = Object.entries(params).flatMap(([name, value]) =>
     value ? `${name}=${encodeURIComponent(value)}` : [],
   );
   return `/user/tournaments/detail?${pairs.join('&')}`;

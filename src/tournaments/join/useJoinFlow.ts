@@ -56,7 +56,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     console.warn('[join] error', { message: failure.message, outcome: failure.outcome, status: failure.http_status });
     // The entry may have been paid, and the sheet must not go on showing the old balance.
     if (failure.outcome === 'unknown') entry?.funds.reloadWallets();
-    const next = detailPath(route.id, route.inviteCode, entry?.offer.gameId ?? route.requestedGameId);
+    const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
     const hasLeft = routeToDateOfBirthIfNeeded(failure, 'tournament', next);
     if (hasLeft) setOpen(false);
     return hasLeft;
