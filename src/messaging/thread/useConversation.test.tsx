@@ -50,6 +50,13 @@ it('puts off the catch-up after an early reconnect, and asks from the last paged
   expect(app.texts()).toEqual(['1', '2', '3', '4', '5', '6']);
 });
 
+it('leaves no hole when more was missed than one page holds', async () => {
+  const app = await open();
+  app.service.routes[GET] = { messages: storedRows(8, 9), has_more: true };
+  await app.pass(3000);
+  expect(app.texts()).toEqual(['8', '9']);
+});
+
 it('fetches a row that was stored after the first page and before the room was joined', async () => {
   const app = await open();
   app.service.routes[GET] = { messages: [storedRow(4)] };
@@ -150,3 +157,24 @@ it('counts a live message once however many screens hold the list, and moves its
   }
   expect(app.result.current[0]?.conversations).toMatchObject([{ id: 'quiet', my_unread_count: 1 }, { id: 'busy' }]);
 });
+
+it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
+  'keeps a conversation read when an older answer of %s comes after the read mark',
+  async (late) => {
+    const conversation = { id: 'c', my_unread_count: 3, participants: [{ user_id: 'ada' }, { user_id: 'kofi' }] };
+    const answer = deferred<unknown>();
+    const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+      routes: {
+        [GET]: { messages: storedRows(1, 3) },
+        'GET /v1/conversations': { conversations: [conversation] },
+        'GET /v1/conversations/c': { conversation },
+        [late]: () => answer.promise,
+        'POST /v1/conversations/c/read': {},
+      },
+    });
+    expect(app.result.current.list.conversations).toMatchObject([{ my_unread_count: 3 }]);
+    await app.after(() => app.result.current.thread.markRead());
+    await app.after(() => answer.resolve({ conversation, conversations: [conversation] }));
+    expect(app.result.current.list.conversations).toMatchObject([{ my_unread_count: 0 }]);
+  },
+);
