@@ -1,9 +1,13 @@
+import { createInitialState as newNovaRun, type NovaRushState, SURGE_FULL } from '../src/games/rivu-zizi/engine';
+import type { JungleDashState } from '../src/games/vavadi-rozi/engine';
 import { createInitialState } from '../src/games/zirazud-uzuder/engine';
+import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './players/runners';
 import { playFor, zirazudUzuder } from './players/zirazudUzuder';
 import { expect, test } from './support/journey';
 import { resumeFrom, sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
-import { centreOf } from './support/touch';
+import { centreOf, type Finger } from './support/touch';
+import { watchRun } from './support/watchRun';
 
 const [LEFT, RIGHT] = [0, 1];
 
@@ -44,4 +48,60 @@ test('Zirazud Uzuder: one thumb looks as far while the other holds FIRE, and the
   expect(ducked.duck).toBe(true);
   await finger.moveTo({ x: 300, y: 200 }, LEFT);
   expect((await playFor(page, 2)).aimYaw).toBeCloseTo(ducked.aimYaw - alone, 1);
+});
+
+for (const player of [playerRivuZizi, playerZevovaDuvi]) {
+  test(`${player.slug}: while one thumb rests, each swipe of the other counts in full`, async ({ page, service }) => {
+    const { id } = await service.startedGroup({ slug: player.slug });
+    await startSignedIn(page, service);
+    const { finger } = (await sitDown(page, player, id)).seat;
+    await page.getByRole('button', { name: 'Skip' }).tap();
+    const run = () => watchRun<NovaRushState>(page);
+    const swipe = async (thumb: number, dx: number, dy: number) => {
+      await finger.press({ x: 280, y: 600 }, thumb);
+      await finger.moveTo({ x: 280 + dx, y: 600 + dy }, thumb);
+      await finger.lift(thumb);
+    };
+    const { lane } = await run();
+    await finger.press({ x: 80, y: 600 }, LEFT);
+    await swipe(RIGHT, 0, -60);
+    const inTheAir = await run();
+    expect(inTheAir).toMatchObject({ lane, onGround: false });
+    await swipe(RIGHT, -40, 0);
+    expect(await run()).toMatchObject({ lane: lane - 1 });
+    // The thumb that rested can swipe as well. Its lane change waits for the one before it.
+    await finger.moveTo({ x: 120, y: 600 }, LEFT);
+    expect(await watchRun<NovaRushState>(page, inTheAir.tickCount + 60)).toMatchObject({ lane });
+  });
+}
+
+test('a thumb that holds a drag leaves the boosters and WARP to the other', async ({ page, service }) => {
+  test.setTimeout(90_000);
+  await startSignedIn(page, service);
+  const press = async (finger: Finger, name: RegExp | string) => {
+    await finger.press(await centreOf(page.getByRole('button', { name })), RIGHT);
+    await finger.lift(RIGHT);
+  };
+
+  const nova = await service.startedGroup({ slug: playerRivuZizi.slug });
+  await resumeFrom(page, { ...newNovaRun(0, 1), surgeMeter: SURGE_FULL });
+  const { finger } = (await sitDown(page, playerRivuZizi, nova.id)).seat;
+  await page.getByRole('button', { name: 'Skip' }).tap();
+  await finger.press({ x: 80, y: 500 }, LEFT);
+  await finger.moveTo({ x: 120, y: 500 }, LEFT);
+  await press(finger, /^Shield booster/);
+  await press(finger, 'Warp surge');
+  expect(await watchRun<NovaRushState>(page)).toMatchObject({ shieldCharges: 1, surging: true });
+  await page.unroute('**/attempts/start');
+
+  const jungle = await service.startedGroup({ slug: playerVavadiRozi.slug });
+  const thumbs = (await sitDown(page, playerVavadiRozi, jungle.id)).seat.finger;
+  await page.getByRole('button', { name: 'Skip' }).tap();
+  await thumbs.press({ x: 200, y: 200 }, LEFT);
+  await thumbs.moveTo({ x: 200, y: 240 }, LEFT);
+  await press(thumbs, /^Shield booster/);
+  expect(await watchRun<JungleDashState>(page)).toMatchObject({ shieldCharges: 1, ducking: true });
+  await thumbs.press({ x: 600, y: 250 }, RIGHT);
+  await thumbs.moveTo({ x: 600, y: 190 }, RIGHT);
+  expect(await watchRun<JungleDashState>(page)).toMatchObject({ onGround: false });
 });

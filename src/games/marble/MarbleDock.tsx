@@ -1,11 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useBoard } from '@/play/attempt/useGameRoom';
 import { GameText } from '@/play/kit/GameText';
 import { GlossyOrb } from '@/play/kit/GlossyOrb';
+import { ThumbButton } from '@/play/kit/ThumbButton';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import { useContentInsets } from '@/play/room/useContentInsets';
@@ -47,17 +48,16 @@ function NextChip({ room, onPress }: { readonly room: MarbleRoom; readonly onPre
   const { colors } = useAppTheme();
   const next = useBoard(room, (state) => state.next);
   return (
-    <Pressable
-      accessibilityLabel="Next marble: swap it with the loaded one"
-      accessibilityRole="button"
-      disabled={!room.isPlaying}
+    <ThumbButton
+      isDisabled={!room.isPlaying}
+      label="Next marble: swap it with the loaded one"
       onPress={onPress}
-      style={({ pressed }) => [styles.chip, { backgroundColor: colors.cardSurfaceStrong }, pressed && styles.pressed]}
+      style={[styles.chip, { backgroundColor: colors.cardSurfaceStrong }]}
     >
       <GlossyOrb color={marbleColor(next, colors)} shadow={false} size={34} uid="marble-next" />
       <Ionicons color={colors.jungleCyan} name="swap-horizontal" size={18} />
       <GameText style={[styles.label, { color: colors.onBackground }]}>Next</GameText>
-    </Pressable>
+    </ThumbButton>
   );
 }
 
@@ -76,8 +76,8 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     borderWidth: 1,
     borderColor: 'rgba(52,224,214,0.45)',
+    opacity: 1,
   },
-  pressed: { transform: [{ scale: 0.96 }] },
   label: { fontFamily: appFonts.poppins.semiBold, fontSize: 14 },
   hint: { height: 18, fontFamily: appFonts.poppins.semiBold, fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

@@ -3,10 +3,10 @@ import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BONUS_COLOR } from '@/games/runner-kit/screen/useRunEffects';
-import { Touchable } from '@/kit/controls/Touchable';
 import { appFonts } from '@/kit/theme/appFonts';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { GameText } from '@/play/kit/GameText';
+import { ThumbButton } from '@/play/kit/ThumbButton';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import { useContentInsets } from '@/play/room/useContentInsets';
 
@@ -38,12 +38,10 @@ export function NovaDock({ room, tray, onSurge }: Props) {
       {isWide ? null : <BoosterTray {...tray} fill kinds={tray.kinds.slice(0, inFirstRow)} />}
       <View pointerEvents="box-none" style={styles.row}>
         <BoosterTray {...tray} fill kinds={tray.kinds.slice(inFirstRow)} style={{ flex: isWide ? 3 : 1 }} />
-        <Touchable disabled={!isReady} onPress={onSurge} label="Warp surge" style={styles.share}>
-          <View style={styles.surge}>
-            <MaterialCommunityIcons color={INK} name="lightning-bolt" size={20} />
-            <GameText style={styles.label}>{isSurging ? 'WARPING' : 'WARP'}</GameText>
-          </View>
-        </Touchable>
+        <ThumbButton isDisabled={!isReady} label="Warp surge" onPress={onSurge} style={styles.surge}>
+          <MaterialCommunityIcons color={INK} name="lightning-bolt" size={20} />
+          <GameText style={styles.label}>{isSurging ? 'WARPING' : 'WARP'}</GameText>
+        </ThumbButton>
       </View>
     </View>
   );
@@ -52,8 +50,8 @@ export function NovaDock({ room, tray, onSurge }: Props) {
 const styles = StyleSheet.create({
   dock: { position: 'absolute', left: 14, right: 14, gap: 8 },
   row: { flexDirection: 'row', gap: 10 },
-  share: { flex: 1 },
   surge: {
+    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -27,9 +27,9 @@ export function JungleControls({ room, isPlaying }: { readonly room: InputRoom; 
   return <TouchLayer gesture={gesture} />;
 }
 
-function gestureFor({ leap, longPress, drag }: ReturnType<typeof createJungleInput>) {
+function gestureFor({ leap, longPress, startDrag }: ReturnType<typeof createJungleInput>) {
   return Gesture.Race(
-    trackPan(TOUCH.panFromPt, () => drag),
+    trackPan(TOUCH.panFromPt, startDrag),
     Gesture.LongPress()
       .minDuration(TOUCH.holdMinMs)
       .maxDistance(TOUCH.holdSlackPt)
@@ -38,6 +38,7 @@ function gestureFor({ leap, longPress, drag }: ReturnType<typeof createJungleInp
       .onFinalize(longPress.letGo),
     Gesture.Tap()
       .maxDuration(TOUCH.tapMaxMs)
+      .maxDistance(TOUCH.panFromPt)
       .runOnJS(true)
       .onEnd((_, isTap) => {
         if (isTap) leap();

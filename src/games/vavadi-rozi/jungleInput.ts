@@ -31,24 +31,20 @@ export function createJungleInput(room: InputRoom) {
     };
   }
 
-  const swipeDuck = duckHolder();
-  let hasSwiped = false;
-  return {
-    leap,
-    longPress: duckHolder(),
-    key: duckHolder(),
-    /** One swipe for each drag; a downward one ducks until the finger lifts. */
-    drag: {
+  /** One swipe for each drag; a downward one ducks until the finger lifts. */
+  function startDrag() {
+    const duck = duckHolder();
+    let hasSwiped = false;
+    return {
       move(_dx: number, dy: number): void {
         if (hasSwiped || Math.abs(dy) < SWIPE_MIN) return;
         hasSwiped = true;
         if (dy < 0) leap();
-        else swipeDuck.press();
+        else duck.press();
       },
-      end(): void {
-        hasSwiped = false;
-        swipeDuck.letGo();
-      },
-    },
-  };
+      end: duck.letGo,
+    };
+  }
+
+  return { leap, longPress: duckHolder(), key: duckHolder(), startDrag };
 }

@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { ThumbButton } from './ThumbButton';
 
 type Props = {
   /** The accessibility label. */
@@ -18,21 +20,15 @@ type Props = {
 export function GameKey({ label, onPress, disabled = false, accent = false, style, children }: Props) {
   const { primary } = useAppTheme().colors;
   return (
-    <Pressable
-      aria-label={label}
-      disabled={disabled}
+    <ThumbButton
+      isDisabled={disabled}
+      label={label}
       onPress={onPress}
-      role="button"
-      style={({ pressed }) => [
-        styles.key,
-        style,
-        accent && { backgroundColor: primary, borderColor: '#9D6BFF' },
-        pressed && styles.pressed,
-        disabled && styles.disabled,
-      ]}
+      pressedStyle={styles.pressed}
+      style={[styles.key, style, accent && { backgroundColor: primary, borderColor: '#9D6BFF' }]}
     >
       {children}
-    </Pressable>
+    </ThumbButton>
   );
 }
 
@@ -47,5 +43,4 @@ const styles = StyleSheet.create({
     boxShadow: '0 3px 0 rgba(6,4,24,0.55)',
   },
   pressed: { transform: [{ translateY: 2 }], boxShadow: '0 1px 0 rgba(6,4,24,0.55)' },
-  disabled: { opacity: 0.4 },
 });

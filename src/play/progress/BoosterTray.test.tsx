@@ -16,7 +16,7 @@ test('a chip arms or fires its booster, unless none is left or the tray is disab
   );
   const pressAll = () => {
     for (const label of ['Hammer booster, 2 left', 'Shuffle booster, 1 left', 'Blast booster, none left'])
-      fireEvent.press(screen.getByLabelText(label));
+      fireEvent(screen.getByLabelText(label), 'accessibilityAction');
   };
   render(tray(false));
   pressAll();

@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { GameText } from '@/play/kit/GameText';
+import { ThumbButton } from '@/play/kit/ThumbButton';
 
 import type { BoosterCounts } from './boosterBag';
 import { type BoosterKind, BOOSTERS } from './boosters';
@@ -41,24 +42,18 @@ export function BoosterTray({
         const isOut = count <= 0;
         const badge = compact ? 18 : 20;
         return (
-          <Pressable
-            accessibilityLabel={`${label} booster, ${isOut ? 'none left' : `${count} left`}`}
-            accessibilityRole="button"
-            accessibilityState={{ disabled: disabled || isOut, selected: armed === kind }}
-            hitSlop={4}
+          <ThumbButton
+            isDisabled={disabled || isOut}
+            isSelected={armed === kind}
             key={kind}
-            onPress={() => {
-              if (disabled || isOut) return;
-              if (targeted) onArm(kind);
-              else onFire(kind);
-            }}
-            style={({ pressed }) => [
+            label={`${label} booster, ${isOut ? 'none left' : `${count} left`}`}
+            onPress={() => (targeted ? onArm : onFire)(kind)}
+            style={[
               styles.chip,
               compact && styles.compact,
               fill && styles.share,
               armed === kind && { ...styles.armed, borderColor: tint, boxShadow: `0 0 12px ${tint}` },
               isOut && styles.out,
-              pressed && !isOut && !disabled && styles.pressed,
             ]}
           >
             <MaterialCommunityIcons color={isOut ? OUT.icon : tint} name={icon} size={compact ? 18 : 20} />
@@ -72,7 +67,7 @@ export function BoosterTray({
             <View style={[styles.badge, { minWidth: badge, height: badge, backgroundColor: isOut ? OUT.badge : tint }]}>
               <GameText style={styles.count}>{count}</GameText>
             </View>
-          </Pressable>
+          </ThumbButton>
         );
       })}
     </View>
@@ -93,12 +88,12 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(168,158,224,0.28)',
     backgroundColor: 'rgba(34,28,72,0.56)',
     boxShadow: '0 4px 10px rgba(8,4,24,0.35)',
+    opacity: 1,
   },
   compact: { minHeight: 38, paddingHorizontal: 9, gap: 5 },
   share: { flex: 1 },
   armed: { backgroundColor: 'rgba(46,38,92,0.82)' },
   out: { opacity: 0.5 },
-  pressed: { transform: [{ scale: 0.96 }] },
   label: { flexShrink: 1, fontFamily: appFonts.poppins.semiBold, color: '#EFE9FF' },
   badge: { alignItems: 'center', justifyContent: 'center', borderRadius: 10, paddingHorizontal: 4 },
   count: { fontFamily: appFonts.poppins.extraBold, fontSize: 11, lineHeight: 14, color: '#1B1140' },

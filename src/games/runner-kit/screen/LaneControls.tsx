@@ -39,6 +39,8 @@ export function LaneControls({ isPlaying, rules, moves }: Props) {
 function raceWithTap(pan: PanGesture, width: number, moves: LaneMoves) {
   const tap = Gesture.Tap()
     .maxDuration(TAP_MAX_MS)
+    // The pan ends a tap that moves, but not while another thumb already drags.
+    .maxDistance(PAN_FROM_PT)
     .runOnJS(true)
     .onEnd(({ x }, isTap) => {
       if (isTap) act(moves, tapAction(x, width));

@@ -1,6 +1,10 @@
-import { Gesture, type PanGestureHandlerEventPayload as PanEvent } from 'react-native-gesture-handler';
+import {
+  Gesture,
+  type GestureTouchEvent as TouchEvent,
+  type PanGestureHandlerEventPayload as PanEvent,
+} from 'react-native-gesture-handler';
 
-/** One drag. Distances are from where the finger went down, in points. */
+/** One drag of one finger. Distances are from where the finger went down, in points. */
 export type Drag = {
   move(dx: number, dy: number): void;
   /** The finger lifts, at this speed in points a second. */
@@ -9,35 +13,64 @@ export type Drag = {
   end?(): void;
 };
 
+type Finger = { readonly x: number; readonly y: number; readonly drag: Drag; isDragging: boolean };
+
 /**
- * A pan whose callbacks run on the JavaScript thread. It measures the distance itself: the recogniser's translation
- * omits the travel before the pan was recognised, which would make every swipe late.
+ * A pan whose callbacks run on the JavaScript thread, with a drag of its own for each finger: one thumb may rest or hold
+ * while the other swipes. The recogniser knows only the average or the last of the fingers, and omits the travel before
+ * it recognised the pan, so the distances are taken from the touches.
  */
 export function trackPan(minDistance: number, startDrag: () => Drag) {
-  const on = handlersFor(startDrag);
+  const on = handlersFor(minDistance, startDrag);
   // Functions written into this chain would be compiled as worklets, each with its own copy of the variables.
   return Gesture.Pan()
     .minDistance(minDistance)
     .runOnJS(true)
-    .onBegin(on.begin)
-    .onStart(on.move)
-    .onUpdate(on.move)
-    .onEnd(on.release)
-    .onFinalize(on.end);
+    .onStart(on.pan)
+    .onUpdate(on.pan)
+    .onTouchesDown(on.down)
+    .onTouchesMove(on.move)
+    .onTouchesUp(on.up)
+    .onTouchesCancelled(on.cancel);
 }
 
-function handlersFor(startDrag: () => Drag) {
-  let drag: Drag | null = null;
-  let from = { x: 0, y: 0 };
+function handlersFor(minDistance: number, startDrag: () => Drag) {
+  const fingers = new Map<number, Finger>();
+  let speed = { x: 0, y: 0 };
+
+  function follow({ changedTouches }: TouchEvent, then?: (drag: Drag, dx: number, dy: number) => void): void {
+    for (const { id, absoluteX, absoluteY } of changedTouches) {
+      const finger = fingers.get(id);
+      if (!finger) continue;
+      const [dx, dy] = [absoluteX - finger.x, absoluteY - finger.y];
+      finger.isDragging ||= Math.hypot(dx, dy) >= minDistance;
+      if (finger.isDragging) (then ?? moveDrag)(finger.drag, dx, dy);
+    }
+  }
+
+  function forget({ changedTouches }: TouchEvent): void {
+    for (const { id } of changedTouches) {
+      fingers.get(id)?.drag.end?.();
+      fingers.delete(id);
+    }
+  }
+
   return {
-    begin({ absoluteX, absoluteY }: PanEvent): void {
-      from = { x: absoluteX, y: absoluteY };
-      drag = startDrag();
+    pan({ velocityX, velocityY }: PanEvent): void {
+      speed = { x: velocityX, y: velocityY };
     },
-    move: ({ absoluteX, absoluteY }: PanEvent) => drag?.move(absoluteX - from.x, absoluteY - from.y),
-    release({ absoluteX, absoluteY, velocityX, velocityY }: PanEvent, isLifted: boolean): void {
-      if (isLifted) drag?.release?.(absoluteX - from.x, absoluteY - from.y, velocityX, velocityY);
+    down({ changedTouches }: TouchEvent): void {
+      speed = { x: 0, y: 0 };
+      for (const { id, absoluteX: x, absoluteY: y } of changedTouches)
+        fingers.set(id, { x, y, drag: startDrag(), isDragging: false });
     },
-    end: () => drag?.end?.(),
+    move: (event: TouchEvent) => follow(event),
+    up(event: TouchEvent): void {
+      follow(event, (drag, dx, dy) => drag.release?.(dx, dy, speed.x, speed.y));
+      forget(event);
+    },
+    cancel: forget,
   };
 }
+
+const moveDrag = (drag: Drag, dx: number, dy: number) => drag.move(dx, dy);

@@ -11,13 +11,13 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useBoard } from '@/play/attempt/useGameRoom';
 import { GameText } from '@/play/kit/GameText';
 import { AttemptBadge } from '@/play/kit/ImmersiveHud';
+import { ThumbButton } from '@/play/kit/ThumbButton';
 import { useContentInsets } from '@/play/room/useContentInsets';
 
 import { Gauge } from './Gauge';
 import { INK, PLATE } from './ink';
 import { type InRoom, isLowOnHealth } from './inRoom';
 import { SensitivityPanel } from './SensitivityPanel';
-import { ThumbButton } from './ThumbButton';
 
 type ChipProps = Omit<ComponentProps<typeof ThumbButton>, 'children' | 'style'> & {
   readonly icon: ComponentProps<typeof MaterialCommunityIcons>['name'];

@@ -5,11 +5,11 @@ import { shallowEqual } from 'react-redux';
 import { edgeTarget, edgeThreats, THREAT } from '@/games/zirazud-uzuder/edgeThreats';
 import type { LookInput } from '@/games/zirazud-uzuder/lookInput';
 import { useBoard } from '@/play/attempt/useGameRoom';
+import { ThumbButton } from '@/play/kit/ThumbButton';
 import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
 
 import { INK } from './ink';
 import type { InRoom } from './inRoom';
-import { ThumbButton } from './ThumbButton';
 
 const SIDES = ['left', 'right'] as const;
 const SIZE = 44;

@@ -4,22 +4,35 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { selectionState } from '@/kit/controls/Touchable';
 
-import { DISABLED } from './ink';
-
 type Props = {
   readonly label: string;
   readonly onPress: () => void;
   readonly isDisabled?: boolean;
   readonly isSelected?: boolean;
+  /** An opacity in it replaces the dimming of a disabled button. */
   readonly style: StyleProp<ViewStyle>;
+  readonly pressedStyle?: StyleProp<ViewStyle>;
   readonly children: ReactNode;
 };
 
 /** Further than any finger travels: the pan never activates, so it cancels no other gesture. */
 const NEVER_PX = 100_000;
+/** Takes touches this many points around the button too. */
+const SLOP = 4;
 
-/** A button that acts on touch-down, also while the other thumb looks or fires. A `Pressable` gets no second finger. */
-export function ThumbButton({ label, onPress, isDisabled = false, isSelected, style, children }: Props) {
+/**
+ * A button that acts on touch-down, also while another finger drags or rests on the play area. A `Pressable` gets no
+ * second finger.
+ */
+export function ThumbButton({
+  label,
+  onPress,
+  isDisabled = false,
+  isSelected,
+  style,
+  pressedStyle = styles.pressed,
+  children,
+}: Props) {
   const [isPressed, setPressed] = useState(false);
   const press = () => {
     if (!isDisabled) onPress();
@@ -39,7 +52,7 @@ export function ThumbButton({ label, onPress, isDisabled = false, isSelected, st
         aria-disabled={isDisabled}
         {...selectionState('button', isSelected)}
         onAccessibilityAction={press}
-        style={[style, isDisabled && DISABLED, isPressed && styles.pressed]}
+        style={[isDisabled && styles.disabled, style, isPressed && pressedStyle]}
       >
         {children}
       </View>
@@ -48,7 +61,10 @@ export function ThumbButton({ label, onPress, isDisabled = false, isSelected, st
 }
 
 function touchOf(onDown: () => void, onLift: () => void) {
-  return Gesture.Pan().minDistance(NEVER_PX).runOnJS(true).onBegin(onDown).onFinalize(onLift);
+  return Gesture.Pan().minDistance(NEVER_PX).hitSlop(SLOP).runOnJS(true).onBegin(onDown).onFinalize(onLift);
 }
 
-const styles = StyleSheet.create({ pressed: { transform: [{ scale: 0.96 }] } });
+const styles = StyleSheet.create({
+  pressed: { transform: [{ scale: 0.96 }] },
+  disabled: { opacity: 0.45 },
+});
