@@ -45,6 +45,22 @@ test('a forgotten password is reset with one code, and the new one keeps its las
   expect(await service.requests('/v1/auth/reset_password/validate')).toHaveLength(1);
 });
 
+test('the list of dialling codes lies inside every view around it, as Android asks of what can be dragged', async ({
+  page,
+}) => {
+  await page.goto('/auth/sign-up');
+  await button(page, 'Sign up with email').click();
+  await button(page, 'Dialling codes').click();
+  const roomBelow = await page.getByRole('button', { name: 'Albania +355' }).evaluate((row) => {
+    const list = row.closest('[role=list]');
+    const rooms = [];
+    for (let view = list?.parentElement; view && getComputedStyle(view).overflowY !== 'auto'; view = view.parentElement)
+      rooms.push(view.getBoundingClientRect().bottom - (list?.getBoundingClientRect().bottom ?? Infinity));
+    return Math.min(...rooms);
+  });
+  expect(roomBelow).toBeGreaterThanOrEqual(0);
+});
+
 test('a player may join from the 18th birthday on', async ({ page, service }) => {
   const today = '2026-06-01T12:00:00Z';
   await service.setClock(today);

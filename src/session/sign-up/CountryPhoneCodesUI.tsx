@@ -161,16 +161,8 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   chevron: { height: '100%', justifyContent: 'center', paddingHorizontal: 6 },
-  list: {
-    position: 'absolute',
-    top: 60,
-    left: 0,
-    right: 0,
-    maxHeight: 5.5 * ROW_HEIGHT,
-    borderWidth: 1,
-    borderRadius: 14,
-    boxShadow: '0 6px 20px rgba(0, 0, 0, 0.2)',
-  },
+  // It takes its own room: Android gives no drag to a list that hangs out of a view around it.
+  list: { marginTop: 4, maxHeight: 5.5 * ROW_HEIGHT, borderWidth: 1, borderRadius: 14 },
   row: { height: ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 12 },
   none: { padding: 12 },
 });

@@ -103,9 +103,9 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         submitBehavior="submit"
         onSubmitEditing={() => phone.current?.focus()}
       />
-      <View style={[authStyles.formGroup, styles.above]}>
+      <View style={authStyles.formGroup}>
         <AppText style={authStyles.formLabel}>Phone Number</AppText>
-        <View style={[styles.row, styles.above]}>
+        <View style={styles.row}>
           <View style={styles.dialCode}>
             <CountryPhoneCodesUI handleInputChange={handleInputChange} />
           </View>
@@ -166,8 +166,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   // A smaller font, so that both labels fit on a narrow phone.
   halfWidth: { fontSize: 15 },
-  // The list of dialling codes lies over what follows.
-  above: { zIndex: 1 },
   dialCode: { width: 118 },
   consent: { justifyContent: 'center', minHeight: 48, marginVertical: 12 },
 });
