@@ -43,6 +43,8 @@ export type AttemptView = ClockFace & {
   readonly error: string | null;
   readonly finalScore: number | null;
   readonly bestScore: number | null;
+  /** False while the final score is being written to the disk, where it survives a killed app. */
+  readonly isScoreKept: boolean;
   readonly resumed: boolean;
   readonly resumedState: GameSnapshot | null;
   /** The final score is queued on this phone and will be sent later. */
@@ -72,6 +74,7 @@ const TIMES = {
   startWatchMs: 15_000,
   queueWaitMs: 5000,
   queueStepMs: 400,
+  writeMs: 1500,
 } as const;
 
 const TEXTS = {
@@ -114,6 +117,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     error: null,
     finalScore: null,
     bestScore: null,
+    isScoreKept: true,
     resumed: false,
     resumedState: null,
     pendingSync: false,
@@ -313,16 +317,18 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       clientPerf: sampler.summary(),
       replay: replay?.toJSON(),
     };
-    change({ status: 'submitting' });
+    change({ status: 'submitting', isScoreKept: false });
     // Queue the score before sending it, so that it survives a killed app or a lost reply.
-    await store.enqueueSubmit(final);
-    await store.dropMirror(groupId, attemptId);
+    const queued = written(store.enqueueSubmit(final));
+    void store.dropMirror(groupId, attemptId);
+    await queued;
+    change({ isScoreKept: true });
     const entry = (await store.peekQueue()).find((queued) => queued.attemptId === attemptId);
     const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, token) : null;
     if (epoch !== ports.epoch()) return releaseAttempt(player);
 
     const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
-    if (entry && isSettled) await store.removeFromQueue(entry.id);
+    if (entry && isSettled) await written(store.removeFromQueue(entry.id));
     player.attemptId = null;
     if (!isOpen) releaseAttempt(player);
     if (delivery?.outcome === 'accepted') {
@@ -337,6 +343,14 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       refusal: delivery?.outcome === 'refused' ? delivery.message : null,
     });
     if (!isSettled) ports.sync.kickScoreSync();
+  }
+
+  /** Waits for a write to the disk, but not for a disk that hangs. */
+  function written(write: Promise<void>): Promise<void> {
+    return new Promise((resolve) => {
+      const stop = after(TIMES.writeMs, resolve);
+      void write.then(stop).then(resolve);
+    });
   }
 
   async function restart(): Promise<void> {

@@ -89,7 +89,40 @@ test("a sheet delay doesn't delay the submit; time-up skips the delay and a rest
   expect(room.view()).toMatchObject({ isSheetDue: false, isPlaying: true, round: 1 });
   score(5);
   room.timeUp();
+  await pass(0);
   expect(room.view()).toMatchObject({ isSheetDue: true, endReason: 'no-moves' });
+});
+
+test('the sheet opens when the final score is on the disk, so a kill right after it loses nothing', async () => {
+  const { room, there, score, kill } = await playing(turns);
+  await pass(SECOND);
+  there.settings.online = false;
+  there.open.writing = () => new Promise((resolve) => setTimeout(resolve, 80));
+  score(5);
+  await pass(79);
+  expect(room.view()).toMatchObject({ endReason: 'no-moves', isSheetDue: false });
+  await pass(1);
+  expect(room.view().isSheetDue).toBe(true);
+  kill();
+
+  there.settings.online = true;
+  const { sync } = there.launch();
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(SECOND);
+  expect(there.submitted().score).toBe(5);
+  sync.stopScoreSync();
+});
+
+test.each([
+  ['fails', 0, () => Promise.reject(new Error('disk full'))],
+  ['hangs', 3000, () => new Promise<void>(() => undefined)],
+])('the sheet opens and the score is sent when its write %s', async (_, ms, writing) => {
+  const { room, there, score } = await playing(turns);
+  await pass(SECOND);
+  there.open.writing = writing;
+  score(5);
+  await pass(ms);
+  expect(room.view()).toMatchObject({ isSheetDue: true, attempt: { status: 'submitted', finalScore: 5 } });
 });
 
 describe('a move that is animated after it counted', () => {

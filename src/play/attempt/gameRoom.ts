@@ -24,8 +24,11 @@ type Ports = Timing & {
   readonly owner: string;
 };
 
-/** How a run ended. Stages: the last move is still animating, the sheet's delay is running, the sheet is open. */
-type End = { readonly reason: string; stage: 'showing' | 'waiting' | 'sheet' };
+/**
+ * How a run ended. Stages: the last move is still animating, the sheet's delay is running, the score is being written to
+ * the disk, the sheet is open.
+ */
+type End = { readonly reason: string; stage: 'showing' | 'waiting' | 'keeping' | 'sheet' };
 
 const PRE_ROLL_SECONDS = 3;
 const SAVE_EVERY_TICKS = 90;
@@ -134,6 +137,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       if (isRunning()) run.act(wasPlaying ? game.actionsAt?.open : game.actionsAt?.close);
     }
     if (end?.stage === 'showing' && late.state() === null) showEnd(end);
+    if (end?.stage === 'keeping' && attempt.view().isScoreKept) end.stage = 'sheet';
     runCount();
     runGrace();
     loop.run(game.advance !== undefined && canPlay() && isForeground && !isInGrace && !game.isResting?.(run.state()));
@@ -231,16 +235,16 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (isTimeUp || !game.isEndGentle) ports.haptic('heavy');
     ports.cue(shown.reason === 'completed' ? 'win' : 'gameOver');
     const delayMs = isTimeUp ? 0 : (game.sheetDelayMs ?? 0);
-    shown.stage = delayMs > 0 ? 'waiting' : 'sheet';
+    shown.stage = delayMs > 0 ? 'waiting' : 'keeping';
     if (delayMs > 0) sheetDelay = ports.after(delayMs, openSheet);
   }
 
-  /** Opens the game-over sheet now, skipping any remaining animation or delay. */
+  /** Opens the game-over sheet as soon as the score is kept, skipping any remaining animation or delay. */
   function openSheet(): void {
     late.drop();
     if (end?.stage === 'showing') showEnd(end);
     sheetDelay?.();
-    if (end) end.stage = 'sheet';
+    if (end && end.stage !== 'sheet') end.stage = 'keeping';
     settle();
   }
 

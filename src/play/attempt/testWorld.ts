@@ -79,7 +79,7 @@ export function world() {
   };
 
   let disk: unknown = null;
-  const open = { isReadable: true, epoch: 0, userId: 'ada' };
+  const open = { isReadable: true, epoch: 0, userId: 'ada', writing: async () => {} };
   /** Simulates an app start: memory is empty, while the disk and the service keep their contents. */
   function launch(options: AttemptOptions = GROUP) {
     let isAlive = true;
@@ -90,7 +90,9 @@ export function world() {
         return disk;
       },
       async write(blob) {
-        if (isAlive) disk = JSON.parse(JSON.stringify(blob));
+        const written = JSON.parse(JSON.stringify(blob));
+        await open.writing();
+        if (isAlive) disk = written;
       },
     });
     const shared = {
