@@ -113,6 +113,36 @@ test('the sheet opens when the final score is on the disk, so a kill right after
   sync.stopScoreSync();
 });
 
+test('a run that is opened again before its first move still has its log', async () => {
+  const first = await playing(turns);
+  first.kill();
+  const { there, attempt, score } = await playing(turns, first.there);
+  expect(attempt.view()).toMatchObject({ resumed: true, resumedState: { score: 0 } });
+  score(5);
+  await pass(0);
+  expect(there.submitted().replay).toMatchObject({ seed: 7, events: { length: 5 } });
+  expect(there.submitted().replay).not.toHaveProperty('truncated');
+});
+
+test('a run that goes to the background is saved to its last tick, because the phone may kill it there', async () => {
+  const { room, there, kill } = await playing(ticking);
+  await pass(SECOND);
+  const { tick } = room.live();
+  room.setForeground(false);
+  await pass(0);
+  kill();
+  expect(tick % 90).toBeGreaterThan(0);
+  expect((await playing(ticking, there)).room.live().tick).toBeGreaterThanOrEqual(tick);
+});
+
+test("a prize run that is still going can't be restarted", async () => {
+  const { room, there, score } = await playing(turns);
+  score(1);
+  room.restart();
+  await pass(SECOND);
+  expect([room.live().score, room.view().isPlaying, there.count('startAttempt')]).toEqual([1, true, 1]);
+});
+
 test.each([
   ['fails', 0, () => Promise.reject(new Error('disk full'))],
   ['hangs', 3000, () => new Promise<void>(() => undefined)],

@@ -114,7 +114,8 @@ export function createGameSync(disk: GameSyncDisk) {
   }
 
   async function change(next: (current: GameSyncBlob) => GameSyncBlob): Promise<void> {
-    await ensureGameSyncLoaded();
+    // Once loaded, change it at once: the first board of a new attempt is saved right after its mirror is put.
+    if (!loaded) await ensureGameSyncLoaded();
     const changed = next(blob);
     if (changed === blob) return;
     blob = changed;
