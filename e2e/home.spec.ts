@@ -176,7 +176,8 @@ test('a closing pot turns into its ended card at once, and midnight brings the n
   await page.clock.runFor(5000);
   await expect(page.getByRole('link', { name: /closed at.*Tomorrow, Tuesday, from midnight/ })).toBeVisible();
 
-  await service.setClock('2027-03-01T22:59:59Z');
+  // The service's clock runs on, so it stands well before midnight.
+  await service.setClock('2027-03-01T22:50:00Z');
   await page.clock.pauseAt('2027-03-01T22:59:59Z');
   // By key: a notification's banner can cover the button, and doesn't leave while the clock stands still.
   await button(page, 'Refresh').press('Enter');
