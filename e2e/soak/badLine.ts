@@ -11,6 +11,10 @@ type Answer = { readonly status: number; readonly headers: IncomingHttpHeaders; 
 export type BadLine = Awaited<ReturnType<typeof openBadLine>>;
 
 const SLOW_MS = [300, 2500] as const;
+/** How long after the app has given up a request still reaches the service. */
+const LATE_MS = [0, 3000] as const;
+/** Squared, this is how long the app lives after an answer: mostly some moments, at most 1.6 s. */
+const LAST_MOMENTS = [0, 40] as const;
 /** The app ends a session whose fresh tokens are refused again and again, so tokens don't expire in a row. */
 const TOKEN_LIFE_MS = 10_000;
 /** A browser opens six connections to a host; the rest must stay free for the sign-in. */
@@ -20,13 +24,16 @@ const OWN_RECORDS = /^GET .*\/(wallets|transactions|conversations)$/;
 const REFUSALS = {
   'refused with 429': [429, { message: 'Too many requests.', retry_after_seconds: 1 }],
   'refused with 503': [503, { message: 'The service is busy.' }],
+  'failed with 500 after it was handled': [500, { message: 'Something went wrong.' }],
 } as const;
 
+/** What a request can do to the phone. */
+type Holder = { kill(): Promise<void>; leave(): Promise<void> };
+
 /** The network between the app and the service: a proxy on loopback, in which requests meet their bad luck. */
-export async function openBadLine(serviceOrigin: string, luck: BadLuck, killApp: () => Promise<void>) {
+export async function openBadLine(serviceOrigin: string, luck: BadLuck, phone: () => Holder) {
   const port = Number(new URL(serviceOrigin).port);
   const sockets = new Set<Duplex>();
-  const paths: string[] = [];
   let expired = { header: '', at: 0, wasRefused: false };
   let hold: { readonly token: string; readonly until: Promise<void>; count: number } | null = null;
   let latestToken = '';
@@ -37,7 +44,6 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, killApp:
     const { authorization = '' } = headers;
     if (method === 'OPTIONS' || !url.startsWith('/v1/')) return send(response, await ask(asked, body));
     const route = `${method} ${url.replace(/\?.*/, '').replaceAll(/\/[^/]*[\da-f]{12}[^/]*/gi, '/*')}`;
-    paths.push(url);
     latestToken = authorization || latestToken;
 
     const fault = luck.faultFor(route);
@@ -47,9 +53,14 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, killApp:
     else if (fault) hit();
 
     if (fault === 'request lost') return cutOff(response);
-    if (fault === 'killed before the request arrived') return killApp();
+    if (fault === 'killed before the request arrived') return phone().kill();
     if (fault === 'refused with 429' || fault === 'refused with 503') return refuse(response, REFUSALS[fault]);
     if (fault === 'request slow') await dawdle();
+    if (fault === 'left while it was sent') await phone().leave();
+    if (fault === 'handled after the timeout') {
+      await hungUp(response);
+      await wait(luck.dice.between(`late ${route}`, ...LATE_MS));
+    }
 
     const isExpired = authorization !== '' && authorization === expired.header;
     const answer = await ask(asked, body, isExpired ? { authorization: 'Bearer expired' } : {});
@@ -61,14 +72,19 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, killApp:
     if (`Bearer ${answer.headers.access_token}` === expired.header) expired.header = '';
 
     if (fault === 'answer lost') return cutOff(response);
-    if (fault === 'killed before the answer arrived') return killApp();
+    if (fault === 'killed before the answer arrived') return phone().kill();
+    if (fault === 'failed with 500 after it was handled') return refuse(response, REFUSALS[fault]);
+    if (fault === 'answered after the timeout') await hungUp(response);
     if (fault === 'answer slow') await dawdle();
     if (hold?.token === authorization && OWN_RECORDS.test(route) && hold.count < MAX_HELD_ANSWERS) {
       hold.count += 1;
       await hold.until;
       if (!response.destroyed) luck.hit('answer slow until the next player is signed in', route);
     }
-    return send(response, answer);
+    send(response, answer);
+    if (fault !== 'killed soon after the answer') return;
+    await wait(luck.dice.between(`moments ${route}`, ...LAST_MOMENTS) ** 2);
+    await phone().kill();
   }
 
   /** From now on the service can't read this token, and answers as it does to one that has run out. */
@@ -106,8 +122,6 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, killApp:
 
   return {
     origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
-    /** Whether the app has sent such a request, whatever became of it. */
-    hasCarried: (path: RegExp) => paths.some((one) => path.test(one)),
     /** Holds back the next few answers that carry the signed-in player's own records. */
     holdAnswers(until: Promise<void>): void {
       hold = { token: latestToken, until, count: 0 };
@@ -123,6 +137,11 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, killApp:
       server.close();
     },
   };
+}
+
+/** Resolves when the app no longer waits for the response. */
+function hungUp(response: ServerResponse): Promise<void> {
+  return new Promise((resolve) => (response.closed ? resolve() : response.once('close', resolve)));
 }
 
 function send(response: ServerResponse, { status, headers, body }: Answer): void {

@@ -1,7 +1,7 @@
 import { type Dice, diceOf } from './dice';
 import type { Counts } from './tally';
 
-export type RequestFault = (typeof LINE_FAULTS)[number] | (typeof KILLS)[number];
+export type RequestFault = (typeof LINE_FAULTS)[number] | (typeof LONG_FAULTS)[number] | (typeof KILLS)[number];
 
 const LINE_FAULTS = [
   'request lost',
@@ -10,18 +10,33 @@ const LINE_FAULTS = [
   'answer slow',
   'refused with 429',
   'refused with 503',
+  'failed with 500 after it was handled',
   'token expired',
 ] as const;
-const KILLS = ['killed before the request arrived', 'killed before the answer arrived'] as const;
+/** For requests that decide something: the app waits until its own timeout, or the player until the answer. */
+const LONG_FAULTS = ['answered after the timeout', 'handled after the timeout', 'left while it was sent'] as const;
+const KILLS = [
+  'killed before the request arrived',
+  'killed before the answer arrived',
+  'killed soon after the answer',
+] as const;
 
 /** The requests that move money, store a message or a score, or keep the session. They get most of the bad luck. */
 const DECIDING = /^POST .*\/(withdrawal\/request|gifts|join|start|submit|messages|refresh_token)$/;
+/** Those that the player waits for, or that carry an id, so that the service knows one that comes late. */
+const SENT = /^POST .*\/(withdrawal\/request|gifts|join|submit|messages)$/;
+const WITH_ID = /^POST .*\/(withdrawal\/request|gifts|submit|messages)$/;
 
 const SHARES = {
   deciding: 0.6,
   writing: 0.25,
   reading: 0.14,
+  long: 0.4,
+  killDeciding: 0.3,
+  killOther: 0.06,
   kill: 0.25,
+  /** In the first moments of the game-over sheet. */
+  sheet: 0.4,
   press: 0.25,
   socket: 0.3,
   outage: 0.5,
@@ -32,8 +47,6 @@ export class BadLuck {
   dice: Dice = diceOf('');
   /** No fault hits while it is calm. */
   isCalm = true;
-  /** The requests at which the app may be killed. */
-  killsAt: RegExp | null = null;
   /** The requests that are all lost for the rest of this step. */
   outage: RegExp | null = null;
   /** The faults of this step, for the report of a failure. */
@@ -50,15 +63,20 @@ export class BadLuck {
   /** `route` is a method and a path without its ids. */
   faultFor(route: string): RequestFault | null {
     const { dice } = this;
-    const share = DECIDING.test(route) ? SHARES.deciding : route.startsWith('GET') ? SHARES.reading : SHARES.writing;
+    const isDeciding = DECIDING.test(route);
+    const share = isDeciding ? SHARES.deciding : route.startsWith('GET') ? SHARES.reading : SHARES.writing;
     if (this.isCalm) return null;
     if (this.outage?.test(route)) return 'request lost';
     if (!dice.chance(route, share)) return null;
-    if (this.killsAt?.test(route) && dice.chance(`kill ${route}`, SHARES.kill)) return dice.pick(route, KILLS);
-    return dice.pick(route, LINE_FAULTS);
+    if (dice.chance(`kill ${route}`, isDeciding ? SHARES.killDeciding : SHARES.killOther)) {
+      return dice.pick(route, KILLS);
+    }
+    if (!SENT.test(route) || !dice.chance(`long ${route}`, SHARES.long)) return dice.pick(route, LINE_FAULTS);
+    const fault = dice.pick(route, LONG_FAULTS);
+    return fault === 'handled after the timeout' && !WITH_ID.test(route) ? 'answered after the timeout' : fault;
   }
 
-  strikes(what: 'kill' | 'press' | 'socket' | 'outage'): boolean {
+  strikes(what: 'kill' | 'sheet' | 'press' | 'socket' | 'outage'): boolean {
     return !this.isCalm && this.dice.chance(what, SHARES[what]);
   }
 

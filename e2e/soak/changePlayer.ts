@@ -17,7 +17,7 @@ export async function changePlayer(scene: Scene): Promise<void> {
   const signedIn = deferred<void>();
   const signInScreen = () => (phone.page ? heading(phone.page, 'SIGN IN').isVisible() : false);
 
-  await keepTrying(scene, null, async () => {
+  await keepTrying(scene, async () => {
     if (await signInScreen()) return;
     const page = await phone.openTab('Wallet');
     line.holdAnswers(signedIn.promise);
@@ -33,7 +33,7 @@ export async function changePlayer(scene: Scene): Promise<void> {
   await dropScore(scene);
 
   let isFirstTry = true;
-  await keepTrying(scene, null, async () => {
+  await keepTrying(scene, async () => {
     const page = (isFirstTry && phone.page) || (await phone.open('/'));
     const tabs = page.getByRole('tab', { name: 'Wallet', exact: true });
     isFirstTry = false;
@@ -45,7 +45,7 @@ export async function changePlayer(scene: Scene): Promise<void> {
   });
   signedIn.resolve();
 
-  await keepTrying(scene, null, async () => {
+  await keepTrying(scene, async () => {
     await press(await phone.openTab('Wallet'), 'History');
     const page = await phone.openTab('Wallet');
     await press(page, /^Messages/);

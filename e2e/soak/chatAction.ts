@@ -20,7 +20,7 @@ export async function chat(scene: Scene): Promise<void> {
   const untyped = [...own];
   const ticked = [reply];
 
-  await keepTrying(scene, /^POST .*messages$/, async () => {
+  await keepTrying(scene, async () => {
     const page = await openChat(scene);
     const typed: string[] = [];
     for (let text = untyped.shift(); text; text = untyped.shift()) {
@@ -38,7 +38,7 @@ export async function chat(scene: Scene): Promise<void> {
   await control.call('POST', `/chats/${friend.chat}/messages`, { email: friend.email, messages: [reply] });
 
   let isFirstTry = true;
-  await keepTrying(scene, null, async () => {
+  await keepTrying(scene, async () => {
     const page = (isFirstTry && scene.phone.page) || (await openChat(scene));
     isFirstTry = false;
     await retryUntil(bubble(page, reply));

@@ -6,31 +6,39 @@ import { formatMoneyMinor } from '../../src/core/money/formatMoney';
 import { button, press, shown } from '../support/find';
 import { LOBBY, pickQuickGame, slideTiles } from '../support/gameSteps';
 import { Violation } from './books';
-import { awaitOutcome, PATIENCE_MS, retryUntil } from './phone';
+import { awaitPayment } from './moneyActions';
+import { errorIn, PATIENCE_MS, retryUntil } from './phone';
 import { keepTrying, type Scene } from './scene';
 
 /** A run of 2048 with its count and all the pause that a help card can add. */
 const RUN_SECONDS = 375;
+const SAVED_MS = 500;
 /** The app tries its unsent scores once a minute. */
 const SYNC_SECONDS = 61;
 /** A score that stays unsent much longer misses the prizes through no fault of the app. */
 const UNSENT_SECONDS = 60;
 
-/** Pays the entry of a quick game, which a rival then starts. Resolves with the group's id. */
-export async function join(scene: Scene): Promise<string> {
-  const { phone, luck, service } = scene;
+/** Pays the entry of a quick game, which a rival then starts. Resolves with the group's id, unless the player gave up. */
+export async function join(scene: Scene): Promise<string | undefined> {
+  const { phone, luck, service, books } = scene;
   await awaitScore(scene);
-  const price = luck.dice.pick('price', [20_000, 50_000]);
-  const money = formatMoneyMinor(price, 'NGN');
-  const groupId = await keepTrying(scene, /join$/, async () => {
-    const page = await phone.openTab('Tournaments');
-    await retryUntil(button(page, new RegExp(`Quick ${money} `)));
-    await pickQuickGame(page, money, /^2048/);
-    await press(page, 'Confirm join');
-    await awaitOutcome(button(page, 'Open group chat'));
-    return LOBBY.exec(page.url())?.[1] ?? '';
-  });
-  scene.books.note(scene.player, 'TOURNAMENT_ENTRY', price);
+  const amount = luck.dice.pick('price', [20_000, 50_000]);
+  const money = formatMoneyMinor(amount, 'NGN');
+  const wish = { type: 'TOURNAMENT_ENTRY', amount } as const;
+  const groupId = await keepTrying(
+    scene,
+    async () => {
+      const page = await phone.openTab('Tournaments');
+      await retryUntil(button(page, new RegExp(`Quick ${money} `)));
+      await pickQuickGame(page, money, /^2048/);
+      await press(page, 'Confirm join');
+      await awaitPayment(scene, wish, button(page, 'Open group chat'), errorIn(page));
+      return LOBBY.exec(page.url())?.[1] ?? '';
+    },
+    { canGiveUp: true },
+  );
+  if (groupId === undefined) return undefined;
+  books.noteShown(groupId);
 
   const group = service.world.tournaments.groups.get(groupId);
   const [rival] = group ? freeRivals(service, group.offer) : [];
@@ -42,13 +50,17 @@ export async function join(scene: Scene): Promise<string> {
 
 /** Plays one attempt until its time is up, going back into it after a kill. */
 export async function play(scene: Scene, groupId: string): Promise<void> {
-  const { phone, luck, line } = scene;
+  const { phone, luck } = scene;
   const lobby = `/user/tournaments/group/${groupId}`;
-  let score: number | null = null;
   let [isFirstTry, isTimeUp] = [true, false];
-  await keepTrying(scene, /attempts\/(start|\*\/submit)$/, async () => {
+  scene.shownScore = null;
+  await keepTrying(scene, async () => {
+    const isAlive = phone.page !== null;
     const page = (isFirstTry && phone.page) || (await phone.open(lobby));
     isFirstTry = false;
+    if (isTimeUp && isAlive && scene.shownScore === null) {
+      throw new Violation(`The run in ${groupId} did not end when its time was up.`);
+    }
     if (isTimeUp) return;
     const way = /^(Play now|Resume your attempt)/;
     await retryUntil(button(page, way));
@@ -60,25 +72,22 @@ export async function play(scene: Scene, groupId: string): Promise<void> {
     if (await help.isVisible()) await help.click();
     await clock.waitFor();
     await slideTiles(page, luck.dice.between('moves', 12, 24));
-    await killAtTimes(scene, 'killed in mid-run');
+    await killAtTimes(scene);
+    // The first save comes this soon after the first move.
+    await page.waitForTimeout(SAVED_MS);
 
     if (luck.strikes('outage')) luck.outage = /attempts/;
     isTimeUp = true;
     await scene.skip(RUN_SECONDS);
-    const figure = shown(page, 'YOUR SCORE').locator('xpath=following-sibling::*[1]');
-    score = Number((await figure.getAttribute('aria-label'))?.replaceAll(/\D/g, ''));
-    await killAtTimes(scene, 'killed on the game-over sheet');
+    await shown(page, 'YOUR SCORE').waitFor();
     await press(page, 'Back to lobby');
   });
-  if (score === null && !line.hasCarried(new RegExp(`${groupId}/attempts/.*/submit`))) {
-    throw new Violation(`The run in ${groupId} did not end when its time was up.`);
-  }
-  scene.unsentScore = { groupId, score, endedAt: scene.service.clock.now() };
+  scene.unsentScore = { groupId, score: scene.shownScore, endedAt: scene.service.clock.now() };
 }
 
-async function killAtTimes({ luck, phone }: Scene, kind: string): Promise<void> {
+async function killAtTimes({ luck, phone }: Scene): Promise<void> {
   if (!luck.strikes('kill')) return;
-  luck.hit(kind);
+  luck.hit('killed in mid-run');
   await phone.kill();
   throw new Error('The app is gone.');
 }
@@ -110,7 +119,7 @@ export async function hasScoreArrived(scene: Scene): Promise<boolean> {
   const { groupId, score } = scene.unsentScore;
   const attempts = await scene.control.attempts(groupId);
   const [verdict] = attempts;
-  const isWrong = verdict?.score !== undefined && score !== null && verdict.score !== score;
+  const isWrong = verdict?.score !== undefined && (!verdict.checked || (score !== null && verdict.score !== score));
   if (attempts.length !== 1 || verdict?.refusal || isWrong) {
     throw new Violation(`One run in ${groupId} ended with ${score}, and the service has ${JSON.stringify(attempts)}.`);
   }

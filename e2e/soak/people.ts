@@ -9,6 +9,8 @@ export type Person = {
   readonly friend: { readonly name: string; readonly email: string; readonly chat: string };
   /** Texts of this player's own records, which the other player must never see. It grows as the round goes on. */
   readonly secrets: Set<string>;
+  /** The amount of the latest withdrawal that this player wanted; 0 before the first. */
+  withdrawn: number;
 };
 
 /** The balances lie far apart, so that a balance tells whose it is. */
@@ -46,5 +48,6 @@ function prepare(service: Service, { name, friend, friendName, money }: (typeof 
     email,
     friend: { name: friendName, email: `${friend}@brevanto.test`, chat: `direct-${name}-${friend}` },
     secrets: new Set([email, holder, friendName]),
+    withdrawn: 0,
   };
 }

@@ -7,37 +7,52 @@ declare global {
   /** What the page calls in this process. */
   interface Window {
     onTextShown(text: string): void;
+    onScoreShown(score: string): void;
     isPressedTwice(): Promise<boolean>;
     onPressedTwice(name: string): void;
   }
 }
 
-type Watchers = { readonly onText: (text: string) => void; readonly onError: (error: Error) => void };
+type Watchers = {
+  readonly onText: (text: string) => void;
+  /** The game-over sheet has just begun to open. */
+  readonly onScore: (score: number) => void;
+  readonly onKill: () => void;
+  readonly onError: (error: Error) => void;
+};
 
 /** How long the player waits for a screen's next step, and for the app to start or a sent request to end. */
 export const PATIENCE_MS = { step: 8000, outcome: 40_000 } as const;
+/** The app gives a request up after 30 s. Here that comes sooner, or a round would consist of waiting. */
+const TIMEOUT_SHARE = 1 / 5;
+/** For a press that the app may refuse. */
+const LEAVING_MS = 600;
 
 /** The player's phone: one storage and one clock, and an app that is opened, killed and opened again. */
 export class Phone {
   #page: Page | null = null;
   #killing: Promise<void> = Promise.resolve();
+  #onKill = (): void => undefined;
 
   constructor(
     private readonly context: BrowserContext,
     private readonly luck: BadLuck,
   ) {}
 
-  async install(time: number, { onText, onError }: Watchers): Promise<void> {
+  async install(time: number, { onText, onScore, onKill, onError }: Watchers): Promise<void> {
     const { context, luck } = this;
+    this.#onKill = onKill;
     context.setDefaultTimeout(PATIENCE_MS.step);
     context.setDefaultNavigationTimeout(PATIENCE_MS.outcome);
     context.on('weberror', (failure) => onError(failure.error()));
     await context.clock.install({ time });
     await context.exposeFunction('onTextShown', onText);
+    await context.exposeFunction('onScoreShown', (score: string) => onScore(Number(score.replaceAll(/\D/g, ''))));
     await context.exposeFunction('isPressedTwice', () => luck.strikes('press'));
     await context.exposeFunction('onPressedTwice', (name: string) => luck.hit('button pressed twice', name));
     await context.addInitScript(reportShownTexts);
     await context.addInitScript(pressTwiceAtTimes);
+    await context.addInitScript(hurryTimeouts, TIMEOUT_SHARE);
   }
 
   /** The open app, or null. */
@@ -59,8 +74,22 @@ export class Phone {
   kill(): Promise<void> {
     const page = this.#page;
     this.#page = null;
-    if (page) this.#killing = crash(page);
+    if (page) {
+      this.#onKill();
+      this.#killing = crash(page);
+    }
     return this.#killing;
+  }
+
+  /** Tries to get away from a screen that is still busy: closes what lies over it, or presses Back or another tab. */
+  async leave(): Promise<void> {
+    const page = this.#page;
+    if (!page) return;
+    if ((await page.getByRole('dialog').count()) > 0) return page.keyboard.press('Escape');
+    const back = button(page, 'Back').filter({ visible: true });
+    const isBack = (await back.count()) > 0 && this.luck.dice.chance('goes back', 0.5);
+    const way = isBack ? back.last() : page.getByRole('tab', { name: 'Tournaments', exact: true });
+    await way.click({ timeout: LEAVING_MS }).catch(() => undefined);
   }
 
   /** From wherever the player is to a tab's first screen. Where the tabs are out of reach, the app is opened anew. */
@@ -120,7 +149,22 @@ function reportShownTexts(): void {
     const nodes = changes.flatMap((change) => (change.type === 'childList' ? [...change.addedNodes] : change.target));
     const text = nodes.map((node) => node.textContent).join('\n');
     if (text.trim()) window.onTextShown(text);
+    if (!text.includes('YOUR SCORE')) return;
+    // The digits still count up; the label has the final score.
+    const caption = document.evaluate("//*[text()='YOUR SCORE']/following-sibling::*[1]", document, null, 9);
+    if (caption.singleNodeValue instanceof Element) window.onScoreShown(caption.singleNodeValue.ariaLabel ?? '');
   }).observe(document, { childList: true, characterData: true, subtree: true });
+}
+
+/** Runs in the page. */
+function hurryTimeouts(share: number): void {
+  const own = Object.getOwnPropertyDescriptor(XMLHttpRequest.prototype, 'timeout');
+  Object.defineProperty(XMLHttpRequest.prototype, 'timeout', {
+    ...own,
+    set(ms: number) {
+      own?.set?.call(this, ms * share);
+    },
+  });
 }
 
 /** Runs in the page. The second press comes with the next frame, while a phone would still show the button. */

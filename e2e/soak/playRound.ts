@@ -1,3 +1,5 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
 import type { Browser } from '@playwright/test';
 
 import config from '../../playwright.config';
@@ -41,7 +43,10 @@ const ACTIONS = {
   withdraw,
   give,
   chat,
-  'join and play': async (scene: Scene) => play(scene, await join(scene)),
+  'join and play': async (scene: Scene) => {
+    const groupId = await join(scene);
+    if (groupId) await play(scene, groupId);
+  },
   'change player': changePlayer,
 } as const;
 const MENU = ['deposit', 'withdraw', 'give', 'chat', 'join and play', 'change player'] as const;
@@ -55,7 +60,7 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
   const [player, other] = preparePeople(service);
 
   const luck = new BadLuck(counts);
-  const line = await openBadLine(server.address, luck, () => phone.kill());
+  const line = await openBadLine(server.address, luck, () => phone);
   const host = await hostApp(build, settingsFor(line.origin));
   const { viewport, hasTouch, isMobile, locale, timezoneId } = config.use ?? {};
   const context = await browser.newContext({ viewport, hasTouch, isMobile, locale, timezoneId, baseURL: host.origin });
@@ -79,6 +84,7 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
     other,
     step: 0,
     unsentScore: null,
+    shownScore: null,
   };
 
   let problem: Error | undefined;
@@ -86,11 +92,29 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
     const secret = [...scene.other.secrets].find((one) => text.includes(one));
     if (secret) problem ??= new Violation(`${scene.player.email} is shown "${secret}" of ${scene.other.email}.`);
     if (ERROR_SCREENS.test(text)) problem ??= new Error('The app has shown its error screen.');
+    try {
+      books.hear(scene.player, text);
+    } catch (violation) {
+      problem ??= violation as Error;
+    }
+  }
+
+  async function endRun(score: number): Promise<void> {
+    scene.shownScore = score;
+    if (!luck.strikes('sheet')) return;
+    luck.hit('killed in the first 100 ms of the game-over sheet');
+    await wait(luck.dice.between('sheet', 0, 90));
+    await phone.kill();
   }
 
   let action = 'start';
   try {
-    await phone.install(service.clock.now(), { onText: look, onError: (error) => (problem ??= error) });
+    await phone.install(service.clock.now(), {
+      onText: look,
+      onScore: (score) => void endRun(score),
+      onKill: () => books.forgetGlimpses(),
+      onError: (error) => (problem ??= error),
+    });
     await phone.open('/user/wallet', (page) => startSignedIn(page, control));
     while (scene.step < STEPS && !isOver()) {
       scene.step += 1;
@@ -130,5 +154,6 @@ async function quietDown(control: ServiceControl): Promise<void> {
   await control.rivals({ joining: false });
   await control.call('POST', '/chat-rivals', { answering: false });
   await control.call('POST', '/deposits/plan', { outcome: 'wait' });
+  await control.call('POST', '/withdrawals/plan', { outcome: 'wait' });
   await control.forward(SEED_AGE_SECONDS);
 }

@@ -28,28 +28,41 @@ export type Scene = {
   player: Person;
   other: Person;
   unsentScore: FinalScore | null;
+  /** What the latest game-over sheet showed. */
+  shownScore: number | null;
 };
 
 /** After so many tries the bad luck ends, and after so many more the app counts as stuck. */
 const TRIES = { unlucky: 5, calm: 3 } as const;
+const GIVING_UP = 0.25;
 
-/**
- * Does what a player does: tries, and starts over when it looked failed or the app died. `killsAt` names the requests at
- * which it may die; they must be ones that the try waits for, so that no success is shown to nobody.
- */
-export async function keepTrying<T>(scene: Scene, killsAt: RegExp | null, tryOnce: () => Promise<T>): Promise<T> {
+type Manner = {
+  /** Some players leave it at a failure. The promise then resolves with undefined. */
+  readonly canGiveUp?: boolean;
+};
+
+/** Does what a player does: tries, and starts over when it looked failed or the app died. */
+export async function keepTrying<T>(scene: Scene, tryOnce: () => Promise<T>): Promise<T>;
+export async function keepTrying<T>(scene: Scene, tryOnce: () => Promise<T>, manner: Manner): Promise<T | undefined>;
+export async function keepTrying<T>(
+  scene: Scene,
+  tryOnce: () => Promise<T>,
+  { canGiveUp = false }: Manner = {},
+): Promise<T | undefined> {
   const { luck, counts } = scene;
   for (let tries = 1; ; tries += 1) {
     luck.isCalm = tries > TRIES.unlucky;
-    luck.killsAt = killsAt;
     try {
       return await tryOnce();
     } catch (failure) {
       if (failure instanceof Violation || tries >= TRIES.unlucky + TRIES.calm) throw failure;
+      if (canGiveUp && luck.dice.chance('gives up', GIVING_UP)) {
+        luck.story.push(`the player gives up after ${oneLine(failure)}`);
+        counts.notes.add('payments that a player gave up after a failure');
+        return undefined;
+      }
       luck.story.push(`the player tries again after ${oneLine(failure)}`);
       counts.notes.add('tries that looked failed and were repeated');
-    } finally {
-      luck.killsAt = null;
     }
   }
 }
