@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 
 import { noAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
@@ -164,6 +165,17 @@ test('Retry asks again for an export whose link was lost', async () => {
   Object.assign(app.service.routes, { [STATUS]: { days_until_next: 7 }, [BUILD]: { url: 'https://store/export' } });
   await app.after(press('Retry'));
   expect(screen.getByText('Your file is ready')).toBeTruthy();
+});
+
+test('an export opens a web address and nothing else', async () => {
+  const open = jest.spyOn(Linking, 'openURL');
+  const app = await renderScreen(<ExportDataScreen />, {
+    routes: { 'GET /v1/me/data-export': { can_export: true }, 'POST /v1/me/data-export': { url: 'intent://store/a' } },
+  });
+  await app.after(press('Build my file'));
+  await app.after(press('Download'));
+  expect(screen.getByText('Could not open the link')).toBeTruthy();
+  expect(open).not.toHaveBeenCalled();
 });
 
 test('Go Elite needs the tick, and a sharing switch that was not saved goes back', async () => {

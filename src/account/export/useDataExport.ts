@@ -7,6 +7,7 @@ import { messageOr } from '@/core/api/messageOf';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
+import { isWebAddress } from '@/messaging/kit/openLink';
 import { openUrl } from '@/platform/openUrl';
 
 /** The download link lives only as long as the screen. */
@@ -22,7 +23,8 @@ export function useDataExport() {
   });
 
   async function download() {
-    if (!(await openUrl(link))) Alert.alert('Could not open the link', 'Copy it into your browser instead.');
+    const hasOpened = isWebAddress(link) && (await openUrl(link));
+    if (!hasOpened) Alert.alert('Could not open the link', 'Copy it into your browser instead.');
   }
 
   function retry() {

@@ -111,6 +111,22 @@ test('a reply whose answer is lost counts as sent once the service has it, not f
   expect(screen.queryByText("Couldn't send your message.")).toBeNull();
 });
 
+test('a reply whose answer and look-up are both lost is looked for again, and stored once', async () => {
+  const app = await openThread({ [SEND]: () => Promise.reject(noAnswer()) });
+  app.service.routes[MESSAGES] = () => Promise.reject(noAnswer());
+  fireEvent.changeText(field(), 'Hello');
+  for (let tries = 0; tries < 2; tries += 1) await app.after(press(/^Send/));
+  expect(field()).toHaveDisplayValue('Hello');
+
+  // It may have come to the thread meanwhile, and is still the one that was sent.
+  await app.receive('support:message-added', message('1', 'Hello'));
+  app.service.routes[MESSAGES] = { messages: [message('1', 'Hello')] };
+  await app.after(press(/^Send/));
+  expect(field()).toHaveDisplayValue('');
+  expect(screen.getAllByText('Hello')).toHaveLength(1);
+  expect(app.service.sent(SEND)).toHaveLength(1);
+});
+
 test('a refused library says so, and a ticket that closes and opens again keeps the unsent reply', async () => {
   fakePickers().library.mockResolvedValue({ granted: false, canAskAgain: false });
   const app = await openThread();

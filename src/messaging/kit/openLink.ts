@@ -11,7 +11,7 @@ export async function openLink(href: string): Promise<void> {
   else await openExternally(href);
 }
 
-/** The address comes from another player, so it may name a web page and nothing else: no app, file or script. */
+/** The address comes from outside, so it may name a web page and nothing else: no app, file or script. */
 export async function openExternally(url: string): Promise<void> {
   const lobby = insteadOfGameRoomPage(url);
   if (lobby) router.push(lobby);

@@ -110,6 +110,22 @@ test.each([
   expect(app.service.sent(WALLETS)).toHaveLength(loads);
 });
 
+test('an entry in doubt is not told to add funds, and a refused retry tells of both', async () => {
+  const replies = [noAnswer(), refusal('Too many requests.', {}, 429)];
+  const app = await open({
+    params: { autojoin: '1' },
+    routes: { [JOIN]: () => (replies.length ? Promise.reject(replies.shift()) : { group_id: 'g' }) },
+  });
+  // The entry was paid with the last of the money.
+  app.service.routes[WALLETS] = { wallets: [{ ...NAIRA, balance: 0, bonus_balance: 0 }] };
+  await app.press('Confirm join');
+  expect(screen.queryByRole('button', { name: 'Add funds' })).toBeNull();
+  await app.press('Confirm join');
+  expect(screen.getByText(/^We couldn't confirm your entry\..*\sToo many requests\.$/)).toBeOnTheScreen();
+  await app.press('Confirm join');
+  expect(app.location()).toContain('/user/tournaments/group/');
+});
+
 test.each([
   [{ invite_code: 'K7Q2', game_id: 'sudoku' }, 'invite_code=K7Q2&game_id=sudoku'],
   [{ host: '1', game_id: 'tiles' }, 'game_id=tiles&host=1'],

@@ -57,7 +57,8 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
     const onPress = () => flow.confirm({ hosting: choice.hosting, giftId });
     if (joining) return { label: 'Joining…', busy: true, onPress };
     if (giftId) return { label: 'Join with your gift', icon: 'game-controller', onPress };
-    if (isShort) {
+    // The entry may be what emptied the wallet: confirming again then leads to its group.
+    if (isShort && !flow.isInDoubt) {
       const deposit = () => leaveFor({ pathname: '/user/wallet/deposit', params: { currency: priced.currency } });
       return { label: 'Add funds', icon: 'add-circle', variant: 'cta', onPress: deposit };
     }
@@ -117,7 +118,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
         onBeforeGuide={flow.close}
       />
       {/* It says why the button reads "Add funds", and may offer another wallet that can pay. */}
-      <InView body={body} when={needsFunds}>
+      <InView body={body} when={needsFunds && !flow.error}>
         <FundsCard funds={funds} gift={gift} disabled={joining} />
       </InView>
       {canPayWithGift(priced) ? (

@@ -24,6 +24,8 @@ export type Entry = { readonly tournament: Tournament; readonly offer: EntryOffe
 export type JoinFlow = {
   readonly isOpen: boolean;
   readonly joining: boolean;
+  /** The answer to an earlier try was lost: the player may have paid and be in. */
+  readonly isInDoubt: boolean;
   readonly error: string | null;
   readonly open: () => void;
   /** Does nothing while joining, so that the outcome always lands in an open sheet or on a new screen. */
@@ -40,11 +42,13 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   // A sheet covers the whole app, so one that opens after a slow load must wait if the player has gone elsewhere.
   const isFocused = useIsFocused();
   const [autojoined, setAutojoined] = useState('');
+  const [isInDoubt, setInDoubt] = useState(false);
 
   const join = useAction(
     async (choices: JoinChoices) => {
       const groupId = await sendJoin(route.id, entry, token, choices);
       entry?.funds.reloadWallets();
+      setInDoubt(false);
       setOpen(false);
       if (groupId) openLobby(groupId);
       else router.push('/user/games/history');
@@ -52,10 +56,20 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     { fallback: failureText, onFailure },
   );
 
+  /** A refusal says nothing of an earlier try whose answer was lost, so the player is told both. */
+  function failureText(failure: ApiFailure): string {
+    if (failure.outcome === 'unknown') return OUTCOME_UNKNOWN;
+    const reason = messageOf(failure) ?? "Couldn't join right now.";
+    return isInDoubt ? `${OUTCOME_UNKNOWN}\n${reason}` : reason;
+  }
+
   function onFailure(failure: ApiFailure): boolean {
     console.warn('[join] error', { message: failure.message, outcome: failure.outcome, status: failure.http_status });
     // The entry may have been paid, and the sheet must not go on showing the old balance.
-    if (failure.outcome === 'unknown') entry?.funds.reloadWallets();
+    if (failure.outcome === 'unknown') {
+      setInDoubt(true);
+      entry?.funds.reloadWallets();
+    }
     const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
     const hasLeft = routeToDateOfBirthIfNeeded(failure, 'tournament', next);
     if (hasLeft) setOpen(false);
@@ -80,7 +94,15 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     open();
   }
 
-  return { isOpen: isOpen && isFocused, joining: join.busy, error: join.error, open, close, confirm: join.run };
+  return {
+    isOpen: isOpen && isFocused,
+    joining: join.busy,
+    isInDoubt,
+    error: join.error ?? (isInDoubt ? OUTCOME_UNKNOWN : null),
+    open,
+    close,
+    confirm: join.run,
+  };
 }
 
 /** Resolves with the id of the group that the player is now in, when the answer names it. */
@@ -108,8 +130,4 @@ async function sendJoin(id: string, entry: Entry | null, token: string | null | 
 function notSent(reason: string, message: string): ApiFailure {
   console.warn(`[join] aborted: ${reason}`);
   return { outcome: 'refused', message };
-}
-
-function failureText(failure: ApiFailure): string {
-  return failure.outcome === 'unknown' ? OUTCOME_UNKNOWN : (messageOf(failure) ?? "Couldn't join right now.");
 }

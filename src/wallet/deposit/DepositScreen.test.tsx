@@ -5,6 +5,7 @@ import { setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import * as inAppBrowser from '@/platform/inAppBrowser';
 
 import { DepositScreen } from './DepositScreen';
 
@@ -82,6 +83,18 @@ test('a refused start returns to the rails, or asks for the date of birth and ke
   app.service.routes[START] = () => Promise.reject(refusal('No.', { errors: { needs_date_of_birth: true } }));
   await app.press(/Bank transfer/);
   expect(decodeURIComponent(app.location())).toContain('next=/user/wallet/deposit?currency=NGN&amount=1500.75');
+});
+
+test.each([
+  ['https://pay/page', 1],
+  ['intent://pay/page', 0],
+])('the payment page %s opens %d times', async (url, times) => {
+  const browser = jest.spyOn(inAppBrowser, 'openInAppBrowser').mockResolvedValue();
+  const app = await open({ [START]: () => started({ kind: 'redirect', url }) });
+  await app.pay();
+  await app.press('Continue');
+  expect(browser).toHaveBeenCalledTimes(times);
+  browser.mockRestore();
 });
 
 test('the credit happens once, and a late "pending" changes nothing', async () => {

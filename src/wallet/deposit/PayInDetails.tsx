@@ -8,7 +8,7 @@ import { Picture } from '@/kit/controls/Picture';
 import { Row } from '@/kit/controls/Row';
 import { useCopy } from '@/kit/controls/useCopy';
 import { radius, space } from '@/kit/theme/tokens';
-import { openInAppBrowser } from '@/platform/inAppBrowser';
+import { openExternally } from '@/messaging/kit/openLink';
 import { openUrl } from '@/platform/openUrl';
 import type { DepositStart } from '@/wallet/depositTypes';
 import { DetailRow } from '@/wallet/DetailRow';
@@ -78,7 +78,7 @@ export function PayInDetails({ start, symbol, onPageClosed }: Props) {
           <Button
             label={isOpay ? 'Open OPay' : 'Continue'}
             iconAfter="open-outline"
-            onPress={() => openInAppBrowser(instruction.url).then(onPageClosed)}
+            onPress={() => openExternally(instruction.url).then(onPageClosed)}
           />
           <Hint text="When you're done, come back — we check the moment you return." />
         </Card>

@@ -11,7 +11,7 @@ import type { ChatRow } from '@/messaging/chatTypes';
 import type { Selection } from '@/messaging/kit/FormatBar';
 import { pickDocuments } from '@/platform/documentPicker';
 
-import { sendReply } from './sendReply';
+import { createReplySender } from './createReplySender';
 import { PDF_MIME } from './threadRows';
 
 export type TicketReply = ReturnType<typeof useTicketReply>;
@@ -35,6 +35,7 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
   const [selection, setSelection] = useState(START);
   const [staged, setStaged] = useState<readonly StagedFile[]>([]);
   const [error, setError] = useState<string | null>(null);
+  const [sendReply] = useState(createReplySender);
   const body = text.trim();
 
   const upload = useUpload(async ({ uri, mime, name }) => {
