@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 
 import { callApi } from '@/core/api/callApi';
-import { optionalText, rowsOf } from '@/core/api/schemas';
+import { optionalText, orNull, rowsOrEmpty } from '@/core/api/schemas';
 
 import {
   accountRestriction,
@@ -46,7 +46,7 @@ export const touchStreak = (token: string, offsetMinutes: number) =>
 
 export const getPracticeNudge = (token: string, gameSlug: string, score: number) =>
   callApi('GET', '/v1/me/practice-nudge', {
-    ...options(token, v.object({ nudge: v.nullish(practiceNudgeInfo) }), 'No comparison available.'),
+    ...options(token, v.object({ nudge: orNull(practiceNudgeInfo) }), 'No comparison available.'),
     query: { game_slug: gameSlug, score },
   });
 
@@ -54,7 +54,7 @@ export const getMyLevels = (token: string) =>
   callApi(
     'GET',
     '/v1/me/levels',
-    options(token, v.object({ levels: v.fallback(rowsOf(playerLevel), []) }), "Couldn't load your levels."),
+    options(token, v.object({ levels: rowsOrEmpty(playerLevel) }), "Couldn't load your levels."),
   );
 
 export const getGameNight = (token: string, currency?: string | null) =>

@@ -1,15 +1,19 @@
 import * as v from 'valibot';
 
 import {
-  lenient,
+  finiteNumber,
+  idText,
   listOf,
   minorUnits,
   numberOrZero,
   optionalFlag,
   optionalId,
   optionalNumber,
+  optionalRows,
   optionalText,
+  orNull,
   rowsOf,
+  rowsOrEmpty,
 } from '@/core/api/schemas';
 
 // A successful answer may come without data, so every top-level field here has a default or is optional.
@@ -17,7 +21,7 @@ import {
 /** @public */
 export type MySession = v.InferOutput<typeof mySession>;
 const mySession = v.object({
-  id: v.string(),
+  id: idText,
   /** What `revokeMySession` takes. On the phone that holds the session it equals the session's own device id. */
   deviceId: optionalText,
   devicePlatform: optionalText,
@@ -31,7 +35,7 @@ const mySession = v.object({
 /** A device that is registered for push notifications, with or without a session. */
 export type NotificationDevice = v.InferOutput<typeof notificationDevice>;
 const notificationDevice = v.object({
-  id: v.string(),
+  id: idText,
   platform: optionalText,
   device_label: optionalText,
   app_version: optionalText,
@@ -41,8 +45,8 @@ const notificationDevice = v.object({
 
 export type MySessions = v.InferOutput<typeof mySessions>;
 export const mySessions = v.object({
-  sessions: v.nullish(rowsOf(mySession), []),
-  devices: v.nullish(rowsOf(notificationDevice), []),
+  sessions: optionalRows(mySession),
+  devices: rowsOrEmpty(notificationDevice),
 });
 
 export type DataExportStatus = v.InferOutput<typeof dataExportStatus>;
@@ -51,7 +55,7 @@ export const dataExportStatus = v.object({ can_export: optionalFlag, days_until_
 /** @public */
 export type ReferralLeaderboardRow = v.InferOutput<typeof referralLeaderboardRow>;
 const referralLeaderboardRow = v.object({
-  rank: v.number(),
+  rank: finiteNumber,
   name: v.string(),
   referrals: numberOrZero,
   is_you: optionalFlag,
@@ -59,7 +63,7 @@ const referralLeaderboardRow = v.object({
 
 export type ReferralLeaderboard = v.InferOutput<typeof referralLeaderboard>;
 export const referralLeaderboard = v.object({
-  rows: v.nullish(rowsOf(referralLeaderboardRow), []),
+  rows: optionalRows(referralLeaderboardRow),
   your_rank: optionalNumber,
 });
 
@@ -75,7 +79,7 @@ export const dailyStreak = v.object({
 /** How a practice score would have done in a real paid group that finished recently. */
 export type PracticeNudgeInfo = v.InferOutput<typeof practiceNudgeInfo>;
 export const practiceNudgeInfo = v.object({
-  rank: v.number(),
+  rank: finiteNumber,
   entry_fee: minorUnits,
   currency: optionalText,
   /** The prize of that place. */
@@ -84,7 +88,7 @@ export const practiceNudgeInfo = v.object({
 
 export type PlayerLevel = v.InferOutput<typeof playerLevel>;
 export const playerLevel = v.object({
-  game_id: v.string(),
+  game_id: idText,
   game_name: v.string(),
   /** "ROOKIE", "REGULAR" or "PRO"; `label` is its display word. */
   level: v.string(),
@@ -94,7 +98,7 @@ export const playerLevel = v.object({
 /** @public */
 export type GameNightTableRow = v.InferOutput<typeof gameNightTableRow>;
 const gameNightTableRow = v.object({
-  rank: v.number(),
+  rank: finiteNumber,
   username: optionalText,
   points: numberOrZero,
   me: optionalFlag,
@@ -110,11 +114,11 @@ const gameNightEntry = v.object({ ...nightEntry, entry_price: minorUnits });
 export type GameNightWarmup = v.InferOutput<typeof gameNightWarmup>;
 const gameNightWarmup = v.object({
   ...nightEntry,
-  window: v.nullish(v.object({ starts_at: optionalText, ends_at: optionalText })),
+  window: orNull(v.object({ starts_at: optionalText, ends_at: optionalText })),
   /** Bonus amounts by place. */
-  prizes: v.nullish(listOf(minorUnits)),
+  prizes: orNull(listOf(minorUnits)),
   me_level: optionalText,
-  mine: v.nullish(v.object({ rank: v.number(), paid: optionalFlag })),
+  mine: orNull(v.object({ rank: finiteNumber, paid: optionalFlag })),
   live: optionalFlag,
 });
 
@@ -128,12 +132,12 @@ const gameNightFields = v.object({
   currency: optionalText,
   /** Above 0 when paid games of the featured game take a lower fee tonight. */
   fee_tiers_down: optionalNumber,
-  table: v.nullish(rowsOf(gameNightTableRow)),
-  mine: v.nullish(v.object({ rank: v.number(), points: numberOrZero })),
+  table: orNull(rowsOf(gameNightTableRow)),
+  mine: orNull(v.object({ rank: finiteNumber, points: numberOrZero })),
   /** Bonus amounts by place; a place with 0 wins nothing. */
-  table_prizes: v.nullish(listOf(minorUnits)),
-  night: lenient(v.nullable(gameNightEntry)),
-  warmup: v.nullish(gameNightWarmup),
+  table_prizes: orNull(listOf(minorUnits)),
+  night: orNull(gameNightEntry),
+  warmup: orNull(gameNightWarmup),
 });
 export const gameNightInfo = v.pipe(
   gameNightFields,

@@ -1,10 +1,10 @@
 import * as v from 'valibot';
 
 import {
+  finiteNumber,
+  idOrEmpty,
   idText,
-  lenient,
   listOf,
-  listOrEmpty,
   minorUnits,
   minorUnitsOrZero,
   numberOrZero,
@@ -13,12 +13,12 @@ import {
   optionalMinorUnits,
   optionalNumber,
   optionalText,
-  rowsOf,
+  orNull,
+  rowsOrEmpty,
   textOrEmpty,
 } from '@/core/api/schemas';
 import { prizeRules } from '@/tournaments/prizeTypes';
 import { myGroupRow, tagFields } from '@/tournaments/rowTypes';
-import { priced } from '@/tournaments/tournamentTypes';
 import { transaction } from '@/wallet/transactionTypes';
 
 // Dates are "YYYY-MM-DD" in Lagos time.
@@ -54,7 +54,7 @@ const dailyBoard = v.object({
   closes_at: optionalText,
   /** The second day of a two-day pot. */
   continuing: optionalFlag,
-  split: v.nullish(prizeRules),
+  split: orNull(prizeRules),
 });
 
 export type TilePrice = v.InferOutput<typeof tilePrice>;
@@ -64,7 +64,7 @@ const tilePrice = v.object({
   /** Only on the Global quick chips. */
   game_id: optionalId,
   /** The group that is open at this price: playing when "STARTED", else filling. */
-  group: v.nullish(v.object({ group_id: idText, status: v.string(), members: numberOrZero, needs: numberOrZero })),
+  group: orNull(v.object({ group_id: idText, status: textOrEmpty, members: numberOrZero, needs: numberOrZero })),
 });
 
 export type QuickGameTile = v.InferOutput<typeof quickGameTile>;
@@ -73,7 +73,7 @@ const quickGameTile = v.object({
   name: v.string(),
   slug: v.string(),
   icon_url: optionalText,
-  prices: listOrEmpty(tilePrice),
+  prices: rowsOrEmpty(tilePrice),
 });
 
 /**
@@ -90,15 +90,15 @@ export type EndedBoard = v.InferOutput<typeof endedBoard>;
 const endedBoard = v.object({
   ...boardIdentity,
   /** "SETTLED", "CANCELLED", or "CLOSED" while the results are pending. */
-  state: v.string(),
+  state: textOrEmpty,
   /** "not_enough_players" when that is why it was cancelled. */
   reason: optionalText,
   group_id: optionalId,
   closed_at: optionalText,
   pool: minorUnitsOrZero,
-  top: listOrEmpty(
+  top: rowsOrEmpty(
     v.object({
-      rank: v.number(),
+      rank: finiteNumber,
       username: optionalText,
       score: numberOrZero,
       prize: minorUnitsOrZero,
@@ -112,12 +112,12 @@ const nextDayPreview = v.object({
   date: v.string(),
   weekday_name: v.string(),
   opens_at: optionalText,
-  game_names: listOrEmpty(v.string()),
-  pot: v.nullish(
+  game_names: rowsOrEmpty(v.string()),
+  pot: orNull(
     v.object({
       label: v.string(),
       game_name: v.string(),
-      price: minorUnitsOrZero,
+      price: minorUnits,
       closes_at: optionalText,
       continuing: optionalFlag,
     }),
@@ -128,25 +128,23 @@ const nextDayPreview = v.object({
 /** Today's Global games. Prices are in the corridor's currency. */
 export type HomeGlobal = v.InferOutput<typeof homeGlobal>;
 const homeGlobal = v.object({
-  quick_prices: listOrEmpty(minorUnits),
-  quick: listOrEmpty(tilePrice),
-  pot: lenient(
-    v.nullable(
-      v.object({
-        tournament_id: optionalId,
-        game_id: optionalId,
-        label: v.string(),
-        game_name: optionalText,
-        game_icon_url: optionalText,
-        players: optionalNumber,
-        /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
-        pool_so_far: minorUnitsOrZero,
-        pool_currency: optionalText,
-        pool_so_far_local: optionalMinorUnits,
-        entry_minor: minorUnits,
-        closes_at: optionalText,
-      }),
-    ),
+  quick_prices: rowsOrEmpty(minorUnits),
+  quick: rowsOrEmpty(tilePrice),
+  pot: orNull(
+    v.object({
+      tournament_id: optionalId,
+      game_id: optionalId,
+      label: v.string(),
+      game_name: optionalText,
+      game_icon_url: optionalText,
+      players: optionalNumber,
+      /** In `pool_currency`; `pool_so_far_local` is the same pool in the corridor's currency. */
+      pool_so_far: minorUnitsOrZero,
+      pool_currency: optionalText,
+      pool_so_far_local: optionalMinorUnits,
+      entry_minor: minorUnits,
+      closes_at: optionalText,
+    }),
   ),
 });
 
@@ -155,23 +153,23 @@ export type HomeToday = v.InferOutput<typeof homeToday>;
 const homeToday = v.object({
   date: v.string(),
   weekday_name: v.string(),
-  /** "NGN" or "GHS". */
-  corridor: v.string(),
+  /** "NGN" or "GHS", or empty when the answer doesn't say; `loadHomeFeed` then fills it in. */
+  corridor: textOrEmpty,
   /** "ELITE", or the regular lane when it is anything else. */
   lane_view: optionalText,
-  pot: v.nullish(priced(dailyBoard)),
-  free: v.nullish(dailyBoard),
-  games: listOrEmpty(quickGameTile),
-  play_now: listOrEmpty(playNowPrice),
-  closed: listOrEmpty(closedBoard),
-  ended: listOrEmpty(endedBoard),
-  tomorrow: v.nullish(nextDayPreview),
-  global: v.nullish(homeGlobal),
+  pot: orNull(v.object({ ...dailyBoard.entries, entry_price: minorUnits })),
+  free: orNull(dailyBoard),
+  games: rowsOrEmpty(quickGameTile),
+  play_now: rowsOrEmpty(playNowPrice),
+  closed: rowsOrEmpty(closedBoard),
+  ended: rowsOrEmpty(endedBoard),
+  tomorrow: orNull(nextDayPreview),
+  global: orNull(homeGlobal),
 });
 
 export type CatalogGame = v.InferOutput<typeof catalogGame>;
 export const catalogGame = v.object({
-  _id: idText,
+  _id: idOrEmpty,
   slug: textOrEmpty,
   name: v.string(),
   description: optionalText,
@@ -184,7 +182,7 @@ export const catalogGame = v.object({
 });
 
 const playerFields = {
-  user_id: v.nullish(idText, ''),
+  user_id: idOrEmpty,
   username: optionalText,
   avatar_url: optionalText,
   elite: optionalFlag,
@@ -195,7 +193,7 @@ export const leaderboardEntry = v.object({
   ...playerFields,
   // On a winner's row:
   wins_count: optionalNumber,
-  total_winnings_by_currency: v.nullish(v.record(v.string(), minorUnits)),
+  total_winnings_by_currency: v.nullish(v.record(v.string(), minorUnitsOrZero)),
   // On a scorer's row:
   best_score: optionalNumber,
   game_name: optionalText,
@@ -231,20 +229,20 @@ export const featuredCarouselItem = v.object({
 
 export type HomeFeed = v.InferOutput<typeof homeFeed>;
 export const homeFeed = v.object({
-  featured_carousel: section(featuredCarouselItem),
-  live_tournaments: section(v.unknown()),
-  games: section(catalogGame),
-  leaderboard: section(leaderboardEntry),
-  top_scorers: section(leaderboardEntry),
-  recent_activity: section(recentWin),
-  my_active_groups: section(myGroupRow),
-  my_past_games: section(myGroupRow),
+  featured_carousel: rowsOrEmpty(featuredCarouselItem),
+  live_tournaments: rowsOrEmpty(v.unknown()),
+  games: rowsOrEmpty(catalogGame),
+  leaderboard: rowsOrEmpty(leaderboardEntry),
+  top_scorers: rowsOrEmpty(leaderboardEntry),
+  recent_activity: rowsOrEmpty(recentWin),
+  my_active_groups: rowsOrEmpty(myGroupRow),
+  my_past_games: rowsOrEmpty(myGroupRow),
   /** The service's counts, which may exceed the lists. */
   my_active_total: optionalNumber,
   my_past_total: optionalNumber,
   my_groups_capped: exactlyTrue,
-  recent_transactions: section(transaction),
-  today: v.nullish(homeToday),
+  recent_transactions: rowsOrEmpty(transaction),
+  today: orNull(homeToday),
   free_game_used_today: exactlyTrue,
   /** The sections that the service failed to build for this answer. */
   failed_sections: v.optional(v.fallback(listOf(v.string()), [])),
@@ -256,9 +254,9 @@ const rosterGame = v.object({ slug: v.string(), name: v.string() });
 export type SchedulePot = v.InferOutput<typeof schedulePot>;
 const schedulePot = v.object({
   label: v.string(),
-  game: v.nullish(rosterGame),
+  game: orNull(rosterGame),
   /** 0 is free. */
-  price: minorUnitsOrZero,
+  price: minorUnits,
   closes_at: optionalText,
   open: optionalFlag,
   span_days: optionalNumber,
@@ -273,10 +271,10 @@ const scheduleDay = v.object({
   is_today: optionalFlag,
   is_past: optionalFlag,
   note: optionalText,
-  games: listOrEmpty(rosterGame),
-  pot: v.nullish(schedulePot),
-  quick_prices: listOrEmpty(minorUnits),
-  free_game: v.nullish(v.object({ name: v.string() })),
+  games: rowsOrEmpty(rosterGame),
+  pot: orNull(schedulePot),
+  quick_prices: rowsOrEmpty(minorUnits),
+  free_game: orNull(v.object({ name: v.string() })),
   free_closes_at: optionalText,
   /** Global games are open that day too. */
   global: optionalFlag,
@@ -286,11 +284,11 @@ const scheduleDay = v.object({
 export type ScheduleWeek = v.InferOutput<typeof scheduleWeek>;
 export const scheduleWeek = v.object({
   /** The currency of the week's prices. */
-  corridor: v.nullish(v.string(), 'NGN'),
-  today: v.string(),
-  days: listOrEmpty(scheduleDay),
+  corridor: v.fallback(v.string(), 'NGN'),
+  today: textOrEmpty,
+  days: rowsOrEmpty(scheduleDay),
   /** The dates on which the player has a reminder. */
-  reminded: listOrEmpty(v.string()),
+  reminded: rowsOrEmpty(v.string()),
 });
 
 export type LeaderboardWindow = 'week' | 'month' | 'all';
@@ -307,7 +305,3 @@ export type WinsPage = {
   readonly has_more: boolean;
   readonly window: string;
 };
-
-function section<Row>(row: v.GenericSchema<unknown, Row>) {
-  return v.nullish(v.pipe(rowsOf(row), v.readonly()), []);
-}

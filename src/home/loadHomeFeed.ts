@@ -41,7 +41,8 @@ const ALL_SECTION_SLICES: readonly HomeSection[] = Object.values(FAILED_SECTION_
 export async function loadHomeFeed(token: string, corridor: string | null): Promise<HomeLoadResult> {
   const epoch = sessionEpoch();
   try {
-    const { data: answer } = await withLoadRetry(() => homeApi.fetchHome(token, corridor));
+    const { data: sent } = await withLoadRetry(() => homeApi.fetchHome(token, corridor));
+    const answer = withCorridor(sent, corridor);
     const kept = Object.entries(FAILED_SECTION_SLICES).flatMap(([key, sections]): readonly HomeSection[] =>
       answer.failed_sections?.includes(key) ? sections : [],
     );
@@ -55,6 +56,13 @@ export async function loadHomeFeed(token: string, corridor: string | null): Prom
     if (cached) return { data: cached, kept: ALL_SECTION_SLICES, stale: true, reason: text };
     throw new Error(kind === 'other' ? (messageOf(failure) ?? HOME_FAILED) : text, { cause: failure });
   }
+}
+
+/** The day's prices are in its corridor's currency. An answer that doesn't name the corridor is for the one asked for. */
+function withCorridor(feed: HomeFeed, asked: string | null): HomeFeed {
+  const { today } = feed;
+  if (!today || today.corridor) return feed;
+  return { ...feed, today: { ...today, corridor: asked ?? (today.pot ?? today.free)?.currency ?? 'NGN' } };
 }
 
 /** Checked like an answer, since an older version of the app may have stored it. */

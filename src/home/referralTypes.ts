@@ -7,7 +7,8 @@ import {
   numberOrZero,
   optionalFlag,
   optionalText,
-  rowsOf,
+  orNull,
+  rowsOrEmpty,
 } from '@/core/api/schemas';
 
 /** A friend who joined with the player's code. */
@@ -28,8 +29,8 @@ export const referralSummary = v.object({
   code: optionalText,
   link: optionalText,
   /** Whether the player may still add a friend's invite code, and until when. */
-  claim: v.nullish(v.object({ eligible: optionalFlag, until: optionalText })),
-  referrals: v.nullish(rowsOf(referral), []),
+  claim: orNull(v.object({ eligible: optionalFlag, until: optionalText })),
+  referrals: rowsOrEmpty(referral),
   earned_by_currency: v.nullish(v.record(v.string(), minorUnits)),
   total_referrals: numberOrZero,
 });

@@ -1,12 +1,15 @@
 import * as v from 'valibot';
 
 import {
+  finiteNumber,
+  idOrEmpty,
   idText,
   lenient,
   optionalFlag,
   optionalId,
   optionalNumber,
   optionalText,
+  orNull,
   requiredText,
   rowsOf,
   textOrEmpty,
@@ -23,8 +26,8 @@ export const mentionEntity = v.object({
   type: v.literal('mention'),
   user_id: idText,
   username_at_send: v.string(),
-  start: v.number(),
-  end: v.number(),
+  start: finiteNumber,
+  end: finiteNumber,
 });
 
 export type MessageAttachment = v.InferOutput<typeof messageAttachment>;
@@ -43,8 +46,8 @@ export const messageAttachment = v.object({
 
 export type MessageModeration = v.InferOutput<typeof messageModeration>;
 const messageModeration = v.object({
-  /** The row's content is hidden and `label` shows in its place. */
-  removed: optionalFlag,
+  /** The row's content is hidden and `label` shows in its place. Malformed, it costs the row, which may be hidden. */
+  removed: v.nullish(v.boolean()),
   label: optionalText,
   can_appeal: optionalFlag,
   appeal: lenient(v.picklist(['pending', 'rejected'])),
@@ -52,15 +55,15 @@ const messageModeration = v.object({
 
 /** How many users reacted with each emoji. */
 export type ReactionSummary = v.InferOutput<typeof reactionSummary>;
-const reactionSummary = v.record(v.string(), v.number());
+const reactionSummary = v.record(v.string(), finiteNumber);
 
 /** The fields of a row that a moderator's decision replaces. */
 export type RowContent = v.InferOutput<typeof rowContent>;
 export const rowContent = v.object({
   /** May be empty when the row has attachments. */
   message: textOrEmpty,
-  entities: v.nullish(rowsOf(mentionEntity)),
-  attachments: v.nullish(rowsOf(messageAttachment)),
+  entities: orNull(rowsOf(mentionEntity)),
+  attachments: orNull(rowsOf(messageAttachment)),
   moderation: v.nullish(messageModeration),
 });
 
@@ -68,7 +71,7 @@ export const chatRow = v.object({
   ...rowContent.entries,
   /** The local id on an optimistic row. */
   id: idText,
-  user_id: v.nullish(idText, ''),
+  user_id: idOrEmpty,
   /** Two rows with the same hash are copies of one row. The local id on an optimistic row. */
   unique_hash: requiredText,
   /** On a stored row: the local id under which the sender's app posted it. */
@@ -76,7 +79,7 @@ export const chatRow = v.object({
   client_sent_at: optionalText,
   created: v.string(),
   reply_to_id: optionalId,
-  reply_to_snapshot: v.nullish(v.object({ user_id: optionalId, message_excerpt: optionalText })),
+  reply_to_snapshot: orNull(v.object({ user_id: optionalId, message_excerpt: optionalText })),
   /** The official name under which a staff member posted. */
   author_label: optionalText,
   /** A post by the service itself; the kind "needs_players" calls players to a game. */
@@ -137,8 +140,8 @@ export const conversation = v.object({
   id: idText,
   type: v.fallback(v.picklist(['direct', 'group']), 'group'),
   name: optionalText,
-  participants: v.nullish(rowsOf(conversationParticipant)),
-  participant_ids: v.nullish(rowsOf(idText)),
+  participants: orNull(rowsOf(conversationParticipant)),
+  participant_ids: orNull(rowsOf(idText)),
   /** An "admin" may add and manage members. */
   my_role: optionalText,
   is_default_community: optionalFlag,
@@ -146,10 +149,10 @@ export const conversation = v.object({
   community_scope: optionalText,
   /** Members may read; only staff may post. */
   locked: optionalFlag,
-  last_message: v.nullish(messagePreview),
+  last_message: orNull(messagePreview),
   last_message_at: optionalText,
   created: optionalText,
-  my_unread_count: lenient(v.number()),
+  my_unread_count: lenient(finiteNumber),
 });
 
 export type DiscoveredUser = v.InferOutput<typeof discoveredUser>;
@@ -162,4 +165,4 @@ export const discoveredUser = v.object({
 
 /** What became of a reaction. The `action` is "removed" when it was taken away. */
 export type ReactionChange = v.InferOutput<typeof reactionChange>;
-export const reactionChange = v.object({ action: v.string(), reaction_summary: v.nullish(reactionSummary, {}) });
+export const reactionChange = v.object({ action: textOrEmpty, reaction_summary: v.nullish(reactionSummary, {}) });

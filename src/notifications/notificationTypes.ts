@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 
 import {
+  finiteNumber,
   idText,
   lenient,
   numberOrZero,
@@ -20,10 +21,7 @@ export const SOURCE_KINDS = ['conversation', 'tournament_group', 'user', 'tourna
 /** What happened, such as "dm_message". The service may add kinds that this build has never heard of. */
 export type NotificationKind = string;
 
-const textOrNull = v.pipe(
-  textOrEmpty,
-  v.transform((text) => text || null),
-);
+const textOrNull = v.fallback(v.nullable(requiredText), null);
 
 export type AppNotification = v.InferOutput<typeof appNotification>;
 export const appNotification = v.object({
@@ -35,34 +33,38 @@ export const appNotification = v.object({
   body: textOrEmpty,
   payload: v.optional(v.unknown()),
   deep_link: lenient(v.string()),
-  actor: v.nullish(v.object({ avatar_url: optionalText }), null),
+  actor: v.fallback(v.nullable(v.object({ avatar_url: optionalText })), null),
   source_kind: textOrNull,
   source_id: optionalId,
   /** How many like notifications this record stands for. */
-  bundle_count: lenient(v.number()),
-  is_read: v.nullish(v.boolean(), false),
+  bundle_count: lenient(finiteNumber),
+  is_read: v.fallback(v.boolean(), false),
   read_at: textOrNull,
   /** ISO-8601 text of one form, so it sorts by time as text. */
   created: textOrEmpty,
 });
 
-const switches = v.nullish(v.record(v.string(), v.boolean()), {});
+/** An entry that is neither true nor false is left out: the defaults of the two maps differ. */
+const switches = v.pipe(
+  v.fallback(v.record(v.string(), v.unknown()), {}),
+  v.transform((entries) => Object.fromEntries(Object.entries(entries).filter(isSwitch))),
+);
 
 export type NotificationPrefs = v.InferOutput<typeof notificationPrefs>;
 export const notificationPrefs = v.object({
-  push_enabled: v.nullish(v.boolean(), false),
+  push_enabled: v.fallback(v.boolean(), false),
   /** A category is on unless its entry is false. */
   category_enabled: switches,
   /** A kind is off when its entry is true. */
   kind_disabled: switches,
-  email_marketing_enabled: v.nullish(v.boolean(), true),
-  quiet_hours_enabled: v.nullish(v.boolean(), false),
+  email_marketing_enabled: v.fallback(v.boolean(), true),
+  quiet_hours_enabled: v.fallback(v.boolean(), false),
   /** Minutes after midnight. An end at or before the start runs past midnight. */
   quiet_hours_start_minute: numberOrZero,
   quiet_hours_end_minute: numberOrZero,
   quiet_hours_timezone: textOrEmpty,
   /** Each is a source's kind, a colon and its id. */
-  muted_sources: v.nullish(rowsOf(v.string()), []),
+  muted_sources: v.fallback(rowsOf(v.string()), []),
 });
 
 export type NotificationSource = { readonly source_kind: string; readonly source_id: string };
@@ -73,6 +75,10 @@ export const sourceKey = ({ source_kind, source_id }: NotificationSource) => `${
 export function sourceOfKey(key: string): NotificationSource {
   const [source_kind = '', ...id] = key.split(':');
   return { source_kind, source_id: id.join(':') };
+}
+
+function isSwitch(entry: [name: string, value: unknown]): entry is [string, boolean] {
+  return typeof entry[1] === 'boolean';
 }
 
 export type PushDeviceRegistration = {

@@ -19,7 +19,7 @@ export function gameAvailability(tournament: Scheduled, gameId: string | null | 
   if (!schedule) return isLeaderboard(tournament) ? 'window' : 'quick';
   if (schedule.role === 'off') return 'closed';
   if (isLeaderboard(tournament) || schedule.role === 'pot' || schedule.role === 'free') {
-    return schedule.window && schedule.window.game_id === gameId ? 'window' : 'closed';
+    return gameId && schedule.window?.game_id === gameId ? 'window' : 'closed';
   }
   if (gameId === ANY_TODAY_GAME) return offersPlayNow(tournament) ? 'quick' : 'closed';
   if (schedule.role === 'host_only') return 'host';

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 
 import {
+  finiteNumber,
+  idOrEmpty,
   idText,
-  lenient,
-  listOf,
   listOrEmpty,
   minorUnits,
   minorUnitsOrZero,
@@ -13,6 +13,8 @@ import {
   optionalMinorUnits,
   optionalNumber,
   optionalText,
+  orNull,
+  rowsOrEmpty,
   textOrEmpty,
 } from '@/core/api/schemas';
 
@@ -52,8 +54,6 @@ const tournamentGroup = v.object({
 
 const groupTournament = v.object({
   ...v.pick(tournamentFields, [
-    '_id',
-    'name',
     'entry_price',
     'mode',
     'scope',
@@ -62,17 +62,19 @@ const groupTournament = v.object({
     'minimum_floor_to_start',
     'win_price',
   ]).entries,
+  _id: optionalId,
+  name: optionalText,
   currency: optionalText,
 });
 
 /** @public */
 export type GroupGame = v.InferOutput<typeof groupGame>;
-const groupGame = v.object({ name: v.string(), slug: v.string(), icon_url: optionalText });
+const groupGame = v.object({ name: optionalText, slug: optionalText, icon_url: optionalText });
 
 export type GroupMember = v.InferOutput<typeof groupMember>;
 const groupMember = v.object({
-  _id: idText,
-  user_id: idText,
+  _id: optionalId,
+  user_id: idOrEmpty,
   username: optionalText,
   avatar_url: optionalText,
   best_score: optionalNumber,
@@ -90,10 +92,10 @@ const groupMember = v.object({
 
 export type GroupWinner = v.InferOutput<typeof groupWinner>;
 const groupWinner = v.object({
-  _id: idText,
-  user_id: idText,
+  _id: optionalId,
+  user_id: idOrEmpty,
   username: optionalText,
-  rank: v.number(),
+  rank: finiteNumber,
   /** What was paid, in `currency` or else the group's. */
   amount: minorUnits,
   currency: optionalText,
@@ -105,7 +107,7 @@ const groupWinner = v.object({
 /** @public */
 export type GroupMembership = v.InferOutput<typeof groupMembership>;
 const groupMembership = v.object({
-  user_id: idText,
+  user_id: optionalId,
   /** "PLAYING", in any letter case, while an attempt is open. */
   status: optionalText,
   attempts_used: numberOrZero,
@@ -124,7 +126,7 @@ const currentAttempt = v.object({
 /** Kind "finish_first" is what 1st place would win; any other kind is the player's place now. */
 export type YourPrizeLine = v.InferOutput<typeof yourPrizeLine>;
 const yourPrizeLine = v.object({
-  kind: v.string(),
+  kind: textOrEmpty,
   rank: numberOrZero,
   amount: minorUnits,
 });
@@ -141,10 +143,10 @@ const groupPrize = v.object({
   is_free: optionalFlag,
   /** The pool after the fee. */
   net_pool: minorUnitsOrZero,
-  breakdown: listOrEmpty(prizePlace),
-  rules: v.nullish(prizeRules),
-  your_line: lenient(v.nullable(yourPrizeLine)),
-  projected_payouts: v.nullish(listOf(projectedPayout)),
+  breakdown: v.fallback(listOrEmpty(prizePlace), []),
+  rules: orNull(prizeRules),
+  your_line: orNull(yourPrizeLine),
+  projected_payouts: rowsOrEmpty(projectedPayout),
   currency: optionalText,
 });
 
@@ -153,13 +155,13 @@ export type GroupSnapshot = v.InferOutput<typeof groupSnapshot>;
 export const groupSnapshot = v.object({
   group: tournamentGroup,
   tournament: v.nullish(groupTournament),
-  game: v.nullish(groupGame),
-  members: listOrEmpty(groupMember),
+  game: orNull(groupGame),
+  members: rowsOrEmpty(groupMember),
   /** Empty until the group is SETTLED. */
-  winners: listOrEmpty(groupWinner),
-  your_membership: v.nullish(groupMembership),
-  your_attempt: v.nullish(currentAttempt),
-  prize: v.nullish(groupPrize),
+  winners: rowsOrEmpty(groupWinner),
+  your_membership: orNull(groupMembership),
+  your_attempt: orNull(currentAttempt),
+  prize: orNull(groupPrize),
   /** The service's own invite text. */
   share_text: optionalText,
 });
@@ -176,7 +178,7 @@ export const inviteLinkSummary = v.object({
   game_name: optionalText,
   game_icon_url: optionalText,
   is_leaderboard: optionalFlag,
-  entry_price: optionalMinorUnits,
+  entry_price: orNull(minorUnits),
   currency: optionalText,
   member_count: optionalNumber,
   /** Absent or 0 when there is no limit. */

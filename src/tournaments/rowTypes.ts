@@ -9,6 +9,7 @@ import {
   optionalMinorUnits,
   optionalNumber,
   optionalText,
+  orNull,
 } from '@/core/api/schemas';
 
 import { groupStatus } from './groupTypes';
@@ -56,14 +57,14 @@ export const tagFields = v.object({
 const openRowFields = {
   ...tagFields.entries,
   tournament_id: idText,
-  tournament_name: v.string(),
+  tournament_name: optionalText,
   game_name: optionalText,
   game_icon_url: optionalText,
   /** The player is in it already. */
   joined: optionalFlag,
   entry_price: minorUnitsOrZero,
   currency: v.string(),
-  global_prices: v.nullish(tournamentPriceMap),
+  global_prices: orNull(tournamentPriceMap),
 };
 
 /** A public group that still takes players. */
@@ -97,7 +98,7 @@ export const openBoardRow = priced(
     member_count: optionalNumber,
     ends_at: optionalText,
     window_seconds: optionalNumber,
-    split: v.nullish(prizeRules),
+    split: orNull(prizeRules),
     prize_pool: optionalMinorUnits,
   }),
 );

@@ -3,13 +3,16 @@ import * as v from 'valibot';
 import {
   idText,
   listOf,
-  listOrEmpty,
   minorUnitsOrZero,
+  numberOrZero,
   optionalFlag,
   optionalId,
   optionalMinorUnits,
   optionalNumber,
   optionalText,
+  orNull,
+  rowsOrEmpty,
+  textOrEmpty,
 } from '@/core/api/schemas';
 import { isObject, isString } from '@/core/text/textUtils';
 
@@ -21,18 +24,18 @@ const tournamentGame = v.object({ id: idText, name: v.string(), slug: optionalTe
 
 /** @public */
 export type ScheduleWindow = v.InferOutput<typeof scheduleWindow>;
-const scheduleWindow = v.object({ game_id: idText, label: v.string(), closes_at: optionalText });
+const scheduleWindow = v.object({ game_id: optionalId, label: optionalText, closes_at: optionalText });
 
 /** Today's programme of a tournament. A tournament without one is open all day. */
 export type TournamentSchedule = v.InferOutput<typeof tournamentSchedule>;
 const tournamentSchedule = v.object({
   /** "off", "host_only", "pot", "free" or "quick"; `gameAvailability` reads it. */
-  role: v.string(),
+  role: textOrEmpty,
   /** A daily pot, also on the days when it is not open. */
   is_pot: optionalFlag,
   note: optionalText,
-  window: v.nullish(scheduleWindow),
-  today_game_ids: v.nullish(listOf(idText)),
+  window: orNull(scheduleWindow),
+  today_game_ids: orNull(listOf(idText)),
 });
 
 /** An entry in another currency. An amount converts as round(amount × `rate_ppm` / 1,000,000). */
@@ -41,13 +44,13 @@ const convertedPrice = v.object({ entry_minor: optionalMinorUnits, rate_ppm: opt
 
 /** Prices by upper-case currency code, in the service's order. */
 export type TournamentPriceMap = v.InferOutput<typeof tournamentPriceMap>;
-export const tournamentPriceMap = v.record(v.string(), v.nullish(convertedPrice));
+export const tournamentPriceMap = v.record(v.string(), orNull(convertedPrice));
 
 /** The night's fee applies only when the featured game is the chosen one. */
 export type TournamentGameNight = v.InferOutput<typeof tournamentGameNight>;
 const tournamentGameNight = v.object({
-  featured_game_id: idText,
-  fee_percent: v.number(),
+  featured_game_id: optionalId,
+  fee_percent: numberOrZero,
   usual_fee_percent: optionalNumber,
 });
 
@@ -78,22 +81,22 @@ export const tournamentFields = v.object({
   minimum_floor_to_start: optionalNumber,
   payout_curve: optionalText,
   rake_percentage: optionalNumber,
-  prize_rules: v.nullish(prizeRules),
-  prize_examples: v.nullish(listOf(prizeExample)),
-  warmup_prize: v.nullish(warmupPrize),
+  prize_rules: orNull(prizeRules),
+  prize_examples: rowsOrEmpty(prizeExample),
+  warmup_prize: orNull(warmupPrize),
   /** "Yes" or "No", in any letter case. */
   allow_bonus_entry: optionalText,
-  /** A cap that is not a number counts as absent. */
-  max_bonus_entry_pct: v.optional(v.fallback(optionalNumber, null)),
+  /** A cap that is no number counts as absent, also as text. */
+  max_bonus_entry_pct: orNull(v.pipe(v.number(), v.finite())),
   /** Every game that the tournament offers; `available_games` are those a player may pick. */
-  games: listOrEmpty(idText),
-  available_games: listOrEmpty(tournamentGame),
-  schedule: v.nullish(tournamentSchedule),
-  game_night: v.nullish(tournamentGameNight),
+  games: rowsOrEmpty(idText),
+  available_games: rowsOrEmpty(tournamentGame),
+  schedule: orNull(tournamentSchedule),
+  game_night: orNull(tournamentGameNight),
   /** On a global pot: its price in each currency that can pay it. */
-  global_prices: v.nullish(tournamentPriceMap),
+  global_prices: orNull(tournamentPriceMap),
   /** On a local tournament: its price when another wallet pays. */
-  cross_wallet_prices: v.nullish(tournamentPriceMap),
+  cross_wallet_prices: orNull(tournamentPriceMap),
 });
 
 export const tournament = priced(tournamentFields);

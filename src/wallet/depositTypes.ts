@@ -1,14 +1,17 @@
 import * as v from 'valibot';
 
 import {
-  listOrEmpty,
+  finiteNumber,
   minorUnits,
   minorUnitsOrZero,
-  numberOrZero,
   optionalFlag,
   optionalMinorUnits,
+  optionalRows,
   optionalText,
+  orNull,
   requiredText,
+  rowsOrEmpty,
+  textOrEmpty,
 } from '@/core/api/schemas';
 
 export type DepositRail = 'bank_transfer' | 'ussd' | 'opay' | 'mobile_money' | 'static_account';
@@ -21,19 +24,19 @@ export type DepositRailOffer = v.InferOutput<typeof railOffer>;
 const railOffer = v.object({
   /** A `DepositRail`, or one that is newer than this app. */
   rail: v.string(),
-  customer_fee_bps: numberOrZero,
+  customer_fee_bps: v.nullish(finiteNumber, 0),
   /** Over the last 30 days; null when the service has no figure. */
-  median_credit_seconds: v.nullish(v.number(), null),
+  median_credit_seconds: v.fallback(v.nullable(finiteNumber), null),
 });
 
 export type DepositOptions = v.InferOutput<typeof depositOptions>;
 export const depositOptions = v.object({
   currency: requiredText,
   /** 0 is no bound. */
-  limits: v.object({ min_minor: minorUnitsOrZero, max_minor: minorUnitsOrZero }),
-  rails: listOrEmpty(railOffer),
-  ussd_banks: listOrEmpty(namedCode),
-  momo_networks: listOrEmpty(namedCode),
+  limits: v.nullish(v.object({ min_minor: minorUnitsOrZero, max_minor: minorUnitsOrZero }), {}),
+  rails: optionalRows(railOffer),
+  ussd_banks: rowsOrEmpty(namedCode),
+  momo_networks: rowsOrEmpty(namedCode),
 });
 
 export type DepositStartRequest = {
@@ -54,7 +57,7 @@ const knownInstruction = v.variant('kind', [
   v.object({
     kind: v.literal('account'),
     account_number: requiredText,
-    bank_name: requiredText,
+    bank_name: optionalText,
     account_name: optionalText,
   }),
   v.object({ kind: v.literal('ussd'), dial: requiredText }),
@@ -74,7 +77,7 @@ const depositInstruction = v.union([
 export type DepositStart = v.InferOutput<typeof depositStart>;
 export const depositStart = v.object({
   tx_ref: requiredText,
-  rail: v.string(),
+  rail: textOrEmpty,
   currency: requiredText,
   /** What the wallet gets. */
   amount_minor: minorUnits,
@@ -106,13 +109,13 @@ export type WalletCreditedEvent = { readonly tx_ref: string; readonly amount: nu
 export type StaticAccount = v.InferOutput<typeof staticAccount>;
 const staticAccount = v.object({
   account_number: requiredText,
-  bank_name: v.string(),
-  account_name: v.string(),
+  bank_name: optionalText,
+  account_name: textOrEmpty,
   /** Naira when absent. */
   currency: optionalText,
   identity_verified: optionalFlag,
   last_credit_at: optionalText,
-  last_credit_minor: optionalMinorUnits,
+  last_credit_minor: orNull(minorUnits),
 });
 
 export type StaticAccountAnswer = v.InferOutput<typeof staticAccountAnswer>;

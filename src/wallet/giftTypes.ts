@@ -1,15 +1,19 @@
 import * as v from 'valibot';
 
 import {
-  listOrEmpty,
   minorUnits,
   optionalFlag,
   optionalMinorUnits,
+  optionalNumber,
+  optionalRows,
   optionalText,
+  orNull,
   requiredText,
+  rowsOf,
+  rowsOrEmpty,
 } from '@/core/api/schemas';
 
-const counterparty = v.nullish(v.object({ username: optionalText, avatar: optionalText }));
+const counterparty = orNull(v.object({ username: optionalText, avatar: optionalText }));
 
 /** One tournament entry that a player paid for a friend. Amounts are minor units, times ISO-8601. */
 export type Gift = v.InferOutput<typeof gift>;
@@ -42,16 +46,16 @@ const giftsConfig = v.object({
   /** The one currency that gifts are given in. */
   currency: requiredText,
   /** The allowed amounts, smallest first. */
-  amounts: listOrEmpty(minorUnits),
+  amounts: rowsOrEmpty(minorUnits),
   /** Readers use 7 when it is missing or 0. */
-  expiry_days: v.nullish(v.number()),
+  expiry_days: optionalNumber,
 });
 
 export type GiftsOverview = v.InferOutput<typeof giftsOverview>;
 export const giftsOverview = v.object({
-  received: listOrEmpty(gift),
-  sent: listOrEmpty(gift),
-  config: v.nullish(giftsConfig),
+  received: optionalRows(gift),
+  sent: optionalRows(gift),
+  config: orNull(giftsConfig),
   can_send: optionalFlag,
   cannot_send_reason: optionalText,
 });
@@ -59,7 +63,7 @@ export const giftsOverview = v.object({
 /** A gift that can pay one given entry. */
 export type UsableGift = v.InferOutput<typeof usableGift>;
 const usableGift = v.object({ id: requiredText, value: minorUnits, expires_at: optionalText, counterparty });
-export const usableGifts = v.object({ gifts: v.array(usableGift) });
+export const usableGifts = v.object({ gifts: rowsOf(usableGift) });
 
 export type GiftRecipient = v.InferOutput<typeof giftRecipient>;
 const giftRecipient = v.object({ username: requiredText, avatar: optionalText });
@@ -67,7 +71,7 @@ const giftRecipient = v.object({ username: requiredText, avatar: optionalText })
 /** The service may answer with one `player`; callers always get `players`. */
 export type GiftRecipientSearch = v.InferOutput<typeof giftRecipientSearch>;
 export const giftRecipientSearch = v.pipe(
-  v.object({ players: v.nullish(v.array(giftRecipient)), player: v.nullish(giftRecipient) }),
+  v.object({ players: v.nullish(rowsOf(giftRecipient)), player: orNull(giftRecipient) }),
   v.transform(({ players, player }) => ({ players: players ?? (player ? [player] : []) })),
 );
 
@@ -85,4 +89,6 @@ export type SendGiftRequest = {
 
 /** The answer of a send promises fewer fields than the overview. */
 export type SentGift = v.InferOutput<typeof sentGift>;
-export const sentGift = v.object({ gift: v.partial(gift, ['id', 'status', 'direction']) });
+export const sentGift = v.object({
+  gift: v.object({ ...gift.entries, id: optionalText, status: optionalText, direction: optionalText }),
+});

@@ -1,6 +1,14 @@
 import * as v from 'valibot';
 
-import { listOrEmpty, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
+import {
+  listOrEmpty,
+  optionalFlag,
+  optionalRows,
+  optionalText,
+  orNull,
+  requiredText,
+  rowsOf,
+} from '@/core/api/schemas';
 
 import { namedCode, type NamedCode } from './depositTypes';
 
@@ -15,7 +23,7 @@ const corridorField = v.object({
   /** The source of a regular expression in which a value must find a match. */
   pattern: optionalText,
   help_text: optionalText,
-  options: v.nullish(v.array(v.object({ value: v.string(), label: v.string() }))),
+  options: orNull(rowsOf(v.object({ value: v.string(), label: v.string() }))),
   /** Shown only while that field equals `equals`, or is filled in when `equals` is absent. */
   depends_on: v.nullish(v.object({ field: v.string(), equals: v.nullish(v.string()) })),
   /** "resolve_account" marks the read-only field that receives the looked-up holder name. */
@@ -38,13 +46,13 @@ const corridor = v.object({
   supports_resolve_account: optionalFlag,
   fields: listOrEmpty(corridorField),
 });
-export const payoutCorridors = v.object({ corridors: listOrEmpty(corridor) });
+export const payoutCorridors = v.object({ corridors: optionalRows(corridor) });
 
 export type PayoutBank = NamedCode;
-export const payoutBanks = v.object({ banks: listOrEmpty(namedCode) });
+export const payoutBanks = v.object({ banks: optionalRows(namedCode) });
 
 export type ResolveAccountRequest = { readonly bank_code: string; readonly account_number: string };
-export const resolvedAccount = v.object({ account: v.nullish(v.object({ account_name: optionalText })) });
+export const resolvedAccount = v.object({ account: orNull(v.object({ account_name: optionalText })) });
 
 export type PayoutAccount = v.InferOutput<typeof payoutAccount>;
 const payoutAccount = v.object({
@@ -59,7 +67,7 @@ const payoutAccount = v.object({
   /** "pending" and "rejected" accounts receive nothing; any other word, or none, is approved. */
   review_status: v.nullish(v.string()),
 });
-export const payoutAccounts = v.object({ accounts: listOrEmpty(payoutAccount) });
+export const payoutAccounts = v.object({ accounts: optionalRows(payoutAccount) });
 
 export type PayoutAccountCreateRequest = {
   readonly corridor_id: string;
@@ -75,7 +83,10 @@ export type PayoutAccountCreateRequest = {
 
 export type CreatedPayoutAccount = v.InferOutput<typeof createdPayoutAccount>;
 export const createdPayoutAccount = v.object({
-  ...v.partial(payoutAccount).entries,
+  ...payoutAccount.entries,
+  id: optionalText,
+  currency: optionalText,
+  review_status: optionalText,
   /** The account waits for a person's check before it can be used. */
   review_pending: optionalFlag,
   review_message: optionalText,

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { listOrEmpty, minorUnits, optionalMinorUnits, optionalText } from '@/core/api/schemas';
+import { minorUnits, optionalMinorUnits, optionalText, rowsOrEmpty } from '@/core/api/schemas';
 
 /** One row of the money history. Amounts are minor units, times ISO-8601. */
 export type Transaction = v.InferOutput<typeof transaction>;
@@ -59,8 +59,8 @@ const supportNote = v.object({ author: optionalText, at: optionalText, body: opt
 export type TransactionDetailData = v.InferOutput<typeof transactionDetail>;
 export const transactionDetail = v.object({
   transaction: v.nullish(transaction, null),
-  timeline: listOrEmpty(timelineStep),
-  support_note: v.nullish(supportNote, null),
+  timeline: rowsOrEmpty(timelineStep),
+  support_note: v.fallback(v.nullable(supportNote), null),
 });
 
 export type TransactionsQuery = {

@@ -42,10 +42,10 @@ export type WithdrawalRequest = {
 export type WithdrawalReceipt = v.InferOutput<typeof withdrawalReceipt>;
 export const withdrawalReceipt = v.object({
   /** The `payment_reference` of its transaction. A receipt without one is still a success. */
-  reference: v.nullish(v.string()),
-  queued: v.nullish(v.boolean()),
+  reference: optionalText,
+  queued: optionalFlag,
   /** "INSUFFICIENT_FLOAT" means queued when `queued` is absent. */
-  status: v.nullish(v.string()),
+  status: optionalText,
   payout_note: optionalText,
   payout_arrival: optionalText,
 });

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { optionalFlag, optionalNumber, optionalText, rowsOf } from '@/core/api/schemas';
+import { optionalFlag, optionalNumber, optionalText, orNull, rowsOf } from '@/core/api/schemas';
 
 /** Something to settle before the account can be closed; `deep_link` is the screen where that is done. */
 export type DeletionBlocker = v.InferOutput<typeof deletionBlocker>;
@@ -11,7 +11,7 @@ export const accountDeletionState = v.object({
   /** "PENDING" while a closure is scheduled, "ANONYMISED" once it is done; anything else is an open account. */
   status: optionalText,
   eligible: optionalFlag,
-  blockers: v.nullish(rowsOf(deletionBlocker)),
+  blockers: orNull(rowsOf(deletionBlocker)),
   requires_password: optionalFlag,
   requires_pin: optionalFlag,
   grace_days: optionalNumber,

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { minorUnits, optionalFlag, optionalText } from '@/core/api/schemas';
+import { finiteNumber, minorUnits, numberOrZero, optionalFlag, optionalText, orNull } from '@/core/api/schemas';
 
 export type EliteState = v.InferOutput<typeof eliteState>;
 export const eliteState = v.object({
@@ -14,15 +14,15 @@ export const eliteState = v.object({
   /** The first day on which a player who opted in may return to regular games. */
   switch_back_from: optionalText,
   /** This week's reward: `base` for playing `needed` games, and `win_extra` more once one is `won`. */
-  weekly: v.nullish(
+  weekly: orNull(
     v.object({
-      games: v.number(),
-      needed: v.number(),
+      games: numberOrZero,
+      needed: finiteNumber,
       base: minorUnits,
       won: optionalFlag,
       win_extra: minorUnits,
       currency: v.string(),
-      last_week: v.nullish(v.object({ amount: minorUnits, currency: v.string() })),
+      last_week: orNull(v.object({ amount: minorUnits, currency: v.string() })),
     }),
   ),
 });

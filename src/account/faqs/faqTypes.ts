@@ -11,7 +11,7 @@ const faqCategory = v.object({
   title: v.string(),
   description: optionalText,
   idx: numberOrZero,
-  faq_contents: v.nullish(ordered(faqItem), []),
+  faq_contents: v.fallback(ordered(faqItem), []),
 });
 
 export const faqCategories = ordered(faqCategory);

@@ -1,12 +1,14 @@
 import * as v from 'valibot';
 
 import {
+  idOrEmpty,
   idText,
   numberOrZero,
   optionalFlag,
+  optionalRows,
   optionalText,
   requiredText,
-  rowsOf,
+  rowsOrEmpty,
   textOrEmpty,
 } from '@/core/api/schemas';
 
@@ -30,7 +32,7 @@ export type TicketFilter = 'open' | 'closed';
 export type TicketTransition = 'resolved' | 'reopen';
 
 /** The addresses of pictures and PDF documents. */
-const files = v.nullish(rowsOf(requiredText), []);
+const files = rowsOrEmpty(requiredText);
 
 export type SupportTicket = v.InferOutput<typeof supportTicket>;
 export const supportTicket = v.object({
@@ -56,7 +58,7 @@ export type SupportMessage = v.InferOutput<typeof supportMessage>;
 export const supportMessage = v.object({
   id: idText,
   ticket_id: idText,
-  user_id: v.nullish(idText, ''),
+  user_id: idOrEmpty,
   is_admin: optionalFlag,
   body: textOrEmpty,
   screenshots: files,
@@ -66,8 +68,8 @@ export const supportMessage = v.object({
 /** The counts are the player's totals, whichever filter was asked for. */
 export type TicketList = v.InferOutput<typeof ticketList>;
 export const ticketList = v.object({
-  tickets: v.nullish(rowsOf(supportTicket), []),
-  counts: v.nullish(v.object({ open: numberOrZero, closed: numberOrZero }), {}),
+  tickets: optionalRows(supportTicket),
+  counts: v.fallback(v.object({ open: numberOrZero, closed: numberOrZero }), { open: 0, closed: 0 }),
 });
 
 export type NewTicket = {

@@ -2,11 +2,11 @@ import * as v from 'valibot';
 
 import { empty, isObject, isString } from '@/core/text/textUtils';
 
-/** An amount in minor units. */
-export const minorUnits = v.pipe(v.number(), v.safeInteger());
+/** A number, which the service may send as text. Neither NaN nor infinite. */
+export const finiteNumber = v.pipe(v.unknown(), v.transform(numberFromText), v.number(), v.finite());
 
-/** Any number that can be shown: neither NaN nor infinite. */
-export const finiteNumber = v.pipe(v.number(), v.finite());
+/** An amount in minor units. A missing or unreadable one is malformed, or it would be shown as free. */
+export const minorUnits = v.pipe(finiteNumber, v.safeInteger());
 
 /** An ISO-8601 time that `Date.parse` can read. */
 export const isoTime = v.pipe(
@@ -22,14 +22,26 @@ export const idText = v.pipe(
 );
 
 export const requiredText = v.pipe(v.string(), v.nonEmpty());
-export const optionalText = v.nullish(v.string());
-export const optionalNumber = v.nullish(finiteNumber);
-export const optionalFlag = v.nullish(v.boolean());
+
+// A field that a screen can do without: malformed, it reads as null and costs only itself.
+export const optionalText = orNull(v.string());
+export const optionalNumber = orNull(finiteNumber);
+export const optionalFlag = orNull(v.boolean());
+export const optionalId = orNull(idText);
+
+// The same with a value in place of null.
+export const textOrEmpty = v.fallback(v.string(), '');
+export const idOrEmpty = v.fallback(idText, '');
+export const numberOrZero = v.fallback(finiteNumber, 0);
+
+// An amount may be missing where the record says what that means, but never malformed.
 export const optionalMinorUnits = v.nullish(minorUnits);
-export const optionalId = v.nullish(idText);
-export const textOrEmpty = v.nullish(v.string(), '');
-export const numberOrZero = v.nullish(finiteNumber, 0);
 export const minorUnitsOrZero = v.nullish(minorUnits, 0);
+
+/** A part of a record that may be missing. A malformed one reads as null, so that it doesn't cost the record. */
+export function orNull<T>(schema: v.GenericSchema<unknown, T>) {
+  return v.optional(v.fallback(v.nullable(schema), null));
+}
 
 /** A record with at least one field, whose fields are taken on trust. */
 export function filledRecord<T>() {
@@ -44,6 +56,16 @@ export function listOf<Item extends v.GenericSchema>(item: Item) {
 /** Like `listOf`, but a missing list reads as empty. */
 export function listOrEmpty<Item extends v.GenericSchema>(item: Item) {
   return v.nullish(listOf(item), []);
+}
+
+/** Like `rowsOf`, but a missing list reads as empty. */
+export function optionalRows<T>(row: v.GenericSchema<unknown, T>) {
+  return v.nullish(v.pipe(rowsOf(row), v.readonly()), []);
+}
+
+/** Like `optionalRows`, for a list beside the answer's main one: a malformed list reads as empty too. */
+export function rowsOrEmpty<T>(row: v.GenericSchema<unknown, T>) {
+  return v.fallback(v.pipe(rowsOf(row), v.readonly()), []);
 }
 
 /** A field that reads as undefined when it is missing, null or malformed, instead of failing the whole answer. */
@@ -82,4 +104,8 @@ export function under<T>(key: string, field: v.GenericSchema<unknown, T>) {
     v.transform((data) => data[key]),
     field,
   );
+}
+
+function numberFromText(sent: unknown): unknown {
+  return isString(sent) && /^\s*[+-]?\d+(\.\d+)?\s*$/.test(sent) ? Number(sent) : sent;
 }

@@ -13,8 +13,9 @@ import { PlayerAvatar } from '@/messaging/PlayerAvatar';
 import { PlayerName } from '@/messaging/PlayerName';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import { GameIcon } from '@/tournaments/GameIcon';
+import { playerLabel } from '@/tournaments/playerLabel';
 
-import { displayName, initialsOf, type Ranking, winsText } from './rankingTexts';
+import { initialsOf, type Ranking, winsText } from './rankingTexts';
 
 type Props = {
   readonly entry: LeaderboardEntry;
@@ -62,7 +63,7 @@ export function RankRow({ entry, ranking, position, metric, isOwn, onPress }: Pr
       title={
         <Row gap={6}>
           <PlayerName variant="strong" size={14} numberOfLines={1}>
-            {displayName(entry)}
+            {playerLabel(entry)}
             {isScorer && entry.staff ? (
               <AppText size={11} muted>
                 {' · Staff'}

@@ -14,10 +14,6 @@ export const NO_WINNINGS = '—';
 
 const wholeNumber = new Intl.NumberFormat(undefined, { maximumFractionDigits: 0 });
 
-export function displayName(player: Player): string {
-  return player.username || player.user_id ? playerLabel(player) : 'Player';
-}
-
 export function initialsOf({ username, user_id }: Player): string {
   return (username || user_id).slice(0, 2).toUpperCase() || 'P?';
 }
@@ -44,13 +40,13 @@ export function formatWinnings(totals: Totals): string {
 
 export function scorerToSheetUser(entry: LeaderboardEntry): SheetUser {
   const meta: Meta = [{ icon: 'flame-outline', label: `Best score ${scoreText(entry)}` }, ...gameMeta(entry)];
-  return sheetUser(entry, displayName(entry), meta);
+  return sheetUser(entry, playerLabel(entry), meta);
 }
 
 /** `winnings` is the line about the player's money, which each list words itself. */
 export function topWinnerToSheetUser(entry: LeaderboardEntry, winnings: string | null): SheetUser {
   const cash: Meta = winnings ? [{ icon: 'cash-outline', label: winnings }] : [];
-  return sheetUser(entry, displayName(entry), [{ icon: 'trophy-outline', label: winsText(entry) }, ...cash]);
+  return sheetUser(entry, playerLabel(entry), [{ icon: 'trophy-outline', label: winsText(entry) }, ...cash]);
 }
 
 export function winnerToSheetUser(win: RecentWin): SheetUser {

@@ -7,9 +7,9 @@ const reportReason = v.object({ key: v.string(), label: v.string() });
 
 export type ChatSafety = v.InferOutput<typeof chatSafety>;
 export const chatSafety = v.object({
-  report_reasons: v.nullish(rowsOf(reportReason), []),
-  muted_until: v.nullish(v.string(), null),
-  muted_message: v.nullish(v.string(), null),
+  report_reasons: v.fallback(rowsOf(reportReason), []),
+  muted_until: v.fallback(v.nullable(v.string()), null),
+  muted_message: v.fallback(v.nullable(v.string()), null),
   blocked_user_ids: v.nullish(rowsOf(idText), []),
 });
 

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 
-import { lenient, optionalFlag, optionalText, rowsOf, textOrEmpty } from '@/core/api/schemas';
+import { lenient, optionalFlag, optionalText, rowsOrEmpty, textOrEmpty } from '@/core/api/schemas';
 
-const items = v.nullish(rowsOf(v.object({ emoji: optionalText, text: v.string() })), []);
+const items = rowsOrEmpty(v.object({ emoji: optionalText, text: v.string() }));
 
 export type WhatsNewNote = v.InferOutput<typeof whatsNewNote>;
 export const whatsNewNote = v.object({
@@ -30,8 +30,8 @@ export const updateOffer = v.object({
 export type WhatsNewData = v.InferOutput<typeof whatsNewData>;
 export const whatsNewData = v.object({
   /** Not yet seen by this player. */
-  notes: v.nullish(rowsOf(whatsNewNote), []),
-  update_available: v.nullish(updateOffer, null),
+  notes: rowsOrEmpty(whatsNewNote),
+  update_available: v.fallback(v.nullable(updateOffer), null),
   current_key: optionalText,
   first_time: optionalFlag,
 });

@@ -59,7 +59,7 @@ export function pickerSubtitle(tournament: Tournament): string {
     const window = schedule?.window;
     if (!window) return 'Each game has its own live leaderboard.';
     const game = available_games.find(({ id }) => id === window.game_id);
-    return `Today's ${window.label.toLowerCase()} is on ${game?.name ?? 'one game'}.`;
+    return `Today's ${(window.label || 'Daily pot').toLowerCase()} is on ${game?.name ?? 'one game'}.`;
   }
   const names = todayGameNames(tournament);
   return names ? `Quick games today: ${names}.` : 'Everyone in your group plays this game.';

@@ -55,7 +55,7 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
           </AppText>
           <Card padding={0} gap={0}>
             {snapshot.members.map((member, index) => (
-              <View key={member._id}>
+              <View key={member._id || index}>
                 {index > 0 ? <Divider /> : null}
                 <MemberRow
                   member={member}
@@ -83,7 +83,7 @@ function Identity({ snapshot: { game, tournament } }: { readonly snapshot: Group
       <AppText variant="title" size={20} header center numberOfLines={2} style={styles.spaced}>
         {tournament?.name || 'Group chat'}
       </AppText>
-      {game ? <AppText muted>{game.name}</AppText> : null}
+      {game?.name ? <AppText muted>{game.name}</AppText> : null}
     </View>
   );
 }
@@ -107,7 +107,7 @@ function Facts({ group: { created, status, is_private, invite_code } }: Pick<Gro
 
 function MemberRow({ member: { user_id, username, avatar_url, joined_at }, isHost, onOpen }: MemberProps) {
   const isMe = useAppSelector(selectUserId) === user_id;
-  const name = username || `User ${user_id.slice(0, 6)}`;
+  const name = username || `User ${user_id.slice(0, 6)}`.trim();
   const joined = `Joined ${longDate(joined_at)}`;
   return (
     <ListRow

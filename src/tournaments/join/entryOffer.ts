@@ -64,7 +64,7 @@ export function entryOffer(tournament: Tournament, context: EntryContext): Entry
     isAnyToday: false,
     game,
     gameId: chosenGameId,
-    gameNight: game_night && game_night.featured_game_id === chosenGameId ? game_night : null,
+    gameNight: chosenGameId && game_night?.featured_game_id === chosenGameId ? game_night : null,
     hasModeChoice: !isLeaderboard(tournament),
     hostOnlyNote: availability === 'host' ? hostOnlyNote(tournament, game?.name ?? 'This game', isPaidHosting) : null,
   };

@@ -13,7 +13,7 @@ export function isDailyPot({ schedule }: Tournament): boolean {
 export function scheduleTag({ schedule }: Tournament): string | null {
   if (!schedule) return null;
   if (schedule.role === 'pot')
-    return `★ ${schedule.window?.label ?? 'Daily pot'}${closesPart(schedule.window?.closes_at)}`;
+    return `★ ${schedule.window?.label || 'Daily pot'}${closesPart(schedule.window?.closes_at)}`;
   if (schedule.is_pot) return '★ Daily pot · not open today';
   if (schedule.role === 'free') return 'Free game today';
   return schedule.role === 'quick' ? "Quick game · today's games" : null;

@@ -30,7 +30,7 @@ export function StandingsCard({ snapshot, onOpenMember }: Props) {
         const isYou = member.user_id === membership?.user_id;
         return showsAll || position < FIRST_ROWS || isYou ? (
           <MemberRow
-            key={member._id}
+            key={member._id || position}
             member={member}
             rank={member.ranked_out ? null : position + 1}
             showScore={!isFilling}

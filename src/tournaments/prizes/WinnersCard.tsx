@@ -35,8 +35,8 @@ export function WinnersCard({ winners, currency, yourUserId, gameName }: Props) 
       <AppText variant="heading" header>
         🏆 Winners
       </AppText>
-      {winners.map((winner) => (
-        <Row key={winner._id}>
+      {winners.map((winner, index) => (
+        <Row key={winner._id || index}>
           <AppText variant="strong" weight="bold" color="ctaText" tabular style={styles.rank}>
             {`#${winner.rank}`}
           </AppText>

@@ -59,7 +59,7 @@ async function open(routes: FakeRoutes) {
 
 test('an unknown outcome never reads as failed and keeps its id, also through a later refusal; another amount gets another', async () => {
   const replies = [noAnswer(), refusal('Too many tries.', {}, 429), refusal('Not this much.')];
-  const app = await open({ [REQUEST]: () => (replies.length ? Promise.reject(replies.shift()) : { reference: 5 }) });
+  const app = await open({ [REQUEST]: () => (replies.length ? Promise.reject(replies.shift()) : 'accepted') });
   for (const [chip, title] of [
     ['₦1,000', "We couldn't confirm your withdrawal"],
     ['₦1,000', "We couldn't confirm your withdrawal"],
