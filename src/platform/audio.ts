@@ -49,9 +49,17 @@ export function createPlayer(source: number | string): AudioPlayer {
   };
 }
 
-/**
- * Sets whether the app's sounds play in silent mode. They never play in the background or interrupt other apps' audio.
- */
-export function setAudioMode({ playsInSilentMode }: { readonly playsInSilentMode: boolean }): Promise<void> {
-  return setAudioModeAsync({ playsInSilentMode, shouldPlayInBackground: false, interruptionMode: 'mixWithOthers' });
+let isSilentModeIgnored: boolean | undefined;
+
+/** Sets whether the app's sounds play in silent mode. They never interrupt other apps' audio. */
+export async function setAudioMode({ playsInSilentMode }: { readonly playsInSilentMode: boolean }): Promise<void> {
+  // Each native call also switches the phone to its loudspeaker, even in the middle of a phone call.
+  if (playsInSilentMode === isSilentModeIgnored) return;
+  isSilentModeIgnored = playsInSilentMode;
+  try {
+    await setAudioModeAsync({ playsInSilentMode, shouldPlayInBackground: false, interruptionMode: 'mixWithOthers' });
+  } catch (failure) {
+    isSilentModeIgnored = undefined;
+    throw failure;
+  }
 }

@@ -38,7 +38,8 @@ export function listForegroundPushes(): void {
     handleNotification: async () => ({
       shouldShowBanner: false,
       shouldShowList: true,
-      shouldPlaySound: true,
+      // Android shows a banner for every listed push that may sound, whatever `shouldShowBanner` says.
+      shouldPlaySound: false,
       shouldSetBadge: true,
     }),
   });

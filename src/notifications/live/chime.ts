@@ -4,6 +4,7 @@ import { now } from '@/core/device/now';
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { createListeners } from '@/core/listeners';
 import type { NotificationKind } from '@/notifications/notificationTypes';
+import { isForeground } from '@/platform/appState';
 import { createPlayer, setAudioMode, type AudioPlayer } from '@/platform/audio';
 import { freeAudioPlayer } from '@/play/sound/freeAudioPlayer';
 import { SoundService } from '@/play/sound/SoundService';
@@ -25,10 +26,11 @@ function wantsChime(kind: NotificationKind, { messages, other }: SoundPrefs): bo
   return MESSAGE_KINDS.includes(kind) ? messages : other;
 }
 
-/** A soft sound for a live notification: never during a game, and once for a burst. It never rejects. */
+/** A soft sound for a live notification: only in the open app, never during a game, and once for a burst. */
 export async function playIncomingSound(kind: NotificationKind): Promise<void> {
   await loadPrefs();
-  if (!wantsChime(kind, prefs) || SoundService.isInRoom() || now() - lastAttemptAt < MIN_GAP_MS) return;
+  if (!isForeground() || !wantsChime(kind, prefs) || SoundService.isInRoom()) return;
+  if (now() - lastAttemptAt < MIN_GAP_MS) return;
   lastAttemptAt = now();
   try {
     // Games play through the silent switch, and set that again when their room opens.

@@ -11,6 +11,11 @@ import { NotificationBanner } from './NotificationBanner';
 import { UnreadBadgesSync } from './UnreadBadgesSync';
 
 const mockPlay = jest.fn();
+let mockIsOpen = true;
+jest.mock('@/platform/appState', () => ({
+  ...jest.requireActual('@/platform/appState'),
+  isForeground: () => mockIsOpen,
+}));
 jest.mock('@/platform/audio', () => ({
   setAudioMode: async () => {},
   createPlayer: () => ({ rewind() {}, play: mockPlay }),
@@ -28,7 +33,7 @@ test.each([
   expect(isAlreadyInView({ source_kind, source_id: '7' }, path)).toBe(isInView);
 });
 
-test('messages chime once a burst and never in a game; other kinds only when the player asked for it', async () => {
+test('messages chime once a burst, never in a game or in the background; other kinds only when asked for', async () => {
   const { receive, pass, after } = await renderScreen(<NotificationBanner />);
   const chimesFor = async (kind: string) => {
     mockPlay.mockClear();
@@ -38,6 +43,9 @@ test('messages chime once a burst and never in a game; other kinds only when the
   SoundService.resume();
   expect(await chimesFor('dm_message')).toBe(false);
   SoundService.suspend();
+  mockIsOpen = false;
+  expect(await chimesFor('dm_message')).toBe(false);
+  mockIsOpen = true;
   expect(await chimesFor('wallet_credit')).toBe(false);
   expect([await chimesFor('dm_message'), await chimesFor('mention')]).toEqual([true, false]);
   await pass(3000);

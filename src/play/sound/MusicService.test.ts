@@ -1,4 +1,5 @@
 import { setPreference } from '@/core/device/preferences';
+import * as appState from '@/platform/appState';
 import * as audio from '@/platform/audio';
 
 import { fakePlayers } from './fakePlayers';
@@ -42,6 +43,14 @@ test('a track that was stopped while it loaded stays silent; one whose fade is c
   expect(players.made.map(({ heard }) => heard)).toEqual([['freed'], ['play 0']]);
   music.playLoop('candy');
   expect(players.made[1]?.heard).toEqual(['play 0', expect.stringMatching(/^play 0\.2/)]);
+});
+
+test('a track that loads after the player has left the app stays silent', () => {
+  const isForeground = jest.spyOn(appState, 'isForeground').mockReturnValue(false);
+  createMusicService().playEntry();
+  players.made[0]?.load();
+  expect(players.made[0]?.heard).toEqual([]);
+  isForeground.mockRestore();
 });
 
 test('muting fades the music out and stops it from starting again', async () => {

@@ -1,11 +1,12 @@
+import { isForeground } from '@/platform/appState';
 import type { AudioPlayer } from '@/platform/audio';
 
-/** Runs `start` as soon as the player has loaded, unless `isLive` has turned false by then. */
+/** Runs `start` as soon as the player has loaded, unless `isLive` has turned false or the app was left by then. */
 export function whenLoaded(player: AudioPlayer, isLive: () => boolean, start: () => void, onStale?: () => void): void {
   let stop: (() => void) | undefined;
   const begin = () => {
     try {
-      if (isLive()) start();
+      if (isLive() && isForeground()) start();
     } catch {}
   };
   try {
