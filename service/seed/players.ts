@@ -40,6 +40,7 @@ export const DEMO_PIN = '2580';
 export const DEMO_ACCOUNTS = [
   { email: 'ada@brevanto.test', password: DEMO_PASSWORD, pin: DEMO_PIN, note: 'plays in naira' },
   { email: 'kofi@brevanto.test', password: DEMO_PASSWORD, pin: DEMO_PIN, note: 'plays in cedis' },
+  { email: 'nneka@brevanto.test', password: DEMO_PASSWORD, pin: DEMO_PIN, note: 'has no date of birth yet' },
 ] as const;
 const DEMO_TOTP_SECRET = 'JBSWY3DPEHPK3PXPJBSWY3DPEHPK3PXP';
 
