@@ -1,3 +1,5 @@
+import { useEffect, useEffectEvent } from 'react';
+
 import { GameCountdownBase } from '@/play/attempt/GameCountdownBase';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
 import { useControlHint } from '@/play/kit/useControlHint';
@@ -39,6 +41,13 @@ export function GameOverlays({
   hint,
 }: GameOverlaysProps) {
   const controlHint = useControlHint(hint[0], hint[1]);
+  // Help may be open when the time runs out, and would otherwise cover the next attempt.
+  const isHelpOver = room.sheet.visible && Boolean(guide?.tour);
+  const closeGuide = useEffectEvent(() => guide?.close());
+  useEffect(() => {
+    if (isHelpOver) closeGuide();
+  }, [isHelpOver]);
+
   return (
     <>
       <GameOverModal

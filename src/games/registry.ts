@@ -14,7 +14,7 @@ type GameEntry = {
 };
 
 /** Every game that can be played, by its slug. */
-const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
+const GAME_REGISTRY = {
   'duvo-vadod': { title: 'Duvo Vadod', Component: lazy(() => import('./duvo-vadod/PoolQuestScreen')), ownsShell: true },
   marble: { title: 'Davido Ruziz', Component: lazy(() => import('./marble/MarbleScreen')), ownsShell: true },
   '2048': { title: '2048', Component: lazy(() => import('./2048/Game2048Screen')), ownsShell: true },
@@ -39,10 +39,16 @@ const GAME_REGISTRY: Readonly<Record<string, GameEntry>> = {
   'rivu-zizi': { title: 'Rivu Zizi', Component: lazy3d('NovaRushScreen'), ownsShell: true },
   'zirazud-uzuder': { title: 'Zirazud Uzuder', Component: lazy3d('OutpostStrikeScreen'), ownsShell: true },
   'zevova-duvi': { title: 'Ruzez Izaro', Component: lazy3d('TempleDashScreen'), ownsShell: true },
-};
+} satisfies Readonly<Record<string, GameEntry>>;
+
+export type PlayableSlug = keyof typeof GAME_REGISTRY;
 
 export function getGameEntry(slug: string): GameEntry | null {
-  return Object.hasOwn(GAME_REGISTRY, slug) ? (GAME_REGISTRY[slug] ?? null) : null;
+  return isPlayable(slug) ? GAME_REGISTRY[slug] : null;
+}
+
+function isPlayable(slug: string): slug is PlayableSlug {
+  return Object.hasOwn(GAME_REGISTRY, slug);
 }
 
 function lazy(importScreen: () => Promise<{ default: GameScreen }>): GameScreen {

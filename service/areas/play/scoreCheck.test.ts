@@ -176,6 +176,7 @@ test('a rolling table rolls on after the player has left and come back', async (
   first.room.play(rules.actions.strike?.(first.room.live(), [1, 1]) ?? first.room.live(), 'strike', 1, 1);
   await pass(200);
   first.room.close();
+  await pass(0);
   const { room } = there.enter(rules);
   await pass(0);
   expect(room.live()).toMatchObject({ moving: true, shots: 0 });

@@ -3,6 +3,7 @@ import { gameRules as game2048 } from '../../../src/games/2048/gameRules';
 import { gameRules as duvavEdor } from '../../../src/games/duvav-edor/gameRules';
 import { gameRules as duvoVadod } from '../../../src/games/duvo-vadod/gameRules';
 import { gameRules as marble } from '../../../src/games/marble/gameRules';
+import type { PlayableSlug } from '../../../src/games/registry';
 import { gameRules as rivuZizi } from '../../../src/games/rivu-zizi/gameRules';
 import type { GameRules } from '../../../src/games/seeded/gameRules';
 import { replayScore } from '../../../src/games/seeded/replayRun';
@@ -26,20 +27,25 @@ const EXTRA_SECONDS = 70;
 /** The highest score accepted for a run that can't be replayed. No honest run of any game comes near it. */
 const UNCHECKED_CEILING = 2_000_000;
 
-const REPLAYS = new Map([
-  replayOf(game2048),
-  replayOf(duvavEdor),
-  replayOf(duvoVadod),
-  replayOf(marble),
-  replayOf(rivuZizi),
-  replayOf(sudoku),
-  replayOf(vavadiRozi),
-  replayOf(vidurUzazo),
-  replayOf(vurivIzure),
-  replayOf(waterSort),
-  replayOf(zevovaDuvi),
-  replayOf(zirazudUzuder),
-]);
+type Replay = (log: ReplayLog) => number;
+
+/** The type asks for every game that the app can open, because the scores of any other would count unchecked. */
+const REPLAYS = new Map(
+  Object.entries<Replay>({
+    '2048': replayOf(game2048),
+    'duvav-edor': replayOf(duvavEdor),
+    'duvo-vadod': replayOf(duvoVadod),
+    marble: replayOf(marble),
+    'rivu-zizi': replayOf(rivuZizi),
+    sudoku: replayOf(sudoku),
+    'vavadi-rozi': replayOf(vavadiRozi),
+    'vidur-uzazo': replayOf(vidurUzazo),
+    'vuriv-izure': replayOf(vurivIzure),
+    'water-sort': replayOf(waterSort),
+    'zevova-duvi': replayOf(zevovaDuvi),
+    'zirazud-uzuder': replayOf(zirazudUzuder),
+  } satisfies Record<PlayableSlug, Replay>),
+);
 
 /**
  * Replays a run by the game's own rules. A run whose log is missing or not whole can't be checked. Every
@@ -77,6 +83,6 @@ function highest(values: readonly unknown[]): number {
   return values.reduce<number>((top, value) => (typeof value === 'number' && value > top ? value : top), 0);
 }
 
-function replayOf<State extends { readonly score: number }>(rules: GameRules<State>) {
-  return [rules.slug, (log: ReplayLog) => replayScore(log, rules)] as const;
+function replayOf<State extends { readonly score: number }>(rules: GameRules<State>): Replay {
+  return (log) => replayScore(log, rules);
 }

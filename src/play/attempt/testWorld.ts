@@ -79,7 +79,8 @@ export function world() {
   };
 
   let disk: unknown = null;
-  const open = { isReadable: true, epoch: 0, userId: 'ada', writing: async () => {} };
+  /** `writing` makes each write to the disk slow, or fails it. */
+  const open = { isReadable: true, epoch: 0, userId: 'ada', writing: null as (() => Promise<void>) | null };
   /** Simulates an app start: memory is empty, while the disk and the service keep their contents. */
   function launch(options: AttemptOptions = GROUP) {
     let isAlive = true;
@@ -91,7 +92,7 @@ export function world() {
       },
       async write(blob) {
         const written = JSON.parse(JSON.stringify(blob));
-        await open.writing();
+        if (open.writing) await open.writing();
         if (isAlive) disk = written;
       },
     });

@@ -1,19 +1,17 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native';
 
-import { useDoneAfter } from '@/play/kit/useDoneAfter';
-
-const ARM_AFTER_MS = 700;
 /** A touch that moves further than this is a swipe, not a tap. */
 const TAP_SLOP = 10;
 
-/**
- * The backdrop of the game-over sheet. It appears under a finger that may still be playing, so only a tap exits the
- * game, and only one that began after the player had time to see the result.
- */
-export function BackdropExit({ onExit }: { readonly onExit: () => void }) {
-  const [isArmed, setArmed] = useState(false);
-  useDoneAfter(ARM_AFTER_MS, () => setArmed(true));
+type Props = {
+  /** The sheet takes taps. */
+  readonly isArmed: boolean;
+  readonly onExit: () => void;
+};
+
+/** The backdrop of the game-over sheet. A finger that is still playing may rest on it, so only a tap exits the game. */
+export function BackdropExit({ isArmed, onExit }: Props) {
   const down = useRef<{ x: number; y: number } | null>(null);
 
   const press = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {

@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import {
   Pressable,
   ScrollView,
@@ -17,6 +17,7 @@ import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameButton } from '@/play/kit/GameButton';
 import { grouped } from '@/play/kit/grouped';
+import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 import { BackdropExit } from './BackdropExit';
 import { type GameOverStatus, headlineOf, primaryAction, statusLine } from './gameOverTexts';
@@ -50,6 +51,7 @@ export type SheetProps = {
 
 const SLIDE = { duration: 240, easing: Easing.out(Easing.cubic) };
 const HIDDEN_OFFSET = 800;
+const ARM_AFTER_MS = 700;
 
 /** The game-over sheet: why the run ended, the score, whether it was recorded, and the next step. */
 export function GameOverSheet({
@@ -77,6 +79,9 @@ export function GameOverSheet({
   const bottomInset = useContentInsets().bottom;
   const isWide = width > height;
   const entering = useEntrance();
+  const isArmed = useArmed();
+  /** For a key press, which `pointerEvents` doesn't stop. */
+  const ifArmed = (action?: () => void) => () => isArmed && action?.();
 
   const isSubmitted = status === 'submitted';
   const best = isSubmitted ? (serverBest ?? bestScore) : bestScore;
@@ -92,9 +97,10 @@ export function GameOverSheet({
   return (
     <View accessibilityViewIsModal style={[styles.screen, isWide && styles.centred]}>
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.modalBackdrop }, entering.backdrop]}>
-        <BackdropExit onExit={exit} />
+        <BackdropExit isArmed={isArmed} onExit={exit} />
       </Animated.View>
       <Animated.View
+        pointerEvents={isArmed ? 'auto' : 'none'}
         style={[shape, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }, entering.sheet, style]}
       >
         <ScrollView
@@ -117,7 +123,12 @@ export function GameOverSheet({
                 {statusLine({ isPractice, status, pendingSync, refusal })}
               </Text>
             </View>
-            <Pressable accessibilityLabel="Close" accessibilityRole="button" onPress={exit} style={styles.close}>
+            <Pressable
+              accessibilityLabel="Close"
+              accessibilityRole="button"
+              onPress={ifArmed(exit)}
+              style={styles.close}
+            >
               <Ionicons color={colors.mutedText} name="close" size={24} />
             </Pressable>
           </View>
@@ -166,20 +177,30 @@ export function GameOverSheet({
             disabled={isBusy}
             loading={isBusy}
             mode="contained"
-            onPress={actions[action]}
+            onPress={ifArmed(actions[action])}
             style={[styles.primary, isWide && styles.widePrimary]}
             textColor={colors.onCta}
             theme={{ colors: { surfaceDisabled: colors.orangeDark, onSurfaceDisabled: colors.onPrimary } }}
           >
             {label}
           </GameButton>
-          <GameButton mode="text" onPress={exit} textColor={colors.mutedText}>
+          <GameButton mode="text" onPress={ifArmed(exit)} textColor={colors.mutedText}>
             Back to lobby
           </GameButton>
         </View>
       </Animated.View>
     </View>
   );
+}
+
+/**
+ * False until the player has had time to see the result: the sheet slides up under a finger that may still be playing,
+ * over the game's own buttons.
+ */
+function useArmed(): boolean {
+  const [isArmed, setArmed] = useState(false);
+  useDoneAfter(ARM_AFTER_MS, () => setArmed(true));
+  return isArmed;
 }
 
 /** Slides the sheet up and fades the backdrop in at mount. */

@@ -8,7 +8,6 @@ import { setPreference } from '@/core/device/preferences';
 import { darkTheme } from '@/kit/theme/themes';
 import { crashReporter } from '@/platform/crashReporter';
 
-import { BackdropExit } from './BackdropExit';
 import { GameOverModal } from './GameOverModal';
 import { GameShell } from './GameShell';
 import { setLaunchOrigin } from './launchOrigin';
@@ -98,18 +97,32 @@ test('pressing Exit twice while the orientation unlocks still returns to where t
   expect(room.getPathname()).toBe('/user/tournaments');
 });
 
-test('the backdrop of the sheet leaves the game only at a tap that began after the result could be seen', async () => {
-  const exit = jest.fn();
-  open(() => <BackdropExit onExit={exit} />);
+test('the sheet takes only taps that began after the result could be seen', async () => {
+  const pressed: string[] = [];
+  const press = (name: string) => () => void pressed.push(name);
+  open(() => (
+    <RoomContext value={{ topInset: 0, isReady: true, liftVeil: press('lift'), exit: press('exit') }}>
+      <GameOverModal hasMoreAttempts isPractice={false} onPlayAgain={press('again')} {...OVER} status="submitted" />
+    </RoomContext>
+  ));
   const backdrop = screen.getByTestId('sheet-backdrop');
   const touch = async (heldMs: number, movedBy: number) => {
     fireEvent(backdrop, 'pressIn', { nativeEvent: { pageX: 100, pageY: 100 } });
     await wait(heldMs);
     fireEvent.press(backdrop, { nativeEvent: { pageX: 100 + movedBy, pageY: 100 } });
-    return exit.mock.calls.length;
+    return pressed.splice(0);
   };
-  expect([await touch(50, 0), await touch(900, 0), await touch(50, 40), await touch(50, 3)]).toEqual([0, 0, 0, 1]);
+  const tapAll = () => {
+    for (const name of ['Play next attempt', 'Back to lobby']) fireEvent.press(screen.getByText(name));
+    fireEvent.press(screen.getByLabelText('Close'));
+    return pressed.splice(0);
+  };
+  await wait(640);
+  expect([await touch(50, 0), tapAll(), await touch(100, 0)]).toEqual([[], [], []]);
+  expect([await touch(50, 40), await touch(50, 3), tapAll()]).toEqual([[], ['exit'], ['again', 'exit', 'exit']]);
 });
+
+const OVER = { reason: 'no-moves', score: 1200, visible: true } as const;
 
 type Outcome = Partial<ComponentProps<typeof GameOverModal>>;
 
@@ -129,10 +142,8 @@ test('the sheet submits nothing by itself and shows the right status and action 
           onPlayAgain={press('again')}
           onRetry={press('retry')}
           onSubmit={press('submit')}
-          reason="no-moves"
-          score={1200}
           status="idle"
-          visible
+          {...OVER}
           {...outcome}
         />
       </RoomContext>
