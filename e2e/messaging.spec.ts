@@ -172,6 +172,51 @@ test('sixty messages that arrive while the thread is closed are all there, in or
   await expect(page.getByText('Start of the conversation')).toBeVisible();
 });
 
+test('in a long thread a quote leads to its message, and the mention list keeps its height', async ({
+  page,
+  service,
+}) => {
+  // Rows get higher upwards, so an estimate by the newest ones falls short.
+  const lines = Array.from(
+    { length: 80 },
+    (_, index) => `Line ${index + 1}. ${'More words. '.repeat((80 - index) / 4)}`,
+  );
+  await post(service, 'saturday-squad', lines);
+  const original = (await storedMessages(service, 'saturday-squad')).find(({ message }) => message === lines[29]);
+  const reply = { message: 'Still so?', reply_to_id: original?.id, client_message_id: 'journey' };
+  await service.api('POST', '/v1/conversations/saturday-squad/messages', reply, KOFI);
+  await page.goto(SQUAD);
+  await messageField(page).pressSequentially('@');
+  const mentions = page.getByRole('button', { name: /^@/ });
+  await expect(mentions).toHaveCount(4);
+  await expect(mentions.last()).toBeInViewport({ ratio: 1 });
+  await mentions.last().click();
+
+  const quote = button(bubble(page, 'Still so?'), 'Go to the message this replies to');
+  await quote.click();
+  const older = async () =>
+    (await service.requests('/v1/conversations/saturday-squad/messages')).filter(({ path }) => path.includes('before'));
+  await expect.poll(older).toHaveLength(1);
+  await expect(page.getByText('Loading earlier messages…')).toHaveCount(0);
+  await quote.click();
+  await expect(bubble(page, 'Line 30.').filter({ hasNotText: 'Still so?' })).toBeInViewport({ ratio: 1 });
+});
+
+test('what a blocked player wrote hides no message before it', async ({ page, service }) => {
+  const chatter = Array.from({ length: 65 }, (_, index) => `Noise ${index + 1}.`);
+  await post(service, 'saturday-squad', chatter);
+  const kofi = (await storedMessages(service, 'saturday-squad')).at(-1)?.user_id;
+  await service.api('POST', '/v1/chat/blocks', { user_id: kofi }, 'ada@brevanto.test');
+  await page.goto(SQUAD);
+  await expect(bubble(page, 'Welcome to the squad')).toBeVisible();
+
+  await post(service, 'saturday-squad', chatter);
+  await post(service, 'saturday-squad', ['Quiet today.'], 'sade@brevanto.test');
+  await page.reload();
+  await expect(bubble(page, 'Quiet today.')).toBeVisible();
+  await expect(bubble(page, 'Welcome to the squad')).toBeVisible();
+});
+
 test('a player reports and blocks another, appeals a removal, and is told of a lock and a mute', async ({
   page,
   service,

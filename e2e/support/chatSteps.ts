@@ -14,4 +14,4 @@ export async function sendMessage(page: Page, text: string): Promise<void> {
 
 /** What the service holds of a chat, oldest first. */
 export const storedMessages = (service: ServiceControl, chat: string) =>
-  service.call('GET', `/chats/${chat}/messages`) as Promise<{ id: string; message: string }[]>;
+  service.call('GET', `/chats/${chat}/messages`) as Promise<{ id: string; user_id: string; message: string }[]>;

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { type RefObject, useRef } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 
 import { space } from '@/kit/theme/tokens';
@@ -28,6 +28,9 @@ type Props = {
 /** A new message leaves a reader of older ones where they are, unless they are this near the end, in points. */
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 80 } as const;
 
+/** How often, and how soon, a jump to a row is tried again while the rows around it are rendered. */
+const JUMP = { tries: 10, intervalMs: 100 } as const;
+
 export function MessageList({
   rows,
   members,
@@ -39,8 +42,11 @@ export function MessageList({
   actionsRef,
   listRef,
 }: Props) {
+  const jump = useRef({ rowId: '', triesLeft: 0 });
+
   // The bubbles keep the actions that they were drawn with, so the rows are read from the list when one is called.
-  function jumpTo(rowId: string | null | undefined) {
+  function jumpTo(rowId: string, triesLeft: number = JUMP.tries) {
+    jump.current = { rowId, triesLeft };
     const index = Array.from(listRef.current?.props.data ?? []).findIndex(({ id }) => id === rowId);
     if (index < 0) void loadOlder();
     else listRef.current?.scrollToIndex({ index, viewPosition: 0.4 });
@@ -55,6 +61,7 @@ export function MessageList({
       renderItem={({ item: row, index }) => {
         const isMine = row.user_id === myId && !row.author_label;
         const repliedTo = row.reply_to_snapshot?.user_id;
+        const repliedId = row.reply_to_id;
         return (
           <MessageBubble
             message={row}
@@ -74,7 +81,7 @@ export function MessageList({
             onRetryFailed={() => actionsRef.current.retry(row)}
             onDismissFailed={() => actionsRef.current.discard(row)}
             onPressAuthor={(userId) => actionsRef.current.openAuthor(userId)}
-            onPressReplyPreview={row.reply_to_id ? () => jumpTo(row.reply_to_id) : undefined}
+            onPressReplyPreview={repliedId ? () => jumpTo(repliedId) : undefined}
           />
         );
       }}
@@ -82,17 +89,24 @@ export function MessageList({
       ListFooterComponent={<OlderMessagesFooter loading={loadingOlder} hasMore={hasMore} />}
       onEndReached={() => void loadOlder()}
       onEndReachedThreshold={0.5}
-      // A row that was never rendered has no measured position; the estimate brings it near, and a second tap finds it.
-      onScrollToIndexFailed={({ index, averageItemLength }) =>
-        listRef.current?.scrollToOffset({ offset: index * averageItemLength })
-      }
+      // A row that was never rendered has no measured position. The estimate brings it near, which renders it.
+      onScrollToIndexFailed={({ index, averageItemLength }) => {
+        listRef.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
+        const { rowId, triesLeft } = jump.current;
+        if (triesLeft > 0) setTimeout(() => listRef.current && jumpTo(rowId, triesLeft - 1), JUMP.intervalMs);
+      }}
       maintainVisibleContentPosition={KEEP_PLACE}
       initialNumToRender={14}
       windowSize={7}
       keyboardShouldPersistTaps="handled"
+      style={styles.list}
       contentContainerStyle={styles.content}
     />
   );
 }
 
-const styles = StyleSheet.create({ content: { paddingHorizontal: space.md, paddingVertical: space.sm } });
+const styles = StyleSheet.create({
+  // Takes the room that is left. With its content's height as its basis it would squeeze the mention list.
+  list: { flex: 1 },
+  content: { paddingHorizontal: space.md, paddingVertical: space.sm },
+});

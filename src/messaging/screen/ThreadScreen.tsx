@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, type FlatList, StyleSheet, type TextInput, View } from 'react-native';
 
 import { ProcessStatusEnum } from '@/core/enums';
@@ -55,10 +55,19 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   const close = () => setSheet((open) => (open === sheet ? null : open));
 
   const { messages, status } = thread;
-  const rows = displayRows(messages, showsBlocked ? [] : blockedIds);
+  const isShown = ({ user_id }: ChatRow) => showsBlocked || !blockedIds.includes(user_id);
+  const rows = messages.filter(isShown).reverse();
+  const loadOlder = () => thread.loadOlder(isShown);
   const isLoading = status === ProcessStatusEnum.PROCESSING;
   // The load error stays above live and just-sent rows, which would otherwise look like the whole history.
   const loadError = isLoading ? null : thread.error;
+
+  // The list asks for older rows by itself, but it is there only once there is a row to show.
+  const needsOlder = rows.length === 0 && thread.hasMore;
+  const findRow = useEffectEvent(loadOlder);
+  useEffect(() => {
+    if (needsOlder) void findRow();
+  }, [needsOlder]);
 
   return (
     <Screen header={renderHeader((user) => setSheet({ kind: 'profile', user }))}>
@@ -72,13 +81,13 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
           receiptOf={receiptOf}
           hasMore={thread.hasMore}
           loadingOlder={thread.loadingOlder}
-          loadOlder={thread.loadOlder}
+          loadOlder={loadOlder}
           actionsRef={actionsRef}
           listRef={listRef}
         />
       ) : (
         <View style={styles.centre}>
-          {isLoading && messages.length === 0 ? (
+          {(isLoading && messages.length === 0) || thread.loadingOlder ? (
             <ActivityIndicator size="large" color={colors.accent} aria-label="Loading" />
           ) : (
             <EmptyState icon="chatbubbles-outline" title="No messages yet — say hi!" />
@@ -118,10 +127,6 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
       />
     </Screen>
   );
-}
-
-function displayRows(messages: readonly ChatRow[], hiddenAuthors: readonly string[]): ChatRow[] {
-  return messages.filter(({ user_id }) => !hiddenAuthors.includes(user_id)).reverse();
 }
 
 export const bannerStyle = { marginHorizontal: space.gutter, marginBottom: space.sm } as const;

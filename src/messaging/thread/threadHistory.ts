@@ -6,7 +6,7 @@ import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { cacheGet, cacheSet } from '@/core/device/appCache';
 import { ProcessStatusEnum } from '@/core/enums';
 import { isServerRow, newestServerRow, oldestCursor } from '@/messaging/chatRows';
-import { chatRow } from '@/messaging/chatTypes';
+import { type ChatRow, chatRow } from '@/messaging/chatTypes';
 
 import { inTurn } from './inTurn';
 import type { ThreadContext } from './threadAdapters';
@@ -65,21 +65,24 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     dispatch(actions.catchUpMessages({ threadId, messages: page.messages, since, heldUntil: newestServerRow(held) }));
   }
 
-  async function loadOlder(): Promise<void> {
+  /** Pages on until a page brings a row that the screen shows, none is left, or a load fails. */
+  async function loadOlder(isShown: (row: ChatRow) => boolean): Promise<void> {
     const { messages, hasMore, loadingOlder } = read();
     const cursor = oldestCursor(messages);
     if (loadingOlder || !hasMore || !cursor) return;
     dispatch(actions.setLoadingOlder({ threadId, loading: true }));
     const page = await adapter.fetchPage(threadId, token, cursor).catch(() => null);
-    if (page) dispatch(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
-    else dispatch(actions.setLoadingOlder({ threadId, loading: false }));
+    if (!page) return dispatch(actions.setLoadingOlder({ threadId, loading: false }));
+    dispatch(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
+    const hasMoved = oldestCursor(read().messages)?.before_id !== cursor.before_id;
+    if (hasMoved && !page.messages.some(isShown)) await loadOlder(isShown);
   }
 
   const whenOpen = (task: () => Promise<void>) => async () => (threadId && token ? queue(task) : undefined);
   return {
     refresh: whenOpen(keepingChanges(loadNewest)),
     catchUp: whenOpen(keepingChanges(loadMissed)),
-    loadOlder: keepingChanges(loadOlder),
+    loadOlder: (isShown: (row: ChatRow) => boolean) => keepingChanges(() => loadOlder(isShown))(),
     dispatchChange,
   };
 }
