@@ -1,3 +1,4 @@
+import { press, shown } from './support/find';
 import { expect, test } from './support/journey';
 import { startSignedIn } from './support/startSignedIn';
 
@@ -64,6 +65,46 @@ test('the second tap of a double tap in the menu does not press Sign Out beneath
     return document.elementFromPoint(left + width / 2, bottom - 8)?.textContent;
   });
   expect(hit).toBe('');
+});
+
+test('Back from an invite leads to its chat, past the invite and the form that it took', async ({ page, service }) => {
+  const hosting = { game_id: 'game-2048', create_mode: 'private' };
+  const { group_id } = await service.api<{ group_id: string }>('POST', '/v1/tournaments/quick-ngn-50000/join', hosting);
+  const { group } = await service.api<{ group: { invite_code: string } }>('GET', `/v1/groups/${group_id}`);
+  const messages = [`brevanto://join/${group.invite_code}`];
+  await service.call('POST', '/chats/community-ng/messages', { email: 'ada@brevanto.test', messages });
+  await startSignedIn(page, service, 'nneka@brevanto.test');
+  await page.goto('/user/home');
+  for (const name of ['Tournaments', 'Account', 'Home']) await page.getByRole('tab', { name, exact: true }).click();
+
+  await press(page, /^Messages/);
+  await press(page, /^Open conversation with Brevanto Nigeria/);
+  await press(page, /View game$/);
+  await press(page, 'Confirm join');
+  await press(page, /Date of Birth/);
+  for (const part of ['12', 'April', '1995']) await page.getByRole('radio', { name: part, exact: true }).click();
+  await press(page, 'Confirm');
+  await press(page, 'Save and continue');
+  for (const address of [/\/tournaments\/detail/, '/user/messages/community-ng', '/user/messages', '/user/home']) {
+    await expect(page).toHaveURL(address);
+    if (address !== '/user/home') await press(page, 'Back');
+  }
+});
+
+test('the transactions and the notifications load anew on every visit', async ({ page, service }) => {
+  const email = 'sade@brevanto.test';
+  await startSignedIn(page, service, email);
+  await page.goto('/user/home');
+  for (const amount of [11_100, 22_200]) {
+    await service.call('POST', '/deposits/transfer', { email, amount });
+    await press(page, 'See all: Recent Transactions');
+    await expect(shown(page, `+₦${amount / 100}.00`)).toBeVisible();
+    await press(page, 'Back');
+    await press(page, /^Notifications/);
+    await expect(page.getByRole('tab', { name: 'All', selected: true })).toBeVisible();
+    await page.getByRole('tab', { name: 'Social' }).click();
+    await press(page, 'Back');
+  }
 });
 
 test('a signed-out player reaches what a link asked for after the sign-in', async ({ page, service }) => {
