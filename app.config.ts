@@ -147,7 +147,7 @@ const config: ExpoConfig = {
     [
       'expo-notifications',
       {
-        icon: './assets/images/logo/adaptive-monochrome.png',
+        icon: './assets/images/logo/notification-icon.png',
         color: '#7032E2',
         defaultChannel: 'default',
         sounds: ['./assets/sounds/message_soft.wav'],

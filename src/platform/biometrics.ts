@@ -28,6 +28,8 @@ export type PromptOutcome = 'matched' | 'notEnrolled' | 'cancelled' | 'lockedOut
 
 const FAILURES: Partial<Record<string, PromptOutcome>> = {
   not_enrolled: 'notEnrolled',
+  // Also where the phone knows only a face, and a stronger biometric was asked for.
+  not_available: 'notEnrolled',
   user_cancel: 'cancelled',
   system_cancel: 'cancelled',
   lockout: 'lockedOut',

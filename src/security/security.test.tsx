@@ -80,6 +80,9 @@ describe('biometric confirmation', () => {
     type('Password', 'secret');
     app.phone.authenticateAsync.mockResolvedValueOnce({ success: false, error: 'user_cancel' });
     await app.press('Enable');
+    app.phone.authenticateAsync.mockResolvedValueOnce({ success: false, error: 'not_available' });
+    await app.press('Enable');
+    expect(screen.getByText(/biometrics aren't secure enough for payments/)).toBeTruthy();
     expect(app.service.sent('POST /v1/me/transaction-biometric')).toEqual([]);
     await app.press('Enable');
     expect(screen.getByRole('switch', { name: 'Biometric confirmation' })).toBeChecked();

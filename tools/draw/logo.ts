@@ -30,6 +30,8 @@ export const logoPictures: readonly Picture[] = [
   // Android's launcher crops the outer third, and its splash screen crops to a circle.
   { path: 'images/logo/adaptive-foreground.png', width: 512, draw: async () => square(await cast(0.5)) },
   { path: 'images/logo/adaptive-monochrome.png', width: 512, draw: () => square(flat(0.5, '#fff')) },
+  // Android leaves no room around it in the status bar.
+  { path: 'images/logo/notification-icon.png', width: 96, draw: () => square(flat(0.92, '#fff')) },
   { path: 'images/logo/splash-icon.png', width: 660, draw: async () => square(await cast(0.72)) },
   {
     path: 'images/logo/favicon.png',

@@ -4,10 +4,11 @@ import { useUserRecord } from '@/account/useUserRecord';
 import { setDisableBiometricAuth } from '@/core/auth/authSlice';
 import { clearTransactionBiometricCredential, writeTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { userIdOf } from '@/core/auth/userId';
-import { BIOMETRICS_CONFIG, TRANSACTION_BIOMETRICS_CONFIG } from '@/core/constants';
+import { BIOMETRICS_CONFIG } from '@/core/constants';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { confirmBiometrics } from '@/platform/biometrics';
+import { confirmTransaction } from '@/security/biometrics/confirmTransaction';
 import { enrolBiometricSignIn } from '@/security/biometrics/enrolBiometricSignIn';
 import { useDeviceBiometrics, useTransactionCredential } from '@/security/biometrics/useDeviceBiometrics';
 import { disableTransactionBiometric, enrolTransactionBiometric, setBiometric } from '@/security/securityApi';
@@ -87,7 +88,7 @@ function useConfirmationSwitch(deviceHint: string | null) {
 
   const enable = useAction(
     async () => {
-      if (!(await confirmBiometrics(TRANSACTION_BIOMETRICS_CONFIG))) return;
+      if (!(await confirmTransaction())) return;
       const { data } = await enrolTransactionBiometric(token, password);
       if (!data.credential?.trim()) throw new Error(NOT_ENABLED);
       await writeTransactionBiometricCredential(data.credential, userIdOf(user));

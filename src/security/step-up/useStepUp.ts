@@ -3,10 +3,9 @@ import { useEffect, useRef, useState } from 'react';
 import { useUserRecord } from '@/account/useUserRecord';
 import { clearTransactionBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { userIdOf } from '@/core/auth/userId';
-import { TRANSACTION_BIOMETRICS_CONFIG } from '@/core/constants';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
-import { confirmBiometrics } from '@/platform/biometrics';
+import { confirmTransaction } from '@/security/biometrics/confirmTransaction';
 import { useDeviceBiometrics, useTransactionCredential } from '@/security/biometrics/useDeviceBiometrics';
 import { asSecurityFailure, createStepUp, type SecurityFailure } from '@/security/securityApi';
 import { isValidPin, type StepUpProof, type StepUpPurpose } from '@/security/securityTypes';
@@ -75,7 +74,7 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
   }
 
   async function submitAfterPrompt(): Promise<void> {
-    if (!(await confirmBiometrics(TRANSACTION_BIOMETRICS_CONFIG)) || isOver.current) return;
+    if (!(await confirmTransaction()) || isOver.current) return;
     const stored = await readTransactionBiometricCredential(userIdOf(user));
     if (stored) return submit({ method: 'biometric', credential: stored });
     credential.setIsStored(false);
