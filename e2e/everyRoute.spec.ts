@@ -3,7 +3,7 @@ import type { Page, Request } from '@playwright/test';
 import { signedInRoutes, signedOutRoutes } from './support/everyRoute';
 import { press } from './support/find';
 import { expect, test } from './support/journey';
-import { accessibilityFaults, widthFaults } from './support/pageFaults';
+import { accessibilityFaults, barFaults, imposeSystemBars, widthFaults } from './support/pageFaults';
 import { startSignedIn } from './support/startSignedIn';
 
 /** The signed-in routes are shared out among this many journeys, so that they run side by side. */
@@ -21,6 +21,7 @@ test.beforeEach(async ({ page, service }) => {
   test.setTimeout(300_000);
   await service.reset(NOW);
   await page.clock.setSystemTime(NOW);
+  await imposeSystemBars(page);
   // The app then follows the browser's colour scheme, so one page load serves both themes.
   await page.addInitScript(() => localStorage.setItem('qlr_display_prefs_v1', '{"themeMode":"system"}'));
 });
@@ -43,7 +44,10 @@ test('every signed-out route is sound on a small phone, dark and light', async (
   await expectSound(page, signedOutRoutes());
 });
 
-/** No console error (a refused request is one), no serious finding of axe-core, nothing wider than the window. */
+/**
+ * No console error (a refused request is one), no serious finding of axe-core, nothing wider than the window, and no
+ * control under the phone's status bar or its buttons.
+ */
 async function expectSound(page: Page, routes: readonly string[]): Promise<void> {
   const errors: string[] = [];
   const loading = new Set<Request>();
@@ -76,6 +80,7 @@ async function expectSound(page: Page, routes: readonly string[]): Promise<void>
     await page.emulateMedia({ colorScheme: 'light' });
     if (route !== WELCOME_SLIDES) await expect(page.locator(LIGHT_COLOURS).first(), route).toBeAttached();
     await expectNone(`${route}, light`, () => accessibilityFaults(page, ['color-contrast']));
+    await expectNone(`${route}, scrolled to its end`, () => barFaults(page));
   }
   expect(errors).toEqual([]);
 }

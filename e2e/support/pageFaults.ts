@@ -45,6 +45,44 @@ export function widthFaults(page: Page): Promise<string[]> {
   });
 }
 
+/** The heights of the status bar and of Android's three-button bar, over which the app is drawn edge to edge. */
+const SYSTEM_BARS = { top: 32, bottom: 48 } as const;
+
+/** Gives the page the insets that a phone reports for its system bars. */
+export async function imposeSystemBars(page: Page): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: SYSTEM_BARS });
+}
+
+/** Controls that lie under a system bar, also after everything has been scrolled to its end. */
+export function barFaults(page: Page): Promise<string[]> {
+  return page.evaluate(({ top, bottom }) => {
+    const isScroller = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY);
+    for (const element of document.querySelectorAll('div')) if (isScroller(element)) element.scrollTop = 1e6;
+
+    /** The part of an element that the boxes around it leave visible, from top to bottom. */
+    function visibleSpan(element: Element): [number, number] {
+      let { top: from, bottom: to } = element.getBoundingClientRect();
+      for (let box = element.parentElement; box; box = box.parentElement) {
+        if (getComputedStyle(box).overflowY === 'visible') continue;
+        const bounds = box.getBoundingClientRect();
+        [from, to] = [Math.max(from, bounds.top), Math.min(to, bounds.bottom)];
+      }
+      return [from, to];
+    }
+
+    return [...document.querySelectorAll('[tabindex="0"], a, button, input, textarea')]
+      .filter((element) => !isScroller(element) && !element.closest('[aria-hidden="true"]'))
+      .filter((element) => element.checkVisibility({ visibilityProperty: true, opacityProperty: true }))
+      .filter((element) => {
+        const [from, to] = visibleSpan(element);
+        // What is as high as the window is a sheet's backdrop.
+        return to - from > 1 && to - from < innerHeight / 2 && (from < top - 1 || to > innerHeight - bottom + 1);
+      })
+      .map((element) => `under a system bar: ${element.ariaLabel ?? element.textContent}`);
+  }, SYSTEM_BARS);
+}
+
 /** Runs in the page. The opacity that an element has from itself and from all that contain it. */
 function opacityOf(selector: string): number {
   let opacity = 1;

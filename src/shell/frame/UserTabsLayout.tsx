@@ -48,7 +48,8 @@ const HIDDEN_TABS = [
 export function UserTabsLayout() {
   const { colors } = useAppTheme();
   const { isDesktop, hasRail, shellWidth, contentMaxWidth } = useAppLayout();
-  const bottom = Math.max(useSafeAreaInsets().bottom, 6);
+  const { bottom: systemBar } = useSafeAreaInsets();
+  const bottom = Math.max(systemBar, 6);
   const container = useNavigationContainerRef();
 
   useEffect(() => {
@@ -72,6 +73,12 @@ export function UserTabsLayout() {
         elevation: 0,
       };
 
+  const scene = (hasBar: boolean) => ({
+    backgroundColor: colors.background,
+    // Without the tab bar nothing else keeps a screen's foot above the system's buttons.
+    paddingBottom: hasBar ? 0 : systemBar,
+  });
+
   return (
     <View style={styles.frame}>
       <View style={[styles.row, { backgroundColor: colors.background }, hasRail && { maxWidth: shellWidth }]}>
@@ -92,7 +99,7 @@ export function UserTabsLayout() {
                 // The tab bar has a fixed height, so its labels ignore the system font scale.
                 tabBarAllowFontScaling: false,
                 tabBarIconStyle: styles.icon,
-                sceneStyle: { backgroundColor: colors.background },
+                sceneStyle: scene(!isDesktop),
               }}
               screenListeners={({ navigation, route }) => {
                 registerTabsNavigation(navigation);
@@ -117,7 +124,10 @@ export function UserTabsLayout() {
                 <Tabs.Screen
                   key={name}
                   name={name}
-                  options={{ href: null, ...(name === 'games' ? { tabBarStyle: styles.none } : {}) }}
+                  options={{
+                    href: null,
+                    ...(name === 'games' ? { tabBarStyle: styles.none, sceneStyle: scene(false) } : {}),
+                  }}
                 />
               ))}
             </Tabs>

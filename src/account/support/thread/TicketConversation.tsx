@@ -31,6 +31,8 @@ export function TicketConversation({ ticket, rows }: Props) {
 
   return (
     <FlatList
+      // A keyboard can then scroll a thread that has no control to focus.
+      tabIndex={0}
       ref={list}
       inverted
       data={newestFirst}
