@@ -9,6 +9,7 @@ import {
   reviewWithdrawal,
   stepUp,
 } from './support/moneySteps';
+import { imposeSystemBars } from './support/pageFaults';
 import { startSignedIn } from './support/startSignedIn';
 
 const ADA = 'ada@brevanto.test';
@@ -96,6 +97,18 @@ test('a withdrawal whose answer is lost is paid once, also when the player leave
   await stepUp(page);
   await press(page, 'Back to wallet');
   await expectBalance(page, '₦11,490.00');
+});
+
+test('a small phone shows the whole form of a deposit and a withdrawal at once', async ({ page, service }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await imposeSystemBars(page);
+  await startSignedIn(page, service, SADE);
+  for (const screen of ['deposit', 'withdraw']) {
+    await page.goto(`/user/wallet/${screen}`);
+    await topButton(page, /^(Harmattan Bank|Your Brevanto account number)/).waitFor();
+    for (const part of [topButton(page, /NGN$/), page.getByRole('status', { name: /^Amount/ }), topButton(page, '0')])
+      await expect(part).toBeInViewport({ ratio: 1 });
+  }
 });
 
 test('closing the step-up sheet while its request is on its way sends no withdrawal', async ({ page, service }) => {

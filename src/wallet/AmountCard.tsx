@@ -6,6 +6,7 @@ import { displayTypedAmount } from '@/core/money/typedAmount';
 import { AppText } from '@/kit/controls/AppText';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
+import { useIsLowWindow } from '@/kit/theme/useIsLowWindow';
 
 import { WalletCardSurface } from './WalletCardSurface';
 
@@ -23,8 +24,10 @@ type Props = {
 export function AmountCard({ label, currency, amountText, aside, children }: Props) {
   const symbol = getCurrencySymbol(currency);
   const amount = displayTypedAmount(amountText);
+  const isLow = useIsLowWindow();
+  const [size, longSize] = isLow ? [28, 20] : [36, 26];
   return (
-    <WalletCardSurface style={styles.card}>
+    <WalletCardSurface style={[styles.card, isLow && styles.low]}>
       <Row justify={aside ? 'space-between' : 'center'} style={styles.top}>
         <AppText variant="label" color="walletCardTextSecondary">
           {label}
@@ -35,13 +38,18 @@ export function AmountCard({ label, currency, amountText, aside, children }: Pro
           </AppText>
         ) : null}
       </Row>
-      <Row accessible role="status" aria-label={`${label}: ${symbol}${amount}`} style={styles.line}>
+      <Row
+        accessible
+        role="status"
+        aria-label={`${label}: ${symbol}${amount}`}
+        style={[styles.line, isLow && styles.lowLine]}
+      >
         <AppText weight="semiBold" size={20} color="walletCardLabelStrong">
           {`${CURRENCY_FLAGS[currency] ?? ''} ${symbol}`}
         </AppText>
         <AppText
           variant="display"
-          size={amount.length > 11 ? 26 : 36}
+          size={amount.length > 11 ? longSize : size}
           color="walletCardText"
           tabular
           numberOfLines={1}
@@ -58,7 +66,9 @@ export function AmountCard({ label, currency, amountText, aside, children }: Pro
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: space.xs },
+  low: { paddingVertical: space.sm, gap: 0 },
   top: { alignSelf: 'stretch' },
   line: { maxWidth: '100%', minHeight: 46 },
+  lowLine: { minHeight: 36 },
   amount: { flexShrink: 1 },
 });

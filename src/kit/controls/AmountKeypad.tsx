@@ -1,8 +1,9 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { KEYPAD_ROWS, type AmountKey } from '@/core/money/typedAmount';
 import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useIsLowWindow } from '@/kit/theme/useIsLowWindow';
 
 import { AppText } from './AppText';
 import { Icon } from './Icon';
@@ -11,13 +12,10 @@ import { Touchable } from './Touchable';
 
 const SPOKEN: Partial<Record<AmountKey, string>> = { '.': 'Decimal point', backspace: 'Backspace' };
 
-/** In a window lower than this, the keys shrink so that the amount stays in view above them. */
-const ROOMY_HEIGHT = 720;
-
 /** The on-screen keys for an amount: `onKey={(key) => setText((text) => pressAmountKey(text, key))}`. */
 export function AmountKeypad({ onKey }: { readonly onKey: (key: AmountKey) => void }) {
   const { colors } = useAppTheme();
-  const [height, gap] = useWindowDimensions().height < ROOMY_HEIGHT ? [MIN_TOUCH, space.xs] : [52, space.sm];
+  const [height, gap] = useIsLowWindow() ? [MIN_TOUCH, space.xs] : [52, space.sm];
   return (
     <View style={{ gap }}>
       {KEYPAD_ROWS.map((keys) => (

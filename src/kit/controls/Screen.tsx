@@ -28,6 +28,7 @@ type Props = {
   /** Keeps a form or a long text in a centred column on a wide window. */
   readonly narrow?: boolean;
   readonly contentStyle?: StyleProp<ViewStyle>;
+  readonly footerStyle?: StyleProp<ViewStyle>;
   readonly scrollRef?: Ref<ScrollView>;
   /** Reports the room that the header and the footer leave to the scrolling content. */
   readonly onScrollerLayout?: (event: LayoutChangeEvent) => void;
@@ -45,6 +46,7 @@ export function Screen({
   footer,
   narrow,
   contentStyle,
+  footerStyle,
   scrollRef,
   onScrollerLayout,
   children,
@@ -78,7 +80,7 @@ export function Screen({
       ) : (
         <View style={[styles.fill, column, contentStyle]}>{children}</View>
       )}
-      {footer ? <View style={[styles.footer, column]}>{footer}</View> : null}
+      {footer ? <View style={[styles.footer, column, footerStyle]}>{footer}</View> : null}
     </AboveKeyboard>
   );
 }

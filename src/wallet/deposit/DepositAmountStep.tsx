@@ -1,5 +1,5 @@
-import { useRef } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
 
 import { AmountKeypad } from '@/kit/controls/AmountKeypad';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -7,36 +7,49 @@ import { Button } from '@/kit/controls/Button';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
-import { space } from '@/kit/theme/tokens';
 import { AmountCard } from '@/wallet/AmountCard';
 import { currencyChip } from '@/wallet/currencyChip';
 import { QuickAmounts } from '@/wallet/QuickAmounts';
 import { StaticAccountOffer } from '@/wallet/static-account/StaticAccountOffer';
+import { useAmountFormLayout } from '@/wallet/useAmountFormLayout';
 import { WALLET_HREF } from '@/wallet/walletRoutes';
 
 import type { Deposit } from './useDeposit';
 
 export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposit; readonly error: string | null }) {
   const { state, send, currency, depositWallets, amountMinor } = deposit;
-  const scroller = useRef<ScrollView>(null);
+  const { gap, isLow, buttonSize, ...layout } = useAmountFormLayout();
+  const [room, setRoom] = useState(Infinity);
+  const [formEnd, setFormEnd] = useState(0);
+  // Where they don't all fit, the amount and its keypad come before the account number.
+  const isOfferFirst = formEnd <= room;
+  const offer = <StaticAccountOffer state={deposit.staticAccount} promo={isLow ? 'inline' : 'card'} />;
 
   return (
     <Screen
       narrow
       header={<BackHeader title="Deposit" fallbackHref={WALLET_HREF} />}
       scroll
-      scrollRef={scroller}
-      contentStyle={styles.content}
+      {...layout}
+      onScrollerLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
       footer={
         <>
           <ErrorBanner error={error} />
-          <Button label="Continue" iconAfter="arrow-forward" disabled={amountMinor <= 0} onPress={deposit.proceed} />
+          <Button
+            label="Continue"
+            iconAfter="arrow-forward"
+            size={buttonSize}
+            disabled={amountMinor <= 0}
+            onPress={deposit.proceed}
+          />
         </>
       }
     >
-      {/* Where a small phone can't show everything, the whole keypad comes before the account number above it. */}
-      <View style={styles.form} onLayout={() => scroller.current?.scrollToEnd({ animated: false })}>
-        <StaticAccountOffer state={deposit.staticAccount} />
+      <View
+        style={{ gap }}
+        onLayout={({ nativeEvent: { layout: form } }) => setFormEnd(Math.floor(form.y + form.height))}
+      >
+        {isOfferFirst ? offer : null}
         {depositWallets.length > 0 ? (
           <ChipRow
             label="Currency"
@@ -53,9 +66,8 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
           onChoose={(major) => send({ type: 'quickAmountChosen', major })}
         />
         <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />
+        {isOfferFirst ? null : offer}
       </View>
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({ content: { paddingBottom: 0 }, form: { gap: space.sm } });

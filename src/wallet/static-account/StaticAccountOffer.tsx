@@ -10,11 +10,13 @@ import type { useStaticAccount } from './useStaticAccount';
 /** The player's account number in short, or the offer of one, or nothing. */
 export function StaticAccountOffer({
   state: { account, available },
+  promo,
 }: {
   readonly state: ReturnType<typeof useStaticAccount>;
+  readonly promo?: 'card' | 'inline';
 }) {
   const router = useRouter();
-  if (!account) return available ? <StaticAccountPromo /> : null;
+  if (!account) return available ? <StaticAccountPromo variant={promo} /> : null;
   return (
     <StaticAccountCard
       account={account}

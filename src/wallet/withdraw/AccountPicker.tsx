@@ -18,7 +18,7 @@ import type { WithdrawEntry } from './useWithdrawEntry';
 
 /** The account that the money goes to, and the sheet in which another is chosen. */
 export function AccountPicker({ entry }: { readonly entry: WithdrawEntry }) {
-  const { accountsLoad, account, currency, pendingCount } = entry;
+  const { accountsLoad, account, currency } = entry;
   const [isOpen, setIsOpen] = useState(false);
   const open = () => setIsOpen(true);
 
@@ -43,15 +43,19 @@ export function AccountPicker({ entry }: { readonly entry: WithdrawEntry }) {
           />
         )}
       </Card>
-      {pendingCount > 0 ? (
-        <IconNote icon="time-outline">
-          {pendingCount === 1
-            ? 'One account is being checked. It appears here once it is approved, usually within 24 hours.'
-            : `${pendingCount} accounts are being checked. They appear here once approved, usually within 24 hours.`}
-        </IconNote>
-      ) : null}
       <AccountSheet entry={entry} visible={isOpen} onClose={() => setIsOpen(false)} />
     </>
+  );
+}
+
+export function PendingAccountsNote({ accountsLoad, pendingCount }: WithdrawEntry) {
+  if (accountsLoad.status !== 'ready' || pendingCount === 0) return null;
+  return (
+    <IconNote icon="time-outline">
+      {pendingCount === 1
+        ? 'One account is being checked. It appears here once it is approved, usually within 24 hours.'
+        : `${pendingCount} accounts are being checked. They appear here once approved, usually within 24 hours.`}
+    </IconNote>
   );
 }
 

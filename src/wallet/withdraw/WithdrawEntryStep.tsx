@@ -11,15 +11,15 @@ import { IconNote } from '@/kit/controls/IconNote';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { FormError } from '@/kit/messages/FormError';
-import { space } from '@/kit/theme/tokens';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AmountCard } from '@/wallet/AmountCard';
 import { currencyChip } from '@/wallet/currencyChip';
 import { DetailRow } from '@/wallet/DetailRow';
 import { QuickAmounts } from '@/wallet/QuickAmounts';
+import { useAmountFormLayout } from '@/wallet/useAmountFormLayout';
 import { addPayoutAccountHref, WALLET_HREF } from '@/wallet/walletRoutes';
 
-import { AccountPicker } from './AccountPicker';
+import { AccountPicker, PendingAccountsNote } from './AccountPicker';
 import { useAmountInView } from './useAmountInView';
 import type { WithdrawEntry } from './useWithdrawEntry';
 import type { WithdrawalFigures } from './withdrawalFigures';
@@ -37,7 +37,8 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
   const needsAccount = knowsAccounts && !account;
   const canReview = account !== undefined && limitHint === null;
 
-  const { scroller, onScrollerLayout, onFormLayout, onAmountLayout } = useAmountInView(entry.amountText);
+  const { gap, isLow, buttonSize, ...layout } = useAmountFormLayout();
+  const { scroller, onFormLayout, onAmountLayout } = useAmountInView(entry.amountText);
 
   return (
     <Screen
@@ -45,8 +46,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
       header={<BackHeader title="Withdraw" fallbackHref={WALLET_HREF} />}
       scroll
       scrollRef={scroller}
-      onScrollerLayout={onScrollerLayout}
-      contentStyle={{ gap: space.sm, paddingBottom: 0 }}
+      {...layout}
       footer={
         <>
           <FormError text={knowsBalance ? limitHint : null} center />
@@ -55,13 +55,14 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
           <Button
             label={needsAccount ? 'Add a payout account' : 'Review withdrawal'}
             iconAfter="arrow-forward"
+            size={buttonSize}
             disabled={amount <= 0 || !(needsAccount || canReview)}
             onPress={needsAccount ? () => router.push(addPayoutAccountHref(currency)) : onReview}
           />
         </>
       }
     >
-      <View style={{ gap: space.sm }} onLayout={onFormLayout}>
+      <View style={{ gap }} onLayout={onFormLayout}>
         {knowsBalance ? null : <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} />}
         <ChipRow
           label="Currency"
@@ -71,6 +72,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
           onChange={entry.chooseCurrency}
         />
         <AccountPicker entry={entry} />
+        {isLow ? null : <PendingAccountsNote {...entry} />}
         <View onLayout={onAmountLayout}>
           <AmountCard
             label="Amount"
@@ -78,7 +80,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
             currency={currency}
             amountText={entry.amountText}
           >
-            {figures.showFees ? (
+            {figures.showFees && !(isLow && amount <= 0) ? (
               <View style={{ alignSelf: 'stretch' }}>
                 <DetailRow onGradient label="Fee" value={amount > 0 ? money(figures.totalFee) : null} />
                 <DetailRow onGradient label="Total to debit" value={amount > 0 ? money(figures.totalDebit) : null} />
@@ -88,6 +90,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         </View>
       </View>
       <QuickAmounts currency={currency} amountMinor={amount} onChoose={(major) => entry.setAmountText(String(major))} />
+      {isLow ? <PendingAccountsNote {...entry} /> : null}
       <QuoteNotes figures={figures} />
     </Screen>
   );
