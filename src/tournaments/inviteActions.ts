@@ -1,8 +1,8 @@
 import { createSendOnce } from '@/core/api/sendOnce';
 import { now } from '@/core/device/clock';
+import { shareText } from '@/kit/messages/shareText';
 import { mintLocalId } from '@/messaging/chatRows';
 import { fetchConversations, postConversationMessage } from '@/messaging/messagingApi';
-import { shareText } from '@/platform/share';
 
 import { type GroupInviteInfo, inviteMessage } from './inviteTexts';
 

@@ -1,6 +1,4 @@
 import { router } from 'expo-router';
-import { useEffect, useRef } from 'react';
-import type { ScrollView } from 'react-native';
 
 import { ACCOUNT_ROUTE } from '@/account/accountRoutes';
 import { NoteCard } from '@/account/NoteCard';
@@ -24,26 +22,22 @@ type ViewProps = { readonly state: AccountDeletionState; readonly closure: Accou
 export function DeleteAccountScreen() {
   const closure = useAccountClosure();
   const { status, bannerError } = closure;
-  const scroller = useRef<ScrollView>(null);
-  // The button is at the foot of a long form, far from the banner.
-  useEffect(() => {
-    if (bannerError) scroller.current?.scrollTo({ y: 0 });
-  }, [bannerError]);
-
   return (
     <Screen
       narrow
       title="Delete my account"
       fallbackHref={ACCOUNT_ROUTE}
+      // Above the scroll, so the button at the foot of the long form can't hide its error.
+      toolbar={
+        status.error ? (
+          <ErrorBanner error={status.error} onRetry={closure.checkAgain} />
+        ) : bannerError ? (
+          <ErrorBanner error={bannerError} />
+        ) : null
+      }
       scroll
-      scrollRef={scroller}
       contentStyle={{ gap: space.lg }}
     >
-      {status.error ? (
-        <ErrorBanner error={status.error} onRetry={closure.checkAgain} />
-      ) : (
-        <ErrorBanner error={bannerError} />
-      )}
       {status.status === 'loading' ? <Skeleton count={3} height={140} /> : null}
       {status.data ? <CurrentView state={status.data} closure={closure} /> : null}
     </Screen>

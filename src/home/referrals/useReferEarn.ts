@@ -11,7 +11,7 @@ import { fetchReferral, REFERRAL_OFF } from '@/home/referralApi';
 import { referralCodeOf } from '@/home/referralTypes';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
-import { shareText } from '@/platform/share';
+import { shareText } from '@/kit/messages/shareText';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 /** The player's code can be shared without the service, so a failed load shows only in place of the referrals. */

@@ -13,8 +13,8 @@ import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { Alert } from '@/kit/messages/Alert';
+import { shareText } from '@/kit/messages/shareText';
 import { radius, space } from '@/kit/theme/tokens';
-import { shareText } from '@/platform/share';
 
 import { forgetBackupCodes, readBackupCodes } from './issuedBackupCodes';
 import { SecretText } from './SecretText';

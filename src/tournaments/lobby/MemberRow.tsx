@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { EliteBadge } from '@/account/EliteBadge';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
 import { AppText } from '@/kit/controls/AppText';
@@ -9,10 +8,9 @@ import { Touchable } from '@/kit/controls/Touchable';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PlayerAvatar } from '@/messaging/PlayerAvatar';
-import { PlayerName } from '@/messaging/PlayerName';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import type { GroupMember } from '@/tournaments/groupTypes';
-import { playerLabel } from '@/tournaments/playerLabel';
+import { MemberName } from '@/tournaments/MemberName';
 
 type Props = {
   readonly member: GroupMember;
@@ -47,11 +45,7 @@ export const MemberRow = memo(function MemberRow(props: Props) {
         ring={medal ?? 'formInputBorder'}
       />
       <View style={styles.texts}>
-        <PlayerName weight="semiBold" numberOfLines={1}>
-          {playerLabel(member)}
-          {isYou ? <AppText muted> · You</AppText> : null}
-          <EliteBadge on={member.elite} />
-        </PlayerName>
+        <MemberName member={member} isYou={isYou} weight="semiBold" />
         {member.fair_play_label || member.staff ? (
           <AppText variant="caption" color={member.fair_play_label ? 'errorText' : 'accent'}>
             {member.fair_play_label || 'Staff · plays for fun, never paid'}

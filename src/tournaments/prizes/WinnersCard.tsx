@@ -6,12 +6,11 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
+import { shareText } from '@/kit/messages/shareText';
 import { space } from '@/kit/theme/tokens';
-import { PlayerName } from '@/messaging/PlayerName';
-import { shareText } from '@/platform/share';
 import type { GroupWinner } from '@/tournaments/groupTypes';
 import { winShareText } from '@/tournaments/inviteTexts';
-import { playerLabel } from '@/tournaments/playerLabel';
+import { MemberName } from '@/tournaments/MemberName';
 
 type Props = {
   readonly winners: readonly GroupWinner[];
@@ -40,10 +39,7 @@ export function WinnersCard({ winners, currency, yourUserId, gameName }: Props) 
           <AppText variant="strong" weight="bold" color="ctaText" tabular style={styles.rank}>
             {`#${winner.rank}`}
           </AppText>
-          <PlayerName variant="strong" numberOfLines={1} style={styles.name}>
-            {playerLabel(winner)}
-            {winner === mine ? <AppText muted> · You</AppText> : null}
-          </PlayerName>
+          <MemberName member={winner} isYou={winner === mine} variant="strong" style={styles.name} />
           <WinnerAmount winner={winner} currency={currency} />
         </Row>
       ))}
