@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { games } from './players/games';
 import { expect, test } from './support/journey';
 import { sitDown } from './support/screenPlayer';
@@ -65,3 +67,42 @@ for (const player of games) {
     expect(errors).toEqual([]);
   });
 }
+
+/** Buttons that are cut off, cover each other, or are too small for a thumb. The pieces on a board have their own sizes, and cards lie over the game. */
+const misplacedButtons = (page: Page) =>
+  page.evaluate<string[]>(`(() => {
+    const buttons = [...document.querySelectorAll('[role=button]')]
+      .map((button) => ({ name: button.ariaLabel ?? button.innerText, box: button.getBoundingClientRect() }))
+      .filter(({ name, box }) => box.width > 0 && box.right > 0 && !/^(Row|Tube) |^(Next|Skip|Got it|OK, start the game)$/.test(name));
+    const overlaps = (a, b) =>
+      Math.min(a.right, b.right) - Math.max(a.left, b.left) > 4 && Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top) > 4;
+    return buttons.flatMap(({ name, box }, index) => [
+      ...(box.left < 0 || box.top < 0 || box.right > innerWidth || box.bottom > innerHeight ? [name + ' is cut off'] : []),
+      ...(Math.min(box.width, box.height) < 30 ? [name + ' is too small'] : []),
+      ...buttons.slice(index + 1).filter((other) => overlaps(box, other.box)).map((other) => name + ' covers ' + other.name),
+    ]);
+  })()`);
+
+test('on a small phone, upright or turned, the buttons of every game are whole and apart', async ({
+  page,
+  service,
+}) => {
+  test.setTimeout(180_000);
+  await startSignedIn(page, service);
+  const misplaced: string[] = [];
+  for (const { slug } of games) {
+    await page.setViewportSize({ width: 360, height: 640 });
+    await page.goto(`/play?slug=${slug}`);
+    await page.getByRole('button', { name: 'Mute', includeHidden: true }).waitFor();
+    for (const size of [
+      { width: 360, height: 640 },
+      { width: 640, height: 360 },
+    ]) {
+      await page.setViewportSize(size);
+      // A board is measured before its controls have their place.
+      await page.waitForTimeout(400);
+      misplaced.push(...(await misplacedButtons(page)).map((what) => `${slug} ${size.width}: ${what}`));
+    }
+  }
+  expect(misplaced).toEqual([]);
+});

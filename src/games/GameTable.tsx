@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
 import { ArcadeHUD } from '@/play/kit/ArcadeHUD';
-import { useGameShellInsets } from '@/play/room/roomContext';
+import { LOW_WINDOW, SIDE_SHARE, useGameShellInsets } from '@/play/room/roomContext';
 
 import { GameOverlays, type GameOverlaysProps } from './GameOverlays';
 
@@ -22,9 +22,7 @@ type Props = GameOverlaysProps & {
   readonly children: ReactNode;
 };
 
-/** In a window lower than this (a phone in landscape), the HUD and the controls move to the sides of the board. */
-export const LOW_WINDOW = 520;
-/** The height of the room's back button. In a low window the HUD starts below it. */
+/** The height of the room's buttons. In a low window the columns beside the board start below them. */
 const ROOM_BUTTON = 44;
 
 /** The layout of a board game: the HUD, the goal, the board, the controls and the overlays. */
@@ -53,7 +51,7 @@ export function GameTable({
           {goal}
         </View>
         {children}
-        <View style={hasSides && [styles.side, styles.middle]}>{controls}</View>
+        <View style={hasSides && [styles.side, styles.middle, isLow && { paddingTop: topInset }]}>{controls}</View>
       </View>
       <GameOverlays {...overlays} />
     </View>
@@ -63,6 +61,6 @@ export function GameTable({
 const styles = StyleSheet.create({
   table: { flex: 1 },
   row: { flexDirection: 'row', paddingHorizontal: 12, paddingVertical: 8 },
-  side: { width: '30%' },
+  side: { width: `${100 * SIDE_SHARE}%` },
   middle: { justifyContent: 'center' },
 });

@@ -3,10 +3,13 @@ import type { Browser } from '@playwright/test';
 import { resumeFrom, type ScreenPlayer, sitDown } from '../../e2e/support/screenPlayer';
 import type { ServiceControl } from '../../e2e/support/serviceControl';
 import { startSignedIn } from '../../e2e/support/startSignedIn';
+import { withAim } from './row';
 import { FRAME_MARK, scriptMsByFrame, TRACE_CATEGORIES, type TraceEvent } from './scriptTime';
 
 type Counts = { commits: number; drawCalls: number; triangles: number };
 
+/** Script in a frame has 16 ms on a phone that is at least five times slower than a developer's machine. */
+const AIMS_MS = { median: 2, most95: 4 } as const;
 const PLAY_MS = 8000;
 /** No player moves more often than this. */
 const TURN_MS = 250;
@@ -36,10 +39,11 @@ export async function playGame(browser: Browser, app: string, service: ServiceCo
   await context.close();
 
   const frames = scriptMsByFrame(traceEvents).sort((a, b) => a - b);
-  const ms = (share: number) => (frames[Math.floor(share * (frames.length - 1))] ?? 0).toFixed(2);
+  const ms = (share: number) => frames[Math.floor(share * (frames.length - 1))] ?? 0;
+  const under = (time: number, aim: number) => withAim(`${time.toFixed(2)} ms`, `under ${aim} ms`, time < aim);
   const each = (what: keyof Counts, by: number) => Math.round((after[what] - before[what]) / by).toLocaleString('en');
   return [
-    `script a frame: median ${ms(0.5)} ms, 95 % ${ms(0.95)} ms, most ${ms(1)} ms`,
+    `script a frame: median ${under(ms(0.5), AIMS_MS.median)}, 95 % ${under(ms(0.95), AIMS_MS.most95)}, most ${ms(1).toFixed(2)} ms`,
     `${each('commits', seconds)} React commits a second`,
     ...(after.drawCalls > 0
       ? [`${each('drawCalls', frames.length)} draw calls and ${each('triangles', frames.length)} triangles a frame`]

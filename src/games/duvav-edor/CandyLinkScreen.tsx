@@ -4,13 +4,14 @@ import Animated from 'react-native-reanimated';
 
 import { type AreaSize, BoardArea } from '@/games/BoardArea';
 import type { CellGrid } from '@/games/cellGrid';
-import { GameTable, LOW_WINDOW } from '@/games/GameTable';
+import { GameTable } from '@/games/GameTable';
 import { useSceneArt } from '@/play/art/useSceneArt';
 import { type Room, type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { useGameGuide } from '@/play/progress/useGameGuide';
 import { GameShell } from '@/play/room/GameShell';
+import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import { Board } from './Board';
 import { CandyControls } from './CandyControls';

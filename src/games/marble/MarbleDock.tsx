@@ -34,7 +34,6 @@ export function MarbleDock({ room, shots: { boosters, swapNext, fireBooster }, o
         kinds={boosters.kinds}
         onArm={boosters.arm}
         onFire={fireBooster}
-        style={styles.tray}
       />
       {/* The line keeps its height when it is empty, so arming does not move the stage under the finger. */}
       <GameText accessibilityLiveRegion="polite" style={[styles.hint, { color: colors.jungleCyan }]}>
@@ -64,8 +63,6 @@ function NextChip({ room, onPress }: { readonly room: MarbleRoom; readonly onPre
 const styles = StyleSheet.create({
   dock: { gap: 8, paddingTop: 6, paddingHorizontal: 4 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 12 },
-  // Beside the stage of a turned phone the three chips need two lines.
-  tray: { flexWrap: 'wrap' },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { GameKey } from '@/play/kit/GameKey';
+import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import { GRID, type SudokuState } from './engine';
 import { type Selection, useHasSelection } from './selection';
@@ -17,39 +18,40 @@ type Props = {
   readonly onDigit: (digit: number) => void;
 };
 
-const MAX_KEY = 54;
+const KEY = { most: 54, besideGrid: 44 } as const;
 
-/** Nine keys in a row, which wrap in landscape. Every move dims the pad as a whole, so that no key has to render. */
+/** Nine keys in a row, or a block of them beside the grid of a turned phone. Every move dims the pad as a whole, so that no key has to render. */
 export function NumberPad({ room, cell, selection, onDigit }: Props) {
   const isLit = useHasSelection(selection) && room.isPlaying;
   const board = useBoard(room, (state) => state.board);
+  const isBeside = useWindowDimensions().height < LOW_WINDOW;
+  const side = isBeside ? KEY.besideGrid : Math.min(KEY.most, cell);
   return (
-    <View aria-disabled={!isLit} role="group" style={[styles.pad, !isLit && styles.dimmed]}>
+    <View aria-disabled={!isLit} role="group" style={[styles.pad, isBeside && styles.beside, !isLit && styles.dimmed]}>
       {DIGITS.map((digit) => (
         <DigitKey
-          cell={cell}
           digit={digit}
           key={digit}
           left={GRID - board.filter((other) => other === digit).length}
           onDigit={onDigit}
+          side={side}
         />
       ))}
     </View>
   );
 }
 
-type KeyProps = Pick<Props, 'cell' | 'onDigit'> & { readonly digit: number; readonly left: number };
+type KeyProps = Pick<Props, 'onDigit'> & { readonly digit: number; readonly left: number; readonly side: number };
 
 /** Memoised because a move changes the count on only one key. */
-const DigitKey = memo(function DigitKey({ digit, left, cell, onDigit }: KeyProps) {
-  const side = Math.min(MAX_KEY, cell);
-  const fontSize = Math.round(cell * 0.52);
+const DigitKey = memo(function DigitKey({ digit, left, side, onDigit }: KeyProps) {
+  const fontSize = Math.round(side * 0.52);
   return (
     <GameKey
       disabled={left <= 0}
       label={`Place ${digit}, ${left > 0 ? `${left} left` : 'done'}`}
       onPress={() => onDigit(digit)}
-      style={{ width: side, height: Math.max(side, 48), borderRadius: 10 }}
+      style={{ width: side, height: Math.max(side, 44), borderRadius: 10 }}
     >
       <AppText
         allowFontScaling={false}
@@ -73,6 +75,8 @@ const DigitKey = memo(function DigitKey({ digit, left, cell, onDigit }: KeyProps
 
 const styles = StyleSheet.create({
   pad: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 2 },
+  // Three keys a row.
+  beside: { alignSelf: 'center', maxWidth: 3 * KEY.besideGrid + 4 },
   dimmed: { opacity: 0.55, pointerEvents: 'none' },
   done: { lineHeight: 14 },
 });

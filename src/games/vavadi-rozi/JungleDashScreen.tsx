@@ -16,7 +16,7 @@ import { BoosterTray } from '@/play/progress/BoosterTray';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import { GameShell } from '@/play/room/GameShell';
-import { GAME_SHELL_CONTROL_INSET, useGameShellInsets } from '@/play/room/roomContext';
+import { useGameShellInsets } from '@/play/room/roomContext';
 import { useContentInsets } from '@/play/room/useContentInsets';
 
 import { biomeForLevel, type JungleDashState, spanForLevel } from './engine';
@@ -29,9 +29,6 @@ import { useJungleDash } from './useJungleDash';
 
 /** Behind the HUD: the jungle's skies are bright. */
 const SCRIM = ['rgba(4,10,20,0.6)', 'rgba(4,10,20,0)'] as const;
-/** In a narrower window the title and Help move below the HUD, which would cover them. */
-const ONE_ROW_FROM = 780;
-
 export default function JungleDashScreen(props: RoomProps) {
   return (
     <GameShell lockOrientation="landscape" scene={sceneArt(tieredScene('vavadi-rozi-scene-1'))} slug={gameRules.slug}>
@@ -65,17 +62,16 @@ function JungleDash(props: RoomProps) {
       <ImmersiveHud
         {...room.hud}
         compact
+        corners={
+          <>
+            <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
+            <GameHelpButton compact label="Help" onPress={guide.open} />
+          </>
+        }
         extraPills={<Level accent={colors.jungleCyan} room={room} />}
         showAttemptBadge={false}
         topInset={topInset}
       />
-      <View
-        pointerEvents="box-none"
-        style={[styles.topRow, { top: topInset + (stage.width + 2 * stage.x < ONE_ROW_FROM ? 48 : 10) }]}
-      >
-        <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
-        <GameHelpButton compact label="Help" onPress={guide.open} />
-      </View>
       <View pointerEvents="box-none" style={[styles.dock, { bottom: bottom + 10 }]}>
         <BoosterTray {...tray} />
         <AttemptBadge {...room.hud} />
@@ -106,13 +102,15 @@ function Level({ room, accent }: { readonly room: Room<JungleDashState>; readonl
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   stage: { position: 'absolute' },
-  topRow: {
-    position: 'absolute',
-    left: GAME_SHELL_CONTROL_INSET,
-    right: GAME_SHELL_CONTROL_INSET,
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-  },
   title: { alignSelf: 'center', pointerEvents: 'none' },
-  dock: { position: 'absolute', alignSelf: 'center', flexDirection: 'row', alignItems: 'center', gap: 10 },
+  dock: {
+    position: 'absolute',
+    alignSelf: 'center',
+    maxWidth: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+  },
 });

@@ -81,7 +81,14 @@ function BlockDrift(props: RoomProps) {
       accent={effects.colors.gem4}
       bestLevel={bestLevel}
       controls={
-        <WellControls boosters={boosters} isCompact={isCompact} moves={moves} onHelp={guide.open} room={room} />
+        <WellControls
+          boosters={boosters}
+          isBeside={isWide}
+          isCompact={isCompact}
+          moves={moves}
+          onHelp={guide.open}
+          room={room}
+        />
       }
       goal={<WellHeader cell={previewCell} isStacked={isWide} room={room} />}
       guide={guide}

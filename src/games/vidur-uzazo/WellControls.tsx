@@ -18,15 +18,17 @@ type Props = {
   readonly onHelp: () => void;
   /** A short phone: boosters and help share a row, and the well gets the other. */
   readonly isCompact: boolean;
+  /** Beside the well: the keys wrap. */
+  readonly isBeside: boolean;
 };
 
-export function WellControls({ room, moves, boosters, onHelp, isCompact }: Props) {
+export function WellControls({ room, moves, boosters, onHelp, isCompact, isBeside }: Props) {
   const { bottom } = useSafeAreaInsets();
   const holdUsed = useBoard(room, (state) => state.holdUsed);
   const disabled = !room.isPlaying;
   return (
     <View style={[styles.controls, { paddingBottom: bottom + 6 }]}>
-      <View style={styles.keys}>
+      <View style={[styles.keys, isBeside && styles.wrapped]}>
         <CtrlButton disabled={disabled} icon="chevron-back" label="Move left" onPress={() => moves.slide(-1)} />
         <CtrlButton disabled={disabled} icon="sync" label="Rotate" onPress={moves.rotate} />
         {ENABLE_HOLD ? (
@@ -70,7 +72,8 @@ function CtrlButton({ icon, ...key }: ButtonProps) {
 const styles = StyleSheet.create({
   controls: { gap: 10, paddingTop: 6 },
   keys: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
-  key: { width: 56, height: 48, flexShrink: 1 },
+  wrapped: { flexWrap: 'wrap', gap: 8 },
+  key: { width: 56, height: 48 },
   extras: { alignItems: 'center', gap: 8 },
   oneRow: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
 });

@@ -11,6 +11,7 @@ import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/atte
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { GameShell } from '@/play/room/GameShell';
+import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import { ActionRow } from './ActionRow';
 import { ChapterBanner, useChapterBanner } from './ChapterBanner';
@@ -53,12 +54,21 @@ function VurivIzure(props: RoomProps) {
   const { mood, cheer } = useKingMood(level);
   const { selected, isArmed, toggleHammer, gesture } = useGemMoves(room, { ...effects, grid }, cheer);
 
+  // The HUD fills the left column of a turned phone.
+  const isLow = height < LOW_WINDOW;
+  const king = <KingHeader mood={mood} room={room} />;
+
   return (
     <GameTable
       accent={cta}
       bestLevel={level + 1}
-      controls={<ActionRow isArmed={isArmed} onHammer={toggleHammer} onHelp={guide.open} room={room} />}
-      goal={<KingHeader mood={mood} room={room} />}
+      controls={
+        <>
+          {isLow ? king : null}
+          <ActionRow isArmed={isArmed} onHammer={toggleHammer} onHelp={guide.open} room={room} />
+        </>
+      }
+      goal={isLow ? null : king}
       guide={guide}
       guideLook={{
         mascot: <DoruZez pose="wave" size={KING_ON_CARD} />,

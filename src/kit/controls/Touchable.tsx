@@ -40,6 +40,7 @@ export function Touchable({
   disabled = false,
   busy = false,
   style,
+  hitSlop,
   onLayout,
   ...pressable
 }: TouchableProps) {
@@ -59,10 +60,11 @@ export function Touchable({
       aria-label={label}
       aria-busy={busy || undefined}
       {...selectionState(role, selected)}
-      hitSlop={slop}
+      hitSlop={hitSlop ?? slop}
       {...pressable}
       disabled={disabled || busy}
-      onLayout={measure}
+      // A caller's own touch area needs no measuring, which would render a button again for each frame that resizes it.
+      onLayout={hitSlop === undefined ? measure : onLayout}
       onPress={() => void onPress?.()}
       style={({ pressed }) => [style, pressed && PRESSED, disabled && DISABLED]}
     />

@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -64,8 +64,9 @@ export function ArcadeHUD({
 }: Props) {
   const layout = topBar ? topBarLayout : vertical ? verticalLayout : compact ? compactLayout : defaultLayout;
   const marginTop = topInset + (topBar ? 4 : 0);
+  const isUpright = useWindowDimensions().width < TOP_BAR_FROM;
   return (
-    <View pointerEvents="box-none" style={[layout.box, { marginTop }, style]}>
+    <View pointerEvents="box-none" style={[layout.box, { marginTop }, topBar && isUpright && styles.uprightBar, style]}>
       <ScoreRow bestScore={bestScore ?? 0} layout={layout} score={score} />
       <View
         onLayout={({ nativeEvent: { layout: place } }) =>
@@ -210,6 +211,9 @@ function LiveText({ value, style }: NumberProps) {
 
 const digits = { fontVariant: ['tabular-nums' as const] };
 
+/** In a narrower window, such as a phone held upright, the chips of the top bar stand under the score. */
+const TOP_BAR_FROM = 520;
+
 const styles = StyleSheet.create({
   score: {
     ...digits,
@@ -218,6 +222,7 @@ const styles = StyleSheet.create({
     textShadowOffset: { width: 0, height: 2 },
     textShadowRadius: 8,
   },
+  uprightBar: { flexWrap: 'wrap', justifyContent: 'center' },
   best: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   bestText: { ...digits, fontFamily: appFonts.inter.bold, fontSize: 14 },
   chips: { flexDirection: 'row', alignItems: 'center' },
@@ -240,7 +245,14 @@ const styles = StyleSheet.create({
 
 const defaultLayout = StyleSheet.create({
   box: { alignItems: 'center', gap: 6, marginBottom: 10 },
-  scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  scoreRow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 10,
+    maxWidth: '100%',
+  },
   score: { fontSize: 40, lineHeight: 46 },
   chips: { justifyContent: 'center', flexWrap: 'wrap', gap: 8 },
 });
@@ -270,5 +282,6 @@ const topBarLayout = StyleSheet.create({
   },
   scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   score: { fontSize: 21, lineHeight: 26 },
-  chips: { flexShrink: 1, justifyContent: 'flex-end', gap: 5 },
+  // They wrap rather than cover the score and the room's back button.
+  chips: { flexShrink: 1, flexWrap: 'wrap', justifyContent: 'flex-end', gap: 5 },
 });

@@ -1,8 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
+import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
 
 import { Countdown } from './Countdown';
 import { GameText } from './GameText';
@@ -27,6 +28,8 @@ type Props = {
   /** Puts the score and the pills in one row. */
   readonly compact?: boolean;
   readonly showAttemptBadge?: boolean;
+  /** Of the compact HUD: a piece for each upper corner, between the room's buttons. In a narrow window they are below the pills. */
+  readonly corners?: ReactNode;
   /** Rendered below the pills. */
   readonly children?: ReactNode;
 } & BadgeProps;
@@ -36,6 +39,13 @@ type BadgeProps = {
   readonly attemptNumber?: number | null;
   readonly attemptsTotal?: number | null;
 };
+
+/** In a narrower window, such as a phone held upright, the compact HUD is a column like the other. */
+const COMPACT_ROW_FROM = 560;
+/** The place of the compact HUD's corners: beside the pills, and below them in a narrower window. */
+const CORNERS = { besideFrom: 800, beside: 10, below: 50 } as const;
+
+const HUD_MARGIN = 12;
 
 const TONES = { good: palette.mint, warn: '#FF8A8A' } as const;
 
@@ -52,16 +62,20 @@ export function ImmersiveHud({
   topInset = 0,
   compact = false,
   showAttemptBadge = true,
+  corners,
   children,
   ...badge
 }: Props) {
+  const { width } = useWindowDimensions();
+  const isOneRow = compact && width >= COMPACT_ROW_FROM;
+  const cornersTop = topInset + (width < CORNERS.besideFrom ? CORNERS.below : CORNERS.beside);
   return (
-    <View pointerEvents="box-none" style={[styles.hud, { paddingTop: topInset }, compact && styles.compact]}>
+    <View pointerEvents="box-none" style={[styles.hud, { paddingTop: topInset }, isOneRow && styles.compact]}>
       <View pointerEvents="none" style={styles.score}>
         <GameText style={[styles.caption, compact && styles.smallCaption]}>{scoreLabel}</GameText>
         <Score isSmall={compact} value={score} />
       </View>
-      <View pointerEvents="box-none" style={[styles.pills, compact && styles.onePillRow]}>
+      <View pointerEvents="box-none" style={[styles.pills, isOneRow && styles.onePillRow]}>
         {extraPills}
         {bestScore ? <BestPill value={bestScore} /> : null}
         {attemptDeadline ? (
@@ -79,6 +93,11 @@ export function ImmersiveHud({
         ) : null}
         {showAttemptBadge ? <AttemptBadge {...badge} /> : null}
       </View>
+      {corners ? (
+        <View pointerEvents="box-none" style={isOneRow ? [styles.corners, { top: cornersTop }] : styles.belowPills}>
+          {corners}
+        </View>
+      ) : null}
       {children}
     </View>
   );
@@ -160,7 +179,7 @@ export function LevelPill({ level, label, current, target, accent = '#A78BFA' }:
 const { bold, extraBold, semiBold } = appFonts.poppins;
 
 const styles = StyleSheet.create({
-  hud: { position: 'absolute', top: 0, left: 12, right: 12, zIndex: 10, alignItems: 'center' },
+  hud: { position: 'absolute', top: 0, left: HUD_MARGIN, right: HUD_MARGIN, zIndex: 10, alignItems: 'center' },
   compact: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   score: { alignItems: 'center' },
   caption: { ...hud.scoreLabel, fontFamily: bold },
@@ -185,6 +204,14 @@ const styles = StyleSheet.create({
     marginTop: 6,
   },
   onePillRow: { flexWrap: 'nowrap', marginTop: 0 },
+  corners: {
+    position: 'absolute',
+    left: GAME_SHELL_CONTROL_INSET - HUD_MARGIN,
+    right: GAME_SHELL_CONTROL_INSET - HUD_MARGIN,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+  },
+  belowPills: { flexDirection: 'row', gap: 10, marginTop: 8 },
   pill: { ...hud.pill, gap: 6 },
   timer: { paddingLeft: 12, minHeight: 32 },
   clock: { fontFamily: bold, fontSize: 13, lineHeight: 18 },

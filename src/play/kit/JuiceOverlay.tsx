@@ -1,8 +1,9 @@
-import { type Ref, useImperativeHandle, useState, useSyncExternalStore } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import { createListeners } from '@/core/listeners';
+import { whenIdle } from '@/platform/whenIdle';
 import { currentTier } from '@/play/art/graphicsTier';
 
 import { Confetti } from './Confetti';
@@ -15,8 +16,7 @@ import {
   NO_JUICE,
   type RingOptions,
 } from './juice';
-import { Later } from './Later';
-import { isBlank, LottieCelebration, type LottieId } from './LottieCelebration';
+import { isBlank, loadCelebrations, LottieCelebration, type LottieId } from './LottieCelebration';
 import { ParticleBurst } from './ParticleBurst';
 import { Ripple } from './Ripple';
 import { ScoreFloat } from './ScoreFloat';
@@ -30,15 +30,16 @@ export type JuiceOverlayHandle = {
   ring(x: number, y: number, options?: RingOptions): void;
 };
 
-/** Building an animation takes a frame of its own, so it waits until the move that it celebrates has been drawn. */
-const LOTTIE_DELAY_MS = 50;
+/** Building particles and animations takes a frame of its own, so it waits until the move that they celebrate is drawn. */
+const LATE_MS = 50;
 
 /** Draws short celebration effects over a game. They take no touches and never affect the game's state. */
 export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> }) {
-  const [{ subscribe, view, dispatch }] = useState(createJuice);
+  const [{ subscribe, view, dispatch, dispatchLate }] = useState(createJuice);
   const juice = useSyncExternalStore(subscribe, view);
   const [width, setWidth] = useState(0);
   const isStill = useReducedMotion();
+  useEffect(() => whenIdle(loadCelebrations), []);
 
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
     const float: JuiceOverlayHandle['float'] = (x, y, text, options) =>
@@ -48,14 +49,14 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
     return {
       float,
       burst: (x, y, options) =>
-        dispatch({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
+        dispatchLate({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
       confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
       lottie: (id, options) => {
-        if (!isBlank(id)) dispatch({ add: 'lottie', effect: { ...options, id } });
+        if (!isBlank(id)) dispatchLate({ add: 'lottie', effect: { ...options, id } });
       },
       ring: (x, y, options) => dispatch({ add: 'ring', effect: { ...options, x, y } }),
     };
-  }, [isStill, dispatch]);
+  }, [isStill, dispatch, dispatchLate]);
 
   const done = (key: number) => () => dispatch({ done: key });
   return (
@@ -74,9 +75,7 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
         <Ripple {...ring} key={key} onDone={done(key)} />
       ))}
       {juice.lotties.map(({ key, ...lottie }) => (
-        <Later key={key} ms={LOTTIE_DELAY_MS}>
-          <LottieCelebration {...lottie} onDone={done(key)} />
-        </Later>
+        <LottieCelebration {...lottie} key={key} onDone={done(key)} />
       ))}
       {/* Floats come last, so that no other effect hides their text. */}
       {juice.floats.map(({ key, ...float }) => (
@@ -86,16 +85,30 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
   );
 }
 
-/** The effects' store. Like the board it is outside React, so a move and its effects render in one commit. */
+/** The effects' store. Like the board it is outside React, so a move and its score floats render in one commit. */
 function createJuice() {
   const listeners = createListeners();
   let juice = NO_JUICE;
+  let late: JuiceRequest[] = [];
+
+  function dispatch(...requests: JuiceRequest[]): void {
+    juice = requests.reduce(juiceReducer, juice);
+    listeners.tell();
+  }
+
   return {
     view: () => juice,
     subscribe: listeners.add,
-    dispatch(request: JuiceRequest): void {
-      juice = juiceReducer(juice, request);
-      listeners.tell();
+    dispatch,
+    /** Effects that are asked for together are mounted together. */
+    dispatchLate(request: JuiceRequest): void {
+      late.push(request);
+      if (late.length > 1) return;
+      setTimeout(() => {
+        const due = late;
+        late = [];
+        dispatch(...due);
+      }, LATE_MS);
     },
   };
 }

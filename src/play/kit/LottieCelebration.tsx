@@ -33,6 +33,9 @@ const PLACEHOLDER = {
 
 const DOCUMENTS = { confetti, fireworks, starBurst: PLACEHOLDER, sugarRush, coinBurst, levelComplete };
 
+/** The bundler runs a module at its first use. Called early, this keeps the animations' out of the move that plays one. */
+export const loadCelebrations = () => [DOCUMENTS, LottiePlayer] as const;
+
 /** True for an animation without layers. It shows nothing, so mounting a player for it is wasted work. */
 export function isBlank(id: LottieId): boolean {
   return DOCUMENTS[id].layers.length === 0;

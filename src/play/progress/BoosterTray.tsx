@@ -35,7 +35,7 @@ export function BoosterTray({
   style,
 }: Props) {
   return (
-    <View style={[styles.tray, { flexWrap: compact || fill ? 'nowrap' : 'wrap', gap: compact ? 6 : 10 }, style]}>
+    <View style={[styles.tray, { flexWrap: fill ? 'nowrap' : 'wrap', gap: compact ? 6 : 10 }, style]}>
       {kinds.map((kind) => {
         const { label, icon, tint, targeted } = BOOSTERS[kind];
         const count = inventory[kind] ?? 0;
@@ -75,7 +75,7 @@ export function BoosterTray({
 }
 
 const styles = StyleSheet.create({
-  tray: { flexDirection: 'row', justifyContent: 'center' },
+  tray: { flexDirection: 'row', justifyContent: 'center', maxWidth: '100%' },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

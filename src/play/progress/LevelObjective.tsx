@@ -42,8 +42,9 @@ export function LevelObjective({ level, goalLabel, current, target, showBar, acc
 const styles = StyleSheet.create({
   card: {
     alignSelf: 'center',
-    minWidth: 220,
-    maxWidth: 380,
+    width: 220,
+    // Beside the board of a turned phone there is less room.
+    maxWidth: '100%',
     gap: 7,
     paddingVertical: 8,
     paddingHorizontal: 12,

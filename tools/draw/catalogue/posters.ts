@@ -10,7 +10,6 @@ import { blocks, candies, digits, jewels, tiles, tubes } from './puzzleScenes';
 
 type Poster = {
   readonly slug: string;
-  readonly name: string;
   /** The background's dark edge colour and the glow behind the objects. */
   readonly colours: readonly [dark: string, light: string];
   /** The poster's objects, within one unit of the origin. */
@@ -18,18 +17,18 @@ type Poster = {
 };
 
 const POSTERS: readonly Poster[] = [
-  { slug: '2048', name: '2048', colours: ['#24106E', '#8F55FF'], things: tiles },
-  { slug: 'vidur-uzazo', name: 'Vidur Uzazo', colours: ['#0C1560', '#3F6BFF'], things: blocks },
-  { slug: 'sudoku', name: 'Sudoku', colours: ['#073A52', '#1FC0C8'], things: digits },
-  { slug: 'water-sort', name: 'Water Sort', colours: ['#071F52', '#1487D8'], things: tubes },
-  { slug: 'duvav-edor', name: 'Duvav Edor', colours: ['#3E0B5E', '#D957D0'], things: candies },
-  { slug: 'vuriv-izure', name: 'Vez Ididez', colours: ['#2A0B52', '#B240E0'], things: jewels },
-  { slug: 'duvo-vadod', name: 'Duvo Vadod', colours: ['#04301F', '#22C27A'], things: billiards },
-  { slug: 'marble', name: 'Davido Ruziz', colours: ['#062A38', '#12907F'], things: marbles },
-  { slug: 'zirazud-uzuder', name: 'Zirazud Uzuder', colours: ['#3A1230', '#F58A3C'], things: outpost },
-  { slug: 'vavadi-rozi', name: 'Vavadi Rozi', colours: ['#0A3A22', '#7FCB2E'], things: juniRunning },
-  { slug: 'rivu-zizi', name: 'Rivu Zizi', colours: ['#0B0940', '#5A48F5'], things: novaRunning },
-  { slug: 'zevova-duvi', name: 'Ruzez Izaro', colours: ['#40200C', '#F2AE2E'], things: explorerChased },
+  { slug: '2048', colours: ['#24106E', '#8F55FF'], things: tiles },
+  { slug: 'vidur-uzazo', colours: ['#0C1560', '#3F6BFF'], things: blocks },
+  { slug: 'sudoku', colours: ['#073A52', '#1FC0C8'], things: digits },
+  { slug: 'water-sort', colours: ['#071F52', '#1487D8'], things: tubes },
+  { slug: 'duvav-edor', colours: ['#3E0B5E', '#D957D0'], things: candies },
+  { slug: 'vuriv-izure', colours: ['#2A0B52', '#B240E0'], things: jewels },
+  { slug: 'duvo-vadod', colours: ['#04301F', '#22C27A'], things: billiards },
+  { slug: 'marble', colours: ['#062A38', '#12907F'], things: marbles },
+  { slug: 'zirazud-uzuder', colours: ['#3A1230', '#F58A3C'], things: outpost },
+  { slug: 'vavadi-rozi', colours: ['#0A3A22', '#7FCB2E'], things: juniRunning },
+  { slug: 'rivu-zizi', colours: ['#0B0940', '#5A48F5'], things: novaRunning },
+  { slug: 'zevova-duvi', colours: ['#40200C', '#F2AE2E'], things: explorerChased },
 ];
 
 const pad = () => put(controller(), [-0.05, -0.32, 0.2], [-24, 22, 9], 1.1);
@@ -58,7 +57,7 @@ const haul = () => [
  * For tournaments in which the player picks the game, without any game's name or things: one for each tier, and more
  * for a tier that has several entry prices.
  */
-const TIER_POSTERS: readonly Omit<Poster, 'name'>[] = [
+const TIER_POSTERS: readonly Poster[] = [
   { slug: 'free', colours: ['#04301F', '#22C27A'], things: win },
   { slug: 'bronze', colours: ['#3A1608', '#E07F35'], things: play },
   { slug: 'bronze-2', colours: ['#40101E', '#E8626A'], things: race },
@@ -91,42 +90,17 @@ function backdrop(
 }
 
 /** The objects and their shadow, in a square of the given side. */
-async function subject(
-  { things, colours: [dark] }: Omit<Poster, 'name'>,
-  side: number,
-  x: number,
-  y: number,
-): Promise<string> {
+async function subject({ things, colours: [dark] }: Poster, side: number, x: number, y: number): Promise<string> {
   const shot = await photo({ width: side, height: side, frame: 2.14, parts: things() }, x, y);
   return `<filter id="lift" x="-20%" y="-20%" width="140%" height="140%"><feDropShadow dy="${side * 0.03}" stdDeviation="${side * 0.022}" flood-color="${dark}" flood-opacity=".65"/></filter><g filter="url(#lift)">${shot}</g>`;
-}
-
-/** One word a line. A wide banner shows only the middle third and writes over its foot, so the name keeps above that. */
-function title({ name, colours: [dark] }: Poster): string {
-  const words = name.split(' ');
-  const size = words.length > 1 ? 74 : Math.min(150, 620 / name.length);
-  const lines = words.map((word, index) => {
-    const y = 236 + size * (0.36 + 0.98 * (index - (words.length - 1) / 2));
-    return `<text x="52" y="${y}" font-size="${size}" font-weight="900" letter-spacing="${-size * 0.025}">${word}</text>`;
-  });
-  const text = lines.join('');
-  return `<linearGradient id="ink" x2="0" y2="1"><stop offset=".3" stop-color="#FFFFFF"/><stop offset=".85" stop-color="#FFD97A"/></linearGradient>
-    <g fill="${dark}" stroke="${dark}" stroke-width="14" stroke-linejoin="round" transform="translate(0 5)">${text}</g><g fill="url(#ink)">${text}</g>`;
 }
 
 async function icon(poster: Poster): Promise<string> {
   return drawing(ICON, ICON, backdrop(poster, ICON, ICON, ICON / 2) + (await subject(poster, ICON, 0, 0)));
 }
 
+/** Without a name, because screens print it over the picture. A phone crops the edges away, so the things stand near the middle. */
 async function cover(poster: Poster): Promise<string> {
-  const { width, height } = COVER;
-  const things = await subject(poster, 500, 440, 20);
-  const lights = sparkles(width, height, 34, poster.name.length);
-  return drawing(width, height, backdrop(poster, width, height, 690) + lights + things + title(poster));
-}
-
-/** A phone crops the right edge away, so the things stand nearer to the middle than on a game's cover. */
-async function tierCover(poster: Omit<Poster, 'name'>): Promise<string> {
   const { width, height } = COVER;
   const things = await subject(poster, 400, 330, 50);
   return drawing(width, height, backdrop(poster, width, height, 530) + sparkles(width, height, 34, 5) + things);
@@ -135,7 +109,7 @@ async function tierCover(poster: Omit<Poster, 'name'>): Promise<string> {
 export const tierCovers: readonly Picture[] = TIER_POSTERS.map((poster) => ({
   path: `content/games/covers/tier-${poster.slug}.webp`,
   width: COVER.width,
-  draw: () => tierCover(poster),
+  draw: () => cover(poster),
   quality: 84,
 }));
 

@@ -4,18 +4,17 @@ import Animated from 'react-native-reanimated';
 import { shallowEqual } from 'react-redux';
 
 import { GameOverlays, type GameOverlaysProps } from '@/games/GameOverlays';
-import { LOW_WINDOW } from '@/games/GameTable';
 import { spanForLevel } from '@/games/runner-kit/rules/laneScoring';
 import { biomeForLevel } from '@/games/runner-kit/rules/levels';
 import { BiomeBackdrop } from '@/games/runner-kit/scenery/BiomeBackdrop';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
-import { ImmersiveHud } from '@/play/kit/ImmersiveHud';
+import { AttemptBadge, ImmersiveHud } from '@/play/kit/ImmersiveHud';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import { LevelObjective } from '@/play/progress/LevelObjective';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
-import { useGameShellInsets } from '@/play/room/roomContext';
+import { LOW_WINDOW, useGameShellInsets } from '@/play/room/roomContext';
 
 import { levelProgress } from './levelProgress';
 import type { Run, RunState } from './useRunRoom';
@@ -58,11 +57,13 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
       <View pointerEvents="none" style={styles.effects}>
         <JuiceOverlay ref={attachOverlay} />
       </View>
-      <ImmersiveHud {...room.hud} extraPills={extraPills} topInset={topInset}>
+      <ImmersiveHud {...room.hud} extraPills={extraPills} showAttemptBadge={isLow} topInset={topInset}>
         <View pointerEvents="box-none" style={[styles.block, isLow && styles.aside]}>
           {meter}
           <View pointerEvents="box-none" style={styles.row}>
             <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
+            {/* A fourth pill would wrap on a small phone, and push the card over the horizon that obstacles come from. */}
+            {isLow ? null : <AttemptBadge {...room.hud} />}
             <GameHelpButton compact label="Help" onPress={guide.open} />
           </View>
           <LevelCard accent={accent} board={room.board} />
@@ -98,10 +99,10 @@ const styles = StyleSheet.create({
   table: { flex: 1 },
   // Over the HUD: on a short phone its level card reaches down to where the banners rise.
   effects: { ...StyleSheet.absoluteFill, zIndex: 11 },
-  block: { width: 248, gap: 6, marginTop: 8 },
+  block: { width: 290, maxWidth: '100%', gap: 6, marginTop: 8 },
   // On a turned phone the middle is where the track and the hero are.
   aside: { alignSelf: 'flex-start', width: 220 },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   title: { alignSelf: 'center', pointerEvents: 'none' },
-  card: { alignSelf: 'stretch', gap: 2, paddingVertical: 6, backgroundColor: 'rgba(16,12,40,0.72)' },
+  card: { width: '100%', gap: 2, paddingVertical: 6, backgroundColor: 'rgba(16,12,40,0.72)' },
 });

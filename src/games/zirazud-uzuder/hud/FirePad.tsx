@@ -1,5 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 
 import { appFonts } from '@/kit/theme/appFonts';
@@ -12,9 +12,12 @@ import { DISABLED, INK } from './ink';
 import type { InRoom } from './inRoom';
 
 const SIZE = 88;
+/** In a narrower window the dock under the pad has two rows. */
+const ONE_DOCK_ROW_FROM = 600;
 
 export function FirePad({ room, gesture }: InRoom & { readonly gesture: PanGesture }) {
   const { bottom } = useContentInsets();
+  const dock = useWindowDimensions().width < ONE_DOCK_ROW_FROM ? 116 : 64;
   const isHeld = useBoard(room, ({ trigger }) => trigger);
   return (
     <GestureDetector gesture={gesture}>
@@ -23,7 +26,7 @@ export function FirePad({ room, gesture }: InRoom & { readonly gesture: PanGestu
         accessibilityRole="button"
         accessible
         aria-disabled={!room.isPlaying}
-        style={[styles.pad, { bottom: bottom + 64 }, isHeld && styles.held, !room.isPlaying && DISABLED]}
+        style={[styles.pad, { bottom: bottom + dock }, isHeld && styles.held, !room.isPlaying && DISABLED]}
       >
         <MaterialCommunityIcons color={INK.text} name="crosshairs" size={30} />
         <GameText selectable={false} style={styles.label}>

@@ -10,34 +10,36 @@ import { GameText } from '@/play/kit/GameText';
 import { ImmersiveHud, LevelPill } from '@/play/kit/ImmersiveHud';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
-import { GAME_SHELL_CONTROL_INSET, useGameShellInsets } from '@/play/room/roomContext';
+import { useGameShellInsets } from '@/play/room/roomContext';
 
 import { Gauge } from './Gauge';
 import { INK, OUTLINED_TEXT } from './ink';
 import type { InRoom } from './inRoom';
 
-/** In a narrower window the title and Help don't fit beside the score and its pills, and go under them. */
-const ONE_ROW_FROM = 800;
+/** On a phone held upright the HUD is higher. */
+const UPRIGHT_BELOW = 560;
 
 /** Score, wave and clock, the title, Help, and the commander's health. */
 export function TopHud({ room, onHelp }: InRoom & { readonly onHelp: () => void }) {
   const topInset = useGameShellInsets();
-  const { width } = useWindowDimensions();
   const level = useBoard(room, gameRules.level);
+  const isUpright = useWindowDimensions().width < UPRIGHT_BELOW;
   return (
     <>
       <ImmersiveHud
         {...room.hud}
         compact
+        corners={
+          <>
+            <MasteryTitle level={level} showLevel size="xs" style={styles.title} />
+            <GameHelpButton compact label="Help" onPress={onHelp} />
+          </>
+        }
         extraPills={<WavePill room={room} />}
         showAttemptBadge={false}
         topInset={topInset}
       />
-      <View pointerEvents="box-none" style={[styles.row, { top: topInset + (width < ONE_ROW_FROM ? 52 : 4) }]}>
-        <MasteryTitle level={level} showLevel size="xs" style={styles.title} />
-        <GameHelpButton compact label="Help" onPress={onHelp} />
-      </View>
-      <CommanderBar room={room} top={topInset + 56} />
+      <CommanderBar room={room} top={topInset + (isUpright ? 184 : 56)} />
     </>
   );
 }
@@ -67,14 +69,6 @@ function CommanderBar({ room, top }: InRoom & { readonly top: number }) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    position: 'absolute',
-    left: GAME_SHELL_CONTROL_INSET,
-    right: GAME_SHELL_CONTROL_INSET,
-    zIndex: 10,
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-  },
   title: { alignSelf: 'center', pointerEvents: 'none' },
   // No background plate, because it would hide the snipers who stand at this height.
   commander: { position: 'absolute', alignSelf: 'center', alignItems: 'center' },
