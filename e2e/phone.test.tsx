@@ -84,6 +84,8 @@ function startApp(link?: string) {
   const { AppState } = require('react-native') as typeof import('react-native');
   const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
   const { followedLink } = require('@/shell/links/followedLink') as typeof import('@/shell/links/followedLink');
+  // The harness leaves the state open, which the app takes for the background: no clock and no game would run.
+  AppState.currentState = 'active';
   if (link) followedLink.note(link);
   testing.configure({ asyncUtilTimeout: 15_000 });
   testing.render(<ExpoRoot context={getMockContext('./src/routes')} location="/" />);
@@ -92,6 +94,7 @@ function startApp(link?: string) {
     router,
     tree: () => testing.screen.toJSON() as Drawn,
     end() {
+      AppState.currentState = 'background';
       // Events that wait for company leave with the app; their timer would outlive the test.
       for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls)
         testing.act(() => listener('background'));
@@ -150,14 +153,24 @@ test('every signed-in route renders with the modules of a phone, and no text sta
   expect(faults).toEqual([]);
 }, 600_000);
 
-test('every game renders with the modules of a phone, and no text stands outside a Text', async () => {
-  const { screen, act, router, tree, end } = startApp();
+test('every game plays with the modules of a phone, and no text stands outside a Text', async () => {
+  const { screen, act, fireEvent, waitFor, router, tree, end } = startApp();
   await screen.findByRole('button', { name: /Go to wallet/ });
   const faults: string[] = [];
   for (const slug of GAME_SLUGS) {
     await act(async () => router.push(`/play?slug=${slug}`));
-    // The room's own error card has no such button.
-    await screen.findByLabelText('Mute', { includeHiddenElements: true });
+    const secondsLeft = new Set<string>();
+    // The clock starts after the cards and the count; a game that crashes has none.
+    await waitFor(
+      () => {
+        const cards = screen.queryAllByText(/^(Skip|Got it|OK, start the game)$/);
+        for (const card of cards) fireEvent.press(card);
+        for (const clock of screen.queryAllByText(/^\d?\d:\d\d$/)) secondsLeft.add(clock.children.join(''));
+        if (screen.queryByText(/^Something went wrong loading this round/)) throw new Error(`${slug} crashed.`);
+        expect(secondsLeft.size).toBeGreaterThan(2);
+      },
+      { timeout: 20_000, interval: 200, onTimeout: () => new Error(`${slug} does not play.`) },
+    );
     faults.push(...strayTexts(tree()).map((text) => `${slug}: "${text}"`));
     await act(async () => router.dismissTo('/user/home'));
   }
