@@ -194,6 +194,22 @@ test('Back first walks the screens that the player left in the tab', () => {
   expect(wayBack()).toEqual(['/tournaments/detail', '/tournaments', '/messages/chat', '/messages', '/home']);
 });
 
+test('the account hub, which the player has passed, does not come between a form and its sender', () => {
+  open('/home');
+  press('account');
+  go(() => router.push('/wallet/deposit'));
+  go(() => router.push('/account/edit'));
+  expect(wayBack()).toEqual(['/wallet/deposit', '/wallet', '/home']);
+});
+
+test('Back from an invite leads to the list where its code was typed', () => {
+  open('/home');
+  press('tournaments');
+  go(() => router.push('/join/abcd'));
+  go(() => router.replace('/tournaments/detail'));
+  expect(wayBack()).toEqual(['/tournaments', '/home']);
+});
+
 test('a hidden tab loads on every visit, and a tab of the bar once', () => {
   open('/home');
   for (let visit = 0; visit < 2; visit++) {

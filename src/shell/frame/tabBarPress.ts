@@ -170,11 +170,16 @@ function isOpenTab<Action extends NavigationAction>(action: Action): action is A
   return action.type === 'NAVIGATE' || action.type === 'JUMP_TO' || action.type === 'REPLACE';
 }
 
-/** Whether the screen opens on top of what the tab holds: screens to come back to, or a first screen of the bar. */
+/**
+ * Whether the screen opens on top of what the tab holds. A first screen is no reason for that, unless Back leads there
+ * anyway: it would come between the new screen and its sender.
+ */
 function keepsStack({ history }: TabsState, { key, name, state }: TabRoute, screen = rootScreenOf(name)): boolean {
-  const isFirst = screen === rootScreenOf(name);
-  if (BAR_TABS.includes(name) && (isFirst || ANCHORED_TABS.includes(name))) return true;
-  return history.some((entry) => entry.key === key) && (!isFirst || (state?.routes.length ?? 0) > 1);
+  const root = rootScreenOf(name);
+  if (BAR_TABS.includes(name) && (screen === root || ANCHORED_TABS.includes(name))) return true;
+  if (history.at(-1)?.key === key) return true;
+  const holdsMore = state !== undefined && (state.routes.length > 1 || state.routes[0]?.name !== root);
+  return holdsMore && history.some((entry) => entry.key === key);
 }
 
 /** A new key mounts the tab anew, so that its screens load again. */
