@@ -6,8 +6,11 @@ import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { GiftsScreen } from './GiftsScreen';
 import { giftStatusLine } from './giftTexts';
+import { SendGiftScreen } from './SendGiftScreen';
 import { useRecipientSearch } from './useRecipientSearch';
 import { useSendGift } from './useSendGift';
+
+jest.mock('@/platform/appState', () => ({ isForeground: () => true, subscribeForeground: () => () => {} }));
 
 test.each([
   [
@@ -78,4 +81,46 @@ test.each([
   const second = await sendOnNewScreen();
   expect(second.isRepeat).toBe(isRepeat);
   expect(JSON.stringify(second.body) === JSON.stringify(first.body)).toBe(isRepeat);
+});
+
+test('a repeat that finds its first gift declined says so, and only then sends a new one', async () => {
+  const gift = { id: 'g', direction: 'sent', amount: 50_000, currency: 'NGN', reference: 'GF-1' };
+  const overview = { can_send: true, config: { currency: 'NGN', amounts: [50_000] }, sent: [] as object[] };
+  const replies = [noAnswer()];
+  const app = await renderScreen(<SendGiftScreen />, {
+    user: { id: 'zainab', pin_set: 'Yes' },
+    routes: {
+      'GET /v1/gifts': overview,
+      'POST /v1/gifts/lookup': { players: [{ username: 'tunde' }] },
+      'POST /v1/me/stepup': { stepup_token: 'once' },
+      'POST /v1/gifts': () => (replies.length ? Promise.reject(replies.shift()) : { gift }),
+    },
+  });
+  const press = (name: string) =>
+    app.after(() =>
+      screen
+        .getAllByRole('button', { name })
+        .slice(-1)
+        .forEach((button) => fireEvent.press(button)),
+    );
+  async function send() {
+    await press('Send ₦500 to @tunde');
+    fireEvent.changeText(screen.getByLabelText('Transaction PIN'), '2580');
+    await press('Confirm');
+  }
+  fireEvent.changeText(screen.getByLabelText("Friend's username or email"), 'tunde');
+  await app.pass(450);
+  await press('Choose @tunde');
+  await send();
+  overview.sent = [{ ...gift, status: 'RETURNED', return_reason: 'declined' }];
+  await send();
+  expect(screen.queryByText('Gift sent')).toBeNull();
+  expect(screen.getByText(/^₦500 to @tunde: Declined · ₦500 came back to you\./)).toBeTruthy();
+
+  await press('Send it again');
+  gift.reference = 'GF-2';
+  await send();
+  expect(screen.getByText('Gift sent')).toBeTruthy();
+  const keys = app.service.sent('POST /v1/gifts').map(({ body }) => Object(body).idempotency_key as string);
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 2]);
 });
