@@ -215,10 +215,10 @@ test.each<[string, () => Promise<{ readonly data: unknown }>, string, unknown, o
     { conversations: [{ id: 'c', participants: null, last_message: null, my_unread_count: 2 }] },
   ],
   [
-    'an evening with a warm-up alone',
+    'a Game Night without a currency, whose amounts would be shown in dollars',
     () => getGameNight('t'),
     'GET /v1/game-night',
-    { warmup: { tournament_id: 'w', mine: {}, prizes: null } },
+    { night: { tournament_id: 'n', entry_price: 500 }, warmup: { tournament_id: 'w', mine: {}, prizes: [500] } },
     { warmup: { tournament_id: 'w', mine: null, prizes: null } },
   ],
 ])('%s', async (_, call, route, data, expected) => {

@@ -123,7 +123,7 @@ const gameNightWarmup = v.object({
 });
 
 /** There is a Game Night only when `tonight` is true and a game is named. */
-export type GameNightInfo = v.InferOutput<typeof gameNightInfo>;
+export type GameNightInfo = v.InferOutput<typeof gameNightFields>;
 const gameNightFields = v.object({
   tonight: optionalFlag,
   featured_game_name: optionalText,
@@ -142,7 +142,11 @@ const gameNightFields = v.object({
 export const gameNightInfo = v.pipe(
   gameNightFields,
   // Without a currency the entry and the prizes would be shown in dollars.
-  v.check(({ currency, night, warmup }) => Boolean(currency) || !(night || warmup?.prizes?.length)),
+  v.transform(({ night, warmup, ...info }) => ({
+    ...info,
+    ...(night && info.currency && { night }),
+    ...(warmup && { warmup: info.currency ? warmup : { ...warmup, prizes: null } }),
+  })),
 );
 
 /** While an account is under review its deposits, withdrawals and games are paused. */

@@ -112,8 +112,8 @@ function LadderSection({ guide }: Props) {
       intro={`Only these places are paid, and the number follows how many players scored. From 3 players up, 1st always takes ${formatPercent(guide.winner_percent)}. A player with no score is never paid. Quick groups and daily pots use the same table.`}
     >
       <Table widths={WIDTHS.ladder} head={['Players who scored', 'Places paid', 'Share of the prize pool']}>
-        {guide.ladder.map((band) => (
-          <Tr key={band.from} widths={WIDTHS.ladder}>
+        {guide.ladder.map((band, index) => (
+          <Tr key={index} widths={WIDTHS.ladder}>
             <Cell strong>{ladderBandLabel(band)}</Cell>
             <Cell>{ladderPlacesText(band)}</Cell>
             <Cell strong accent>
@@ -135,8 +135,8 @@ function PayAllSection({ guide: { pay_all_rows } }: Props) {
       intro="Some games are set to Pay all: every player who scored is paid, so there is no top-places cutoff. The game says so before you join. The shares depend on how many players scored."
     >
       <Table widths={WIDTHS.payAll} head={['Players who scored', 'Share of the prize pool (1st first)']}>
-        {pay_all_rows.map((row) => (
-          <Tr key={row.players} widths={WIDTHS.payAll}>
+        {pay_all_rows.map((row, index) => (
+          <Tr key={index} widths={WIDTHS.payAll}>
             <Cell strong>{`${row.players} players`}</Cell>
             <Cell strong accent>{`${ladderPercents(row)} %`}</Cell>
           </Tr>
