@@ -80,8 +80,6 @@ export function GameOverSheet({
   const isWide = width > height;
   const entering = useEntrance();
   const isArmed = useArmed();
-  /** For a key press, which `pointerEvents` doesn't stop. */
-  const ifArmed = (action?: () => void) => () => isArmed && action?.();
 
   const isSubmitted = status === 'submitted';
   const best = isSubmitted ? (serverBest ?? bestScore) : bestScore;
@@ -123,12 +121,7 @@ export function GameOverSheet({
                 {statusLine({ isPractice, status, pendingSync, refusal })}
               </Text>
             </View>
-            <Pressable
-              accessibilityLabel="Close"
-              accessibilityRole="button"
-              onPress={ifArmed(exit)}
-              style={styles.close}
-            >
+            <Pressable accessibilityLabel="Close" accessibilityRole="button" onPress={exit} style={styles.close}>
               <Ionicons color={colors.mutedText} name="close" size={24} />
             </Pressable>
           </View>
@@ -177,14 +170,14 @@ export function GameOverSheet({
             disabled={isBusy}
             loading={isBusy}
             mode="contained"
-            onPress={ifArmed(actions[action])}
+            onPress={actions[action]}
             style={[styles.primary, isWide && styles.widePrimary]}
             textColor={colors.onCta}
             theme={{ colors: { surfaceDisabled: colors.orangeDark, onSurfaceDisabled: colors.onPrimary } }}
           >
             {label}
           </GameButton>
-          <GameButton mode="text" onPress={ifArmed(exit)} textColor={colors.mutedText}>
+          <GameButton mode="text" onPress={exit} textColor={colors.mutedText}>
             Back to lobby
           </GameButton>
         </View>
