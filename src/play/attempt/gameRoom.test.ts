@@ -113,10 +113,14 @@ test('the sheet opens when the final score is on the disk, so a kill right after
   sync.stopScoreSync();
 });
 
-test('a run that is opened again before its first move still has its log', async () => {
-  const first = await playing(turns);
+test.each([turns, ticking])('a run that is killed before its first move goes on with its log', async (game) => {
+  const first = await playing(game);
+  // The next save reaches the service, but not the disk.
+  first.there.open.writing = () => new Promise(() => undefined);
+  await pass(2 * SECOND);
   first.kill();
-  const { there, attempt, score } = await playing(turns, first.there);
+  first.there.open.writing = null;
+  const { there, attempt, score } = await playing(game, first.there);
   expect(attempt.view()).toMatchObject({ resumed: true, resumedState: { score: 0 } });
   score(5);
   await pass(0);

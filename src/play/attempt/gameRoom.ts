@@ -180,7 +180,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (isResumed) run.act(game.actionsAt?.resume);
     else if (!isPractice) run.deal(0, boardSeed ?? hash32(attemptId ?? ''));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
-    afterChange();
+    // Save every game's first board: should a kill leave the phone without any, the service's copy comes without a log.
+    afterChange(true);
   }
 
   /** Ends the run if the new state is over, else saves it. Ticking games leave the save to the next periodic one. */
