@@ -33,4 +33,6 @@ export async function play2048UntilTimeIsUp(page: Page): Promise<void> {
   await slideTiles(page, 24);
   await page.clock.fastForward(RUN_2048_MS + 1000);
   await expect(button(page, 'Back to lobby')).toBeVisible();
+  // The sheet takes no press before its result could be seen.
+  await page.clock.runFor(1000);
 }
