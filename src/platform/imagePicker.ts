@@ -1,4 +1,5 @@
 import {
+  type ImagePickerAsset,
   type ImagePickerOptions,
   type ImagePickerResult,
   launchCameraAsync,
@@ -45,11 +46,17 @@ function mediaOf({ assets }: ImagePickerResult): PickedMedia[] {
   return (assets ?? []).map((asset) => ({
     uri: asset.uri,
     name: asset.fileName ?? null,
-    mime: asset.mimeType || null,
+    mime: typeOf(asset),
     size: asset.fileSize ?? null,
     isVideo: asset.type === 'video',
     width: asset.width || null,
     height: asset.height || null,
     duration: asset.duration ?? null,
   }));
+}
+
+/** A phone reports the original photo's type, also where its compressed copy is a JPEG: every photo but a PNG. */
+function typeOf({ type, uri, mimeType }: ImagePickerAsset): string | null {
+  const isCopy = type === 'image' && uri.startsWith('file:');
+  return (isCopy && mimeType !== 'image/png' ? 'image/jpeg' : mimeType) || null;
 }
