@@ -20,7 +20,11 @@ export function MemberName({ member, isYou, style, ...text }: Props) {
       <PlayerName {...text} numberOfLines={1}>
         {playerLabel(member)}
       </PlayerName>
-      {isYou ? <AppText muted> · You</AppText> : null}
+      {isYou ? (
+        <AppText muted style={{ flexShrink: 0 }}>
+          {' · You'}
+        </AppText>
+      ) : null}
       {member.elite ? (
         <PlayerName numberOfLines={1}>
           <EliteBadge on />
