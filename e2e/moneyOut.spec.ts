@@ -167,10 +167,12 @@ test('a gift is sent once although its answer is lost; the friend joins with it 
   await startSignedIn(page, service);
   await page.goto('/user/wallet/send-gift?amount=50000&for_tournament_id=quick-ngn-20000');
   await chooseFriend(page, 'sade_two');
-  await service.next({ method: 'POST', path: '/v1/gifts', lost: 'answer', delay_ms: 1500 });
+  await service.next({ method: 'POST', path: '/v1/gifts', lost: 'answer', delay_ms: 2500 });
   await press(page, 'Send ₦500 to @sade_two');
   await stepUp(page);
   await page.getByText('Sending your gift…').waitFor();
+  // For a moment after the step-up sheet has closed, no press counts anyway.
+  await page.waitForTimeout(600);
   // A player who could leave now would never see what became of the gift.
   for (const way of [page.getByRole('tab', { name: 'Home' }), topButton(page, 'Back')])
     await way.click({ force: true });
