@@ -45,7 +45,7 @@ async function main(): Promise<void> {
   console.log(`On the way\n${counts.notes}\n`);
   console.log(
     failures.join('\n\n') ||
-      "No final score lost, nothing paid twice, no accepted message lost or doubled, no other player's record shown, the ledger's sum 0.",
+      "No final score lost or unchecked, nothing paid twice, every result and balance true to the ledger, no accepted message lost or doubled, no other player's record shown, the ledger's sum 0.",
   );
   process.exit(failures.length > 0 ? 1 : 0);
 }

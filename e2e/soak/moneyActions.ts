@@ -2,12 +2,12 @@ import type { Locator, Page } from '@playwright/test';
 
 import { returnGift } from '../../service/areas/wallet/gifts/gifts';
 import { settleWithdrawal } from '../../service/areas/wallet/payouts/withdrawals';
-import { rowsOf } from '../../service/core/ledger';
+import { balanceOf, rowsOf } from '../../service/core/ledger';
 import { namedPlayer } from '../../service/core/players';
 import { formatMoneyMinor } from '../../src/core/money/formatMoney';
 import { button, heading, press, topButton } from '../support/find';
 import { chooseFriend, chooseRail, reviewWithdrawal, stepUp, typeAmount } from '../support/moneySteps';
-import type { Wish } from './books';
+import { Violation, type Wish } from './books';
 import { awaitOutcome, errorIn, PATIENCE_MS, retryUntil } from './phone';
 import { keepTrying, type Scene } from './scene';
 
@@ -98,6 +98,19 @@ function dealWithPayments({ luck, service, player }: Scene): void {
   if (gift?.fate.status === 'AVAILABLE') returnGift(service, gift, 'declined');
   const withdrawal = rowsOf(service, id).find(({ type }) => type === 'WITHDRAWAL');
   if (withdrawal) settleWithdrawal(service, withdrawal, luck.dice.pick('bank', ['completed', 'returned']));
+}
+
+/** On a good network the wallet shows what the ledger holds. */
+export async function checkBalance({ phone, luck, service, player }: Scene): Promise<void> {
+  luck.isCalm = true;
+  const page = await phone.open('/user/wallet');
+  const cash = balanceOf(service, `cash:${namedPlayer(service, player.email).user.id}`, 'NGN');
+  const text = `₦${(cash / 100).toLocaleString('en-NG', { minimumFractionDigits: 2 })}`;
+  await topButton(page, new RegExp(`^${text}\\.`))
+    .waitFor({ timeout: PATIENCE_MS.outcome })
+    .catch(() => {
+      throw new Violation(`The ledger has ${text} of ${player.email}, and the wallet shows something else.`);
+    });
 }
 
 /** Waits for a payment's result. One that is said to have failed must not have been made. */

@@ -14,7 +14,7 @@ import { Books, Violation } from './books';
 import { changePlayer } from './changePlayer';
 import { chat } from './chatAction';
 import { awaitScore, checkScore, join, play } from './gameActions';
-import { deposit, give, withdraw } from './moneyActions';
+import { checkBalance, deposit, give, withdraw } from './moneyActions';
 import { preparePeople } from './people';
 import { Phone } from './phone';
 import { oneLine, type Scene } from './scene';
@@ -125,11 +125,19 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
       await ACTIONS[name](scene);
       counts.actions.add(name);
       await checkScore(scene);
-      look((await phone.page?.locator('body').textContent()) ?? '');
+      // The app may be killed at this very moment.
+      look(
+        (await phone.page
+          ?.locator('body')
+          .textContent()
+          .catch(() => '')) ?? '',
+      );
       if (problem) throw problem;
       books.audit();
     }
     await awaitScore(scene);
+    await checkBalance(scene);
+    if (problem) throw problem;
     books.audit();
   } catch (failure) {
     const picture = `.build/soak/seed-${seed}.png`;
