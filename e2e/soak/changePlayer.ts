@@ -37,18 +37,16 @@ export async function changePlayer(scene: Scene): Promise<void> {
     const page = (isFirstTry && phone.page) || (await phone.open('/'));
     const tabs = page.getByRole('tab', { name: 'Wallet', exact: true });
     isFirstTry = false;
-    // After a sign-in whose answer was lost, the service gives the device its session at the next start.
-    if (await tabs.isVisible()) return;
-    if (await button(page, 'Skip').isVisible()) await press(page, 'Skip');
-    await typeLogin(page, other.email, PASSWORD);
-    await awaitOutcome(tabs);
-  });
-  signedIn.resolve();
-
-  await keepTrying(scene, async () => {
+    // After a sign-in whose answer was lost, the service gives the device its session at the next start. One that was
+    // cut off while it was being stored has to be repeated.
+    if (!(await tabs.isVisible())) {
+      if (await button(page, 'Skip').isVisible()) await press(page, 'Skip');
+      await typeLogin(page, other.email, PASSWORD);
+      await awaitOutcome(tabs);
+    }
+    signedIn.resolve();
     await press(await phone.openTab('Wallet'), 'History');
-    const page = await phone.openTab('Wallet');
-    await press(page, /^Messages/);
+    await press(await phone.openTab('Wallet'), /^Messages/);
     await retryUntil(button(page, `Open conversation with ${other.friend.name}`));
   });
 }
