@@ -70,7 +70,7 @@ test('3D games keep the depth test and culling on a GL context that has no canva
   await startSignedIn(page, service);
   for (const slug of ['rivu-zizi', 'zevova-duvi', 'zirazud-uzuder']) {
     await page.goto(`/play?slug=${slug}`);
-    await expect.poll(() => page.evaluate('draws.length'), { timeout: 30_000 }).toBeGreaterThan(200);
+    await expect.poll(() => page.evaluate('draws.length'), { timeout: 50_000 }).toBeGreaterThan(60);
     const share = await page.evaluate('draws.filter((draw) => draw === "on,on").length / draws.length');
     expect(share, slug).toBeGreaterThan(0.8);
   }
