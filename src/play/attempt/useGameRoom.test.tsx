@@ -18,6 +18,14 @@ jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: () => new Promise
 type Board = { readonly score: number; readonly best: number };
 
 const PRIZE = { groupId: 'g1' };
+const START = 'POST /v1/groups/g1/attempts/start';
+const STARTED = {
+  attempt_id: 'a1',
+  attempt_number: 1,
+  deadline_at: new Date(Date.now() + 600_000).toISOString(),
+  attempt_duration_seconds: 300,
+  resumed: false,
+};
 
 const GAME: RoomGame<Board> = {
   slug: 'test',
@@ -86,19 +94,30 @@ test.each([null, 'no-moves'])('the room of a prize run can be returned to unless
   allowPrizeGame({ slug: 'test', ...PRIZE });
   expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(true);
   const app = await renderScreen(<Run />, {
-    routes: {
-      'POST /v1/groups/g1/attempts/start': {
-        attempt_id: 'a1',
-        attempt_number: 1,
-        deadline_at: new Date(Date.now() + 600_000).toISOString(),
-        attempt_duration_seconds: 300,
-        resumed: false,
-      },
-    },
+    routes: { [START]: STARTED },
   });
   await app.pass(1000);
   app.unmount();
   expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(over === null);
+});
+
+test('a crash after the end of a prize run does not start the next attempt', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const game = { ...GAME, overReason: () => 'no-moves' };
+  function Run() {
+    if (useGameRoom(game, PRIZE).endReason) throw new Error('bad sheet');
+    return null;
+  }
+  allowPrizeGame({ slug: 'test', ...PRIZE });
+  mayEnterPrizeGame({ slug: 'test', ...PRIZE }, {});
+  const app = await renderScreen(
+    <GameErrorBoundary>
+      <Run />
+    </GameErrorBoundary>,
+    { routes: { [START]: STARTED } },
+  );
+  await app.pass(1000);
+  expect(app.service.sent(START)).toHaveLength(1);
 });
 
 const TICKING: RoomGame<Board> = {

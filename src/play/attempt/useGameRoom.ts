@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { onPhoneClock } from '@/core/api/serviceTime';
@@ -13,8 +13,8 @@ import { isOnline } from '@/platform/network';
 import { reportFrame } from '@/play/art/graphicsTier';
 import type { LiveNumber } from '@/play/kit/liveNumber';
 import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
-import { endPrizeVisit } from '@/play/room/prizeVisit';
-import { useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
+import { endPrizeVisit, isPrizeVisit } from '@/play/room/prizeVisit';
+import { useGameExit, useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
@@ -60,18 +60,24 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   const probe = useFrameProbe(game.slug);
   const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
   const phase = useSyncExternalStore(room.subscribe, room.phase);
+  const exit = useEffectEvent(useGameExit());
 
   useEffect(() => {
+    // The room of a finished run has crashed, and its error boundary mounts it again.
+    if (!attempt.view().isPractice && !isPrizeVisit()) {
+      exit();
+      return undefined;
+    }
     const stop = subscribeForeground(room.setForeground);
     room.open();
     return () => {
       stop();
-      // A return to the room of a finished run would start the next attempt unasked.
+      // Opening the room of a finished run again would start the next attempt unasked.
       const { attempt: run, endReason: isOver } = room.phase();
       if (isOver && !run.isPractice) endPrizeVisit();
       room.close();
     };
-  }, [room]);
+  }, [attempt, room]);
 
   useEffect(() => room.setFocus(isFocused && isRoomReady), [room, isFocused, isRoomReady]);
 

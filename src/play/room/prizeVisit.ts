@@ -23,6 +23,11 @@ export function mayEnterPrizeGame({ slug, groupId }: PrizeGame, params: object |
   return visit !== null && visit === params;
 }
 
+/** False in a prize game's room once the visit has ended. */
+export function isPrizeVisit(): boolean {
+  return visit !== null;
+}
+
 /** After this, only another launch leads back into the game. */
 export function endPrizeVisit(): void {
   launched = null;
