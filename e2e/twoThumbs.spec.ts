@@ -72,6 +72,15 @@ for (const player of [playerRivuZizi, playerZevovaDuvi]) {
     // The thumb that rested can swipe as well. Its lane change waits for the one before it.
     await finger.moveTo({ x: 120, y: 600 }, LEFT);
     expect(await watchRun<NovaRushState>(page, inTheAir.tickCount + 60)).toMatchObject({ lane });
+
+    // A tap counts while the other thumb is down, and leaves that thumb's touch alone.
+    await finger.lift(LEFT);
+    expect(await watchRun<NovaRushState>(page, inTheAir.tickCount + 150)).toMatchObject({ onGround: true });
+    await finger.press({ x: 80, y: 600 }, LEFT);
+    await finger.tap({ x: 350, y: 600 }, RIGHT);
+    expect(await run()).toMatchObject({ lane: lane + 1, onGround: true });
+    await finger.moveTo({ x: 80, y: 540 }, LEFT);
+    expect(await run()).toMatchObject({ onGround: false });
   });
 }
 

@@ -61,10 +61,10 @@ export async function fingerOn(page: Page) {
       await send('touchCancel', [], 1);
     },
     /** Without waiting for anything to be stable or enabled, as a player taps. */
-    async tap(target: Point | Locator): Promise<void> {
+    async tap(target: Point | Locator, id = 0): Promise<void> {
       const at = 'boundingBox' in target ? await centreOf(target) : target;
       // Sent together: a busy machine must not turn the tap into a long press.
-      await Promise.all([press(at), lift()]);
+      await Promise.all([press(at, id), lift(id)]);
     },
     /** Down at the first point, through the others, up at the last. */
     drag: (from: Point, ...path: readonly Point[]) => along(from, path, STEP_PX),

@@ -6,6 +6,10 @@ export function shorterWindowSide(): number {
   return Math.min(width, height);
 }
 
+export function windowWidth(): number {
+  return Dimensions.get('window').width;
+}
+
 export function isWindowWide(): boolean {
   const { width, height } = Dimensions.get('window');
   return width > height;

@@ -1,13 +1,12 @@
 import { useState } from 'react';
-import { Gesture, type PanGesture } from 'react-native-gesture-handler';
 
 import { tapAction } from '@/games/runner-kit/swipes';
+import { windowWidth } from '@/platform/windowSize';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import { act, type DragRules, type LaneMoves, readLaneDrag } from './laneDrag';
 import { TouchLayer } from './TouchLayer';
-import { trackPan } from './trackPan';
-import { useRunWindow } from './useRunWindow';
+import { type Drag, trackPan } from './trackPan';
 
 type Props = {
   readonly isPlaying: boolean;
@@ -21,9 +20,8 @@ const TAP_MAX_MS = 220;
 
 /** Swipes, taps and keys of a runner on three lanes. */
 export function LaneControls({ isPlaying, rules, moves }: Props) {
-  const { width } = useRunWindow();
   // Made once: a render in the middle of a drag must not forget what the drag has done.
-  const [pan] = useState(() => trackPan(PAN_FROM_PT, () => readLaneDrag(rules, moves)));
+  const [pan] = useState(() => trackPan(PAN_FROM_PT, () => readTouch(rules, moves)));
   useKeyboardControls({
     enabled: isPlaying,
     bindings: [
@@ -33,17 +31,15 @@ export function LaneControls({ isPlaying, rules, moves }: Props) {
       { keys: ['ArrowDown', 's', 'KeyS'], action: moves.slide, repeat: false },
     ],
   });
-  return <TouchLayer gesture={raceWithTap(pan, width, moves)} />;
+  return <TouchLayer gesture={pan} />;
 }
 
-function raceWithTap(pan: PanGesture, width: number, moves: LaneMoves) {
-  const tap = Gesture.Tap()
-    .maxDuration(TAP_MAX_MS)
-    // The pan ends a tap that moves, but not while another thumb already drags.
-    .maxDistance(PAN_FROM_PT)
-    .runOnJS(true)
-    .onEnd(({ x }, isTap) => {
-      if (isTap) act(moves, tapAction(x, width));
-    });
-  return Gesture.Race(pan, tap);
+/** A tap recogniser would take two thumbs for one tap, and its tap would end the touch of a thumb that rests. */
+function readTouch(rules: DragRules, moves: LaneMoves): Drag {
+  return {
+    ...readLaneDrag(rules, moves),
+    tap(x, heldMs) {
+      if (heldMs <= TAP_MAX_MS) act(moves, tapAction(x, windowWidth()));
+    },
+  };
 }

@@ -9,11 +9,19 @@ export type Drag = {
   move(dx: number, dy: number): void;
   /** The finger lifts, at this speed in points a second. */
   release?(dx: number, dy: number, vx: number, vy: number): void;
+  /** The finger lifts without having dragged, at this place in the view. */
+  tap?(x: number, heldMs: number): void;
   /** The drag is over, also when it was cancelled. */
   end?(): void;
 };
 
-type Finger = { readonly x: number; readonly y: number; readonly drag: Drag; isDragging: boolean };
+type Finger = {
+  readonly x: number;
+  readonly y: number;
+  readonly downAt: number;
+  readonly drag: Drag;
+  isDragging: boolean;
+};
 
 /**
  * A pan whose callbacks run on the JavaScript thread, with a drag of its own for each finger: one thumb may rest or hold
@@ -48,6 +56,13 @@ function handlersFor(minDistance: number, startDrag: () => Drag) {
     }
   }
 
+  function tapUnlessDragged({ changedTouches }: TouchEvent): void {
+    for (const { id, x } of changedTouches) {
+      const finger = fingers.get(id);
+      if (finger && !finger.isDragging) finger.drag.tap?.(x, performance.now() - finger.downAt);
+    }
+  }
+
   function forget({ changedTouches }: TouchEvent): void {
     for (const { id } of changedTouches) {
       fingers.get(id)?.drag.end?.();
@@ -62,11 +77,12 @@ function handlersFor(minDistance: number, startDrag: () => Drag) {
     down({ changedTouches }: TouchEvent): void {
       speed = { x: 0, y: 0 };
       for (const { id, absoluteX: x, absoluteY: y } of changedTouches)
-        fingers.set(id, { x, y, drag: startDrag(), isDragging: false });
+        fingers.set(id, { x, y, downAt: performance.now(), drag: startDrag(), isDragging: false });
     },
     move: (event: TouchEvent) => follow(event),
     up(event: TouchEvent): void {
       follow(event, (drag, dx, dy) => drag.release?.(dx, dy, speed.x, speed.y));
+      tapUnlessDragged(event);
       forget(event);
     },
     cancel: forget,
