@@ -185,6 +185,14 @@ describe.each([
   });
 });
 
+test('a screen of the wallet opens after Back has left the wallet', () => {
+  open('/home');
+  press('wallet');
+  back();
+  expect(go(() => router.push('/wallet/deposit'))).toBe('/wallet/deposit');
+  expect(wayBack()).toEqual(['/wallet', '/home']);
+});
+
 test('Back first walks the screens that the player left in the tab', () => {
   open('/home');
   press('tournaments');

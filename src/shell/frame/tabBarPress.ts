@@ -125,14 +125,15 @@ export function tabHistoryRouter<Action extends NavigationAction>(
 
   /** Ends the same whether or not the tab was open before, so that Back leads to the same place every time. */
   function open(state: TabsState, action: Action & OpenTabAction, options: Options) {
-    const tabs = withLiveStacks(state);
     const { name, params } = action.payload;
-    const tab = tabs.routes.find((route) => route.name === name);
-    const sender = tabs.routes[tabs.index];
+    // Only to look at: a stack that is given another state object together with new params ignores the params.
+    const { routes } = withLiveStacks(state);
+    const tab = routes.find((route) => route.name === name);
+    const sender = routes[state.index];
     if (!tab || !sender || tab === sender) return router.getStateForAction(state, action, options);
 
     const isReplace = action.type === 'REPLACE';
-    const from = isReplace ? withoutSender(tabs, sender) : tabs;
+    const from = isReplace ? withoutSender(state, sender) : state;
     const next = router.getStateForAction(
       keepsStack(from, tab, params?.screen) ? from : withFreshTab(from, tab),
       {
