@@ -1,3 +1,5 @@
+import { watchSession } from '@/core/auth/sessionEpoch';
+import { isUnderMaintenance } from '@/core/settings/featureFlags';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { isForeground, subscribeForeground } from '@/platform/appState';
 
@@ -7,6 +9,7 @@ const SEEN_MS = 1000;
 /** Calls `onSeen` once the result has been in front of the player for a moment, or when the player leaves it sooner. */
 export function useSeen(onSeen: () => void): void {
   useWhileFocused(() => {
+    const hasSessionEnded = watchSession();
     let timer: ReturnType<typeof setTimeout> | undefined;
     function follow(isInFront: boolean) {
       clearTimeout(timer);
@@ -17,7 +20,8 @@ export function useSeen(onSeen: () => void): void {
     return () => {
       stop();
       clearTimeout(timer);
-      if (isForeground()) onSeen();
+      // A sign-out by the service, or maintenance, takes the screen away before it was read.
+      if (isForeground() && !hasSessionEnded() && !isUnderMaintenance()) onSeen();
     };
   }, []);
 }

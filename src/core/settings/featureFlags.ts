@@ -77,6 +77,8 @@ export function useFeatureFlags() {
   };
 }
 
+export const isUnderMaintenance = () => shared.newest()?.maintenance.active === true;
+
 function isFeatureEnabled(flags: FeatureFlags | null | undefined, key: string): boolean {
   return flags?.flags[key] !== false;
 }

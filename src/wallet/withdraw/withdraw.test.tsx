@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
+import { resetAuth } from '@/core/auth/authSlice';
 import { fetchWallets, setWallets } from '@/core/money/walletSlice';
+import { useFeatureFlags } from '@/core/settings/featureFlags';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
@@ -23,10 +25,13 @@ const BANK = { id: 'bank', currency: 'NGN', bank_name: 'Iroko', bank_account_num
 
 let players = 0;
 
+/** The app, too, replaces every screen during maintenance. */
+const ScreenOutsideMaintenance = () => (useFeatureFlags().maintenance.active ? null : <WithdrawScreen />);
+
 /** Each time as another player, who has nothing in doubt yet. */
 async function open(routes: FakeRoutes) {
   players += 1;
-  const app = await renderScreen(<WithdrawScreen />, {
+  const app = await renderScreen(<ScreenOutsideMaintenance />, {
     user: { id: `player-${players}`, pin_set: 'Yes' },
     actions: [setWallets([WALLET])],
     routes: {
@@ -130,14 +135,28 @@ test.each([
   expect([second === first, third === first]).toEqual([true, false]);
 });
 
+type App = Awaited<ReturnType<typeof open>>;
+
+async function passMaintenance({ receive }: App): Promise<void> {
+  for (const active of [true, false]) await receive('platform:maintenance-changed', { maintenance: { active } });
+}
+
 test.each([
-  ['was seen frees the next withdrawal like it', true, true],
-  ['came while the app was in the background leaves the doubt', false, false],
-])('a success that %s', async (_, isFront, isNew) => {
+  ['was seen', true, (app: App) => app.pass(1000), true],
+  ['the player left at once', true, async () => {}, true],
+  ['came while the app was in the background', false, (app: App) => app.pass(1000), false],
+  [
+    'the end of the session took away at once',
+    true,
+    (app: App) => app.after(() => app.store.dispatch(resetAuth())),
+    false,
+  ],
+  ['maintenance took away at once', true, passMaintenance, false],
+])('after a success that %s', async (_, isFront, endScreen, isNew) => {
   jest.mocked(isForeground).mockReturnValue(isFront);
   const app = await open({ [REQUEST]: { reference: 'WD-1' } });
   await app.withdraw();
-  await app.pass(1000);
+  await endScreen(app);
   app.unmount();
   players -= 1;
   const next = await open({});
