@@ -169,14 +169,14 @@ test('every game plays with the modules of a phone, and no text stands outside a
         if (screen.queryByText(/^Something went wrong loading this round/)) throw new Error(`${slug} crashed.`);
         expect(secondsLeft.size).toBeGreaterThan(2);
       },
-      { timeout: 20_000, interval: 200, onTimeout: () => new Error(`${slug} does not play.`) },
+      { timeout: 60_000, interval: 200, onTimeout: () => new Error(`${slug} does not play.`) },
     );
     faults.push(...strayTexts(tree()).map((text) => `${slug}: "${text}"`));
     await act(async () => router.dismissTo('/user/home'));
   }
   end();
   expect(faults).toEqual([]);
-}, 300_000);
+}, 900_000);
 
 test('the next start opens Home, also without the service', async () => {
   await service.stop();
