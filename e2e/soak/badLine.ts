@@ -50,7 +50,7 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, phone: (
     const hit = () => luck.hit(String(fault), route);
     const dawdle = () => wait(luck.dice.between(`delay ${route}`, ...SLOW_MS));
     if (fault === 'token expired') expire(authorization);
-    else if (fault) hit();
+    else if (fault && fault !== 'killed soon after the answer') hit();
 
     if (fault === 'request lost') return cutOff(response);
     if (fault === 'killed before the request arrived') return phone().kill();
@@ -84,6 +84,8 @@ export async function openBadLine(serviceOrigin: string, luck: BadLuck, phone: (
     send(response, answer);
     if (fault !== 'killed soon after the answer') return;
     await wait(luck.dice.between(`moments ${route}`, ...LAST_MOMENTS) ** 2);
+    if (luck.isCalm) return;
+    hit();
     await phone().kill();
   }
 

@@ -105,9 +105,8 @@ export async function awaitScore(scene: Scene): Promise<void> {
   const { unsentScore, phone, luck } = scene;
   if (!unsentScore || (await hasScoreArrived(scene))) return;
   luck.isCalm = true;
+  if (!phone.page) await phone.open('/user/wallet');
   for (let second = 0; second < 20; second += 1) {
-    // A kill from before the calm may still come.
-    if (!phone.page) await phone.open('/user/wallet');
     if (second % 10 === 3) await scene.skip(SYNC_SECONDS);
     await wait(1000);
     if (await hasScoreArrived(scene)) return;

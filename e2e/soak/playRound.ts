@@ -102,8 +102,9 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
   async function endRun(score: number): Promise<void> {
     scene.shownScore = score;
     if (!luck.strikes('sheet')) return;
-    luck.hit('killed in the first 100 ms of the game-over sheet');
     await wait(luck.dice.between('sheet', 0, 90));
+    if (luck.isCalm) return;
+    luck.hit('killed in the first 100 ms of the game-over sheet');
     await phone.kill();
   }
 
