@@ -4,8 +4,11 @@ import { TextInput, type TextInputProps } from 'react-native';
 /** Whether the sheet or dialog around a field is fully shown. Undefined outside of one. */
 export const ModalShownContext = createContext<boolean | undefined>(undefined);
 
-/** Android gives a dialog the focus a moment after it reports it as shown, and opens no keyboard before that. */
-const FOCUS_DELAY_MS = 100;
+/**
+ * Android gives a dialog the focus a moment after it reports it as shown, on a slow phone only once it has drawn it. A
+ * field asks for the keyboard just once, and before that moment the request is ignored.
+ */
+const FOCUS_DELAY_MS = 200;
 
 type Props = TextInputProps & { readonly ref?: Ref<TextInput | null> };
 
