@@ -2,7 +2,6 @@ import * as v from 'valibot';
 
 import {
   idText,
-  listOf,
   minorUnitsOrZero,
   numberOrZero,
   optionalFlag,
@@ -11,6 +10,7 @@ import {
   optionalNumber,
   optionalText,
   orNull,
+  rowsOf,
   rowsOrEmpty,
   textOrEmpty,
 } from '@/core/api/schemas';
@@ -35,7 +35,7 @@ const tournamentSchedule = v.object({
   is_pot: optionalFlag,
   note: optionalText,
   window: orNull(scheduleWindow),
-  today_game_ids: orNull(listOf(idText)),
+  today_game_ids: orNull(rowsOf(idText)),
 });
 
 /** An entry in another currency. An amount converts as round(amount × `rate_ppm` / 1,000,000). */
