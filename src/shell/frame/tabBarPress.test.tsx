@@ -193,6 +193,26 @@ test('a screen of the wallet opens after Back has left the wallet', () => {
   expect(wayBack()).toEqual(['/wallet', '/home']);
 });
 
+test('a chat that opens together with the tabs, as after a sign-in, has the list beneath it', () => {
+  app = renderRouter(
+    {
+      _layout: () => <Stack />,
+      login: page,
+      '(frame)/_layout': { default: TestTabs, unstable_settings: { anchor: 'home', initialRouteName: 'home' } },
+      '(frame)/home': page,
+      '(frame)/tournaments': page,
+      '(frame)/wallet': page,
+      '(frame)/account': page,
+      '(frame)/messages/_layout': stackFrom('index'),
+      '(frame)/messages/index': page,
+      '(frame)/messages/chat': page,
+    },
+    { initialUrl: '/login' },
+  );
+  expect(go(() => router.replace('/messages/chat'))).toBe('/messages/chat');
+  expect(wayBack()).toEqual(['/messages', '/home']);
+});
+
 test('Back first walks the screens that the player left in the tab', () => {
   open('/home');
   press('tournaments');

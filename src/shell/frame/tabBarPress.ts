@@ -148,6 +148,12 @@ export function tabHistoryRouter<Action extends NavigationAction>(
   }
 
   return {
+    /** After a sign-in, the tabs mount with the screen that a link had asked for. */
+    getRehydratedState(partial, options) {
+      const tabs = router.getRehydratedState(partial, options);
+      return partial.stale === false ? tabs : { ...tabs, routes: tabs.routes.map(withFirstScreen) };
+    },
+
     getStateForAction(state, action, options) {
       const standard = () => router.getStateForAction(state, action, options);
       if (action.target && action.target !== state.key) return standard();
@@ -181,6 +187,13 @@ function keepsStack({ history }: TabsState, { key, name, state }: TabRoute, scre
   if (history.at(-1)?.key === key) return true;
   const holdsMore = state !== undefined && (state.routes.length > 1 || state.routes[0]?.name !== root);
   return holdsMore && history.some((entry) => entry.key === key);
+}
+
+/** A tab that is about to mount with one screen gets its first screen beneath, where it always has that. */
+function withFirstScreen<Route extends TabRoute>(route: Route): Route {
+  const opensScreen = !route.state && route.params !== undefined && 'screen' in route.params;
+  if (!opensScreen || !ANCHORED_TABS.includes(route.name)) return route;
+  return { ...route, params: { ...route.params, initial: false } };
 }
 
 /** A new key mounts the tab anew, so that its screens load again. */
