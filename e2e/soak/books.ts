@@ -84,7 +84,9 @@ export class Books {
 
   /** The screen has said that this payment failed, without any doubt. */
   noteFailure(person: Person, wish: Wish, text: string): void {
-    const payment = this.#payments(person).find((one) => isSame(one, wish) && !this.#isSettled(one, Infinity));
+    const payment = this.#payments(person).find(
+      (one) => isSame(one, wish) && !this.#isSettled(one, this.service.clock.now()),
+    );
     if (payment) throw new Violation(`${describe(person, payment)} was paid, and the screen said only "${text}".`);
   }
 
