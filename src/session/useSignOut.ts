@@ -5,6 +5,7 @@ import { useAction } from '@/kit/data/useAction';
 import { revokePushRegistration } from '@/notifications/push/pushRegistration';
 import { signOutNativeFacebook } from '@/platform/facebookSignIn';
 import { signOutNativeGoogle } from '@/platform/googleSignIn';
+import { gameSync } from '@/play/attempt/gameSync';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { logoutAuthUser } from './sessionApi';
@@ -28,6 +29,7 @@ export function useSignOut(): () => Promise<void> {
     await Promise.all([signOutNativeGoogle(), signOutNativeFacebook({ wasUsed })]);
     // The store's logout handler navigates to the sign-in screen.
     dispatch(setLogout());
+    void gameSync.clearGameSync();
     dispatch(setShowProcessingOverlay(false));
   });
   return signOut.run;

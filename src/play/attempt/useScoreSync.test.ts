@@ -1,6 +1,7 @@
 import { setAuth, setLogout } from '@/core/auth/authSlice';
 import { makeStore } from '@/store/makeStore';
 
+import { AttemptApi } from './AttemptApi';
 import { gameSync } from './gameSync';
 import { stopScoreSync } from './scoreSync';
 import { followSession } from './useScoreSync';
@@ -22,7 +23,7 @@ jest.mock('@/core/device/database', () => ({
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-test('stored scores and the cache follow sign-in and sign-out, also after the signed-in area has unmounted', async () => {
+test('unsent scores outlive a session that has ended, and never reach the next player', async () => {
   const store = makeStore();
   const signIn = (id: string) =>
     store.dispatch(setAuth({ isLoggedIn: true, token: id, refreshToken: id, user: { id } }));
@@ -35,11 +36,14 @@ test('stored scores and the cache follow sign-in and sign-out, also after the si
 
   store.dispatch(setLogout());
   await settled();
-  expect(mockRow?.value).toMatchObject({ userId: null, queue: [] });
-
+  const submit = jest.spyOn(AttemptApi, 'submitScore').mockRejectedValue({ outcome: 'unknown' });
+  expect(submit).not.toHaveBeenCalled();
   signIn('ada');
   await settled();
-  await gameSync.enqueueSubmit(score);
+  expect(submit).toHaveBeenCalledTimes(1);
+  expect(mockRow?.value).toMatchObject({ userId: 'ada', queue: [{ score: 5 }] });
+
+  store.dispatch(setLogout());
   signIn('bob');
   await settled();
   expect(mockRow?.value).toMatchObject({ userId: 'bob', queue: [] });

@@ -5,7 +5,7 @@ import { clearAppCache, setAppCacheOwner } from '@/core/device/appCache';
 import { useAppStore } from '@/store/hooks';
 
 import { gameSync } from './gameSync';
-import { startScoreSync, type SyncSession } from './scoreSync';
+import { kickScoreSync, startScoreSync, type SyncSession } from './scoreSync';
 
 type Store = ReturnType<typeof useAppStore>;
 
@@ -32,7 +32,8 @@ export function followSession(store: Store): void {
     const wasLoggedIn = seen !== undefined;
     seen = owner;
     if (owner !== undefined) void takeOver(store, owner);
-    else if (wasLoggedIn) void Promise.all([gameSync.clearGameSync(), clearAppCache()]);
+    // The service can end a session while a prize game's score is unsent: the scores wait for their player's return.
+    else if (wasLoggedIn) void clearAppCache();
   };
   store.subscribe(look);
   look();
@@ -42,6 +43,7 @@ async function takeOver(store: Store, owner: string | null): Promise<void> {
   void setAppCacheOwner(owner);
   await gameSync.setGameSyncOwner(owner);
   startScoreSync(() => sessionOf(store));
+  kickScoreSync();
 }
 
 function sessionOf(store: Store): SyncSession & { readonly isLoggedIn: boolean } {
