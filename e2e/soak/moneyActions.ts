@@ -6,6 +6,7 @@ import { balanceOf, rowsOf } from '../../service/core/ledger';
 import { namedPlayer } from '../../service/core/players';
 import { formatMoneyMinor } from '../../src/core/money/formatMoney';
 import { button, heading, press, topButton } from '../support/find';
+import { LOBBY } from '../support/gameSteps';
 import { chooseFriend, chooseRail, reviewWithdrawal, stepUp, typeAmount } from '../support/moneySteps';
 import { Violation, type Wish } from './books';
 import { awaitOutcome, errorIn, PATIENCE_MS, retryUntil } from './phone';
@@ -120,7 +121,9 @@ export async function awaitPayment(scene: Scene, wish: Wish, success: Locator, f
   const text = await failure.first().innerText();
   // Until its code is accepted, the sheet that asks for the PIN has sent nothing.
   const isAsked = await success.page().getByLabel('Transaction PIN').isVisible();
-  if (!isAsked && !DOUBT.test(text)) scene.books.noteFailure(scene.player, wish, text);
+  // An error in a group's lobby is that of its own load: the entry was accepted.
+  const isInLobby = LOBBY.test(success.page().url());
+  if (!isAsked && !isInLobby && !DOUBT.test(text)) scene.books.noteFailure(scene.player, wish, text);
   throw new Error(text);
 }
 
