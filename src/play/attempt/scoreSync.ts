@@ -82,6 +82,8 @@ export function createScoreSync(ports: Ports) {
 
   async function sweepOrphans(): Promise<void> {
     for (const mirror of await store.listMirrors()) {
+      // Another player may have signed in during the last write.
+      if (store.getMirrorSync(mirror.groupId) !== mirror) continue;
       if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInPlay(mirror.attemptId)) continue;
       const { groupId, attemptId, attemptNumber, score, replay } = mirror;
       await store.enqueueSubmit({ groupId, attemptId, attemptNumber, score, replay, endReason: 'time_up' });

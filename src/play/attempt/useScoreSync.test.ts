@@ -44,6 +44,10 @@ test('unsent scores outlive a session that has ended, and never reach the next p
   expect(mockRow?.value).toMatchObject({ userId: 'ada', queue: [{ score: 5 }] });
 
   store.dispatch(setLogout());
+  // Until the next player's record has loaded, the session has no id.
+  store.dispatch(setAuth({ isLoggedIn: true, token: 'bob', refreshToken: 'bob', user: null }));
+  await settled();
+  expect(submit).toHaveBeenCalledTimes(1);
   signIn('bob');
   await settled();
   expect(mockRow?.value).toMatchObject({ userId: 'bob', queue: [] });

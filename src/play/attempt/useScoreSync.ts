@@ -41,7 +41,8 @@ export function followSession(store: Store): void {
 
 async function takeOver(store: Store, owner: string | null): Promise<void> {
   void setAppCacheOwner(owner);
-  await gameSync.setGameSyncOwner(owner);
+  // Without an id yet, the records stay with the player who made them.
+  if (owner) await gameSync.setGameSyncOwner(owner);
   startScoreSync(() => sessionOf(store));
   kickScoreSync();
 }
