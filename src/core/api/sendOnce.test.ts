@@ -40,6 +40,7 @@ test.each([
   ['also after a restart', false, 'a:unknown restart sign-in:ben a:accepted sign-in:ada a:accepted', '1 2 1'],
   ['a kill before any answer keeps it', false, 'a:pending restart a:seen restart a:seen', '1 1 2'],
   ['a day later the same request is a new one', false, 'a:unknown next-day a:accepted', '1 2'],
+  ['also after a restart on that day', false, 'a:unknown next-day restart a:accepted', '1 2'],
   ['kept after a refusal, until renewed', true, 'a:refused a:refused renew a:refused', '1 1 2'],
   ['kept after a refusal, until the request changes', true, 'a:refused b:refused a:refused', '1 2 3'],
 ])('%s', async (_, keepAfterRefusal, steps, expected) => {
