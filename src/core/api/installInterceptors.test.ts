@@ -130,6 +130,13 @@ test('ending an abandoned session uses its own token, and leaves the signed-in p
   expect([seen.map(bearer), session().token]).toEqual([['Bearer sade-1'], 'ben-1']);
 });
 
+test('a new access token that comes alone keeps the refresh token', async () => {
+  signIn('ada');
+  reply = () => ({ headers: { access_token: 'ada-2' } });
+  await get('/a');
+  expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-1' });
+});
+
 test('a repeat that is refused again is not refreshed again', async () => {
   signIn('ada');
   reply = (call) => (isRefresh(call) ? { headers: newTokens } : refused);
