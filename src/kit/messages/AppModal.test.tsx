@@ -1,11 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { DeviceEventEmitter, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
 import { darkTheme } from '@/kit/theme/themes';
 
-import { Backdrop } from './AppModal';
+import { AppModal, Backdrop } from './AppModal';
 
 test('a sheet stands above a keyboard that was up before it opened, and sinks when that goes', () => {
   expect(Keyboard.isVisible()).toBe(false);
@@ -25,4 +25,27 @@ test('a sheet stands above a keyboard that was up before it opened, and sinks wh
 
   act(() => DeviceEventEmitter.emit('keyboardDidHide', null));
   expect(roomBelow()).toBe(0);
+});
+
+test("the phone's back button reaches the sheet on top, and closing that shields the sheet beneath", () => {
+  const sheet = (label: string, visible = true) => (
+    <AppModal visible={visible} label={label} onRequestClose={() => closed.push(label)}>
+      <Text>{label}</Text>
+    </AppModal>
+  );
+  const closed: string[] = [];
+  const shieldIn = (label: string) =>
+    within(screen.getByLabelText(label)).queryByTestId('double-tap-shield', { includeHiddenElements: true });
+  const both = (isTopOpen: boolean) => (
+    <>
+      {sheet('Beneath')}
+      {sheet('Top', isTopOpen)}
+    </>
+  );
+  const { rerender } = render(both(true));
+  fireEvent(screen.getByLabelText('Top'), 'requestClose');
+  expect(closed).toEqual(['Top']);
+  expect(shieldIn('Beneath')).toBeNull();
+  rerender(both(false));
+  expect(shieldIn('Beneath')).not.toBeNull();
 });

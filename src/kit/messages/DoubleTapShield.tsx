@@ -12,7 +12,7 @@ const listeners = new Set<() => void>();
  */
 export function DoubleTapShield() {
   const isUp = useSyncExternalStore(subscribe, () => timer !== undefined);
-  return isUp ? <View aria-hidden style={styles.shield} /> : null;
+  return isUp ? <View aria-hidden testID="double-tap-shield" style={styles.shield} /> : null;
 }
 
 /** Raises the shield when `isOpen` turns false, and when the component goes away while it is open. */
