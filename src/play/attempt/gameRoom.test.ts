@@ -93,25 +93,32 @@ test("a sheet delay doesn't delay the submit; time-up skips the delay and a rest
   expect(room.view()).toMatchObject({ isSheetDue: true, endReason: 'no-moves' });
 });
 
-test('the sheet opens when the final score is on the disk, so a kill right after it loses nothing', async () => {
-  const { room, there, score, kill } = await playing(turns);
-  await pass(SECOND);
-  there.settings.online = false;
-  there.open.writing = () => new Promise((resolve) => setTimeout(resolve, 80));
-  score(5);
-  await pass(79);
-  expect(room.view()).toMatchObject({ endReason: 'no-moves', isSheetDue: false });
-  await pass(1);
-  expect(room.view().isSheetDue).toBe(true);
-  kill();
+test.each([
+  ['no-moves', 5],
+  ['time-up', 4],
+])(
+  'the sheet opens when the final score is on the disk, so a kill right after it loses nothing: %s',
+  async (end, moves) => {
+    const { room, there, score, kill } = await playing(turns);
+    await pass(SECOND);
+    there.settings.online = false;
+    there.open.writing = () => new Promise((resolve) => setTimeout(resolve, 80));
+    score(moves);
+    if (end === 'time-up') room.timeUp();
+    await pass(79);
+    expect(room.view()).toMatchObject({ endReason: end, isSheetDue: false });
+    await pass(1);
+    expect(room.view().isSheetDue).toBe(true);
+    kill();
 
-  there.settings.online = true;
-  const { sync } = there.launch();
-  sync.startScoreSync(() => ({ token: 'token', userId: null }));
-  await pass(SECOND);
-  expect(there.submitted().score).toBe(5);
-  sync.stopScoreSync();
-});
+    there.settings.online = true;
+    const { sync } = there.launch();
+    sync.startScoreSync(() => ({ token: 'token', userId: null }));
+    await pass(SECOND);
+    expect(there.submitted().score).toBe(moves);
+    sync.stopScoreSync();
+  },
+);
 
 test.each([turns, ticking])('a run that is killed before its first move goes on with its log', async (game) => {
   const first = await playing(game);

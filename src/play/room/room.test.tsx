@@ -157,7 +157,7 @@ test('the sheet submits nothing by itself and shows the right status and action 
 
   const outcomes: [Outcome, string, string, string][] = [
     [{ status: 'error', errorMessage: 'Busy.' }, 'Score not saved — retry below', 'Retry submit', 'retry'],
-    [{ status: 'submitted', serverScore: 1200 }, 'Score recorded', 'Play next attempt', 'again'],
+    [{ status: 'submitted', serverScore: 1150 }, 'Score recorded', 'Play next attempt', 'again'],
     [
       { status: 'submitted', pendingSync: true, hasMoreAttempts: false },
       'Saved on this phone — it will be sent',
@@ -172,6 +172,7 @@ test('the sheet submits nothing by itself and shows the right status and action 
     expect(screen.getByText(line)).toBeTruthy();
     const problem = outcome.errorMessage ?? outcome.refusal;
     if (problem) expect(screen.getByText(problem)).toBeTruthy();
+    expect(screen.getByLabelText(outcome.serverScore ? '1,150' : '1,200')).toBeTruthy();
     fireEvent.press(screen.getByText(button));
     expect(done.splice(0)).toEqual([action]);
   }
