@@ -133,6 +133,21 @@ test('after the window the details never come back, and polling goes on more slo
   expect(app.service.sent(STATUS).length - checks).toBe(3);
 });
 
+test('money that arrives while new payment details load ends the deposit', async () => {
+  const check = deferred<object>();
+  const details = deferred<object>();
+  const app = await open({ [STATUS]: { status: 'expired' } });
+  await app.pay();
+  await app.pass(3000);
+  Object.assign(app.service.routes, { [STATUS]: () => check.promise, [START]: () => details.promise });
+  await app.pass(3000);
+  await app.press('Get new payment details');
+  await app.after(() => check.resolve({ status: 'credited' }));
+  await app.pass(1000);
+  await app.after(() => details.resolve(started()));
+  expect(screen.getByText('₦1,500.75 has been added to your NGN wallet.')).toBeTruthy();
+});
+
 test('a QR code that comes as bare base64 is shown as a picture', async () => {
   const app = await open({ [START]: () => started({ kind: 'qr', qr_image: 'AAAA' }) });
   await app.pay();

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
+import { setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, noAnswer, rawReply } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
@@ -28,10 +29,11 @@ test.each([
   ['750', 1000],
   ['5000', 500],
   ['free', 500],
-])('an entry price of %s starts with a gift of %d', async (amount, expected) => {
+])('an entry price of %s starts with a gift of %d, which may take the whole balance', async (amount, expected) => {
   const routes = { 'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500, 1000, 2000] } } };
-  const app = await renderScreenHook(useSendGift, { routes, params: { amount } });
-  expect(app.result.current.amount).toBe(expected);
+  const actions = [setWallets([{ currency: 'NGN', wallet_type: 'LOCAL', balance: expected }])];
+  const app = await renderScreenHook(useSendGift, { routes, actions, params: { amount } });
+  expect(app.result.current).toMatchObject({ amount: expected, shortBalance: null });
 });
 
 test('the search waits for three letters and a pause, and drops the answer to an older text', async () => {

@@ -74,6 +74,7 @@ test('an unknown outcome never reads as failed and keeps its id, also through a 
   ] as const) {
     await app.withdraw(chip);
     expect(screen.getByText(title)).toBeTruthy();
+    expect(screen.queryByText(/^Couldn't process/)).toBeNull();
     await app.press('Try again');
   }
   const ids = app.ids();
@@ -178,6 +179,19 @@ test('the same amount to another account is another withdrawal', async () => {
   await app.withdraw();
   const [first, second] = app.ids();
   expect(second).not.toBe(first);
+});
+
+test('an account that vanishes during the review is not replaced by another one', async () => {
+  const other = { ...BANK, id: 'other', bank_name: 'Baobab' };
+  const app = await open({ [ACCOUNTS]: { accounts: [BANK, other] } });
+  await app.press('₦1,000');
+  await app.press('Review withdrawal');
+  app.service.routes[ACCOUNTS] = { accounts: [other] };
+  await app.blur();
+  await app.focus();
+  await app.confirm();
+  expect(screen.getByText('Pick a payout account to continue.')).toBeTruthy();
+  expect(app.ids()).toEqual([]);
 });
 
 test('a modified phone sends no request', async () => {
