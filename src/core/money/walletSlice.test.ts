@@ -1,13 +1,10 @@
-import { fetchWallets, setActiveWalletCurrency, setWallets, updateWalletBalance, walletReducer } from './walletSlice';
+import { setActiveWalletCurrency, setWallets, updateWalletBalance, walletReducer, walletsFetched } from './walletSlice';
 
 const ngn = { currency: 'NGN', wallet_type: 'LOCAL', balance: 100 } as const;
 const ghs = { currency: 'GHS', wallet_type: 'GLOBAL', balance: 200 } as const;
 const usd = { currency: 'USD', wallet_type: 'GLOBAL', balance: 300 } as const;
-type Wallets = Parameters<typeof setWallets>[0];
 
 const empty = walletReducer(undefined, { type: 'start' });
-const fetched = (wallets: Wallets, preferred: string | null) =>
-  ({ type: fetchWallets.fulfilled.type, payload: { wallets, preferred } }) as const;
 
 test('only wallets that a player can hold are kept; the local one is the default', () => {
   const state = walletReducer(empty, setWallets([usd, ghs, ngn]));
@@ -21,9 +18,9 @@ test("the player's choice outlives refreshes while its wallet exists", () => {
   let state = walletReducer(empty, setWallets([ngn, ghs]));
   expect(walletReducer(state, setActiveWalletCurrency('USD'))).toEqual(state);
   state = walletReducer(state, setActiveWalletCurrency('GHS'));
-  state = walletReducer(state, fetched([ngn, ghs], 'NGN'));
+  state = walletReducer(state, walletsFetched({ wallets: [ngn, ghs], preferred: 'NGN' }));
   expect(state.activeWalletCurrency).toBe('GHS');
-  state = walletReducer(state, fetched([ngn], 'NGN'));
+  state = walletReducer(state, walletsFetched({ wallets: [ngn], preferred: 'NGN' }));
   expect(state).toMatchObject({ activeWallet: ngn, activeWalletIsExplicit: true });
 });
 

@@ -1,6 +1,6 @@
-import { createAsyncThunk, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice, type Dispatch, type PayloadAction } from '@reduxjs/toolkit';
 
-import { messageOf } from '@/core/api/messageOf';
+import { createLatestLoad } from '@/core/api/latestLoad';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
 import { empty } from '@/core/text/textUtils';
 
@@ -37,35 +37,33 @@ export type WalletState = {
 };
 
 type WithWallet = { readonly wallet: WalletState };
-type ThunkConfig = { readonly state: WithWallet & { readonly auth: AuthState }; readonly rejectValue: string };
+type WithSession = WithWallet & { readonly auth: AuthState };
+type FetchedWallets = { readonly wallets: readonly Wallet[]; readonly preferred: string | null };
 
 const FETCH_FAILED = 'Failed to fetch user wallets';
 
-/** Loads overlap around every payment, and a slow one must not bring back the balance from before it. */
-const loads = { started: 0, newestAnswered: 0 };
+const latestWallets = createLatestLoad<FetchedWallets>();
 
-export const fetchWallets = createAsyncThunk<
-  { readonly wallets: readonly Wallet[]; readonly preferred: string | null },
-  void,
-  ThunkConfig
->('wallet/fetchWallets', async (_, { getState, rejectWithValue }) => {
+/** A thunk that never rejects: a failure goes to `error`. Loads overlap around every payment, and the newest one holds. */
+export const fetchWallets = () => async (dispatch: Dispatch, getState: () => WithSession) => {
   const token = selectAuthToken(getState());
-  if (!token) return rejectWithValue('No auth token found');
-  const number = (loads.started += 1);
-  try {
-    const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
-    // Every player has a wallet from sign-up on, so an empty list is a bad response.
-    if (!wallets || empty(wallets)) return rejectWithValue(FETCH_FAILED);
-    if (number < loads.newestAnswered) return { wallets: selectWallets(getState()), preferred: null };
-    loads.newestAnswered = number;
-    return { wallets, preferred: preferred ?? null };
-  } catch (failure) {
-    return rejectWithValue(messageOf(failure) ?? FETCH_FAILED);
-  }
-});
+  if (!token) return void dispatch(walletsFailed('No auth token found'));
+  const failure = await latestWallets.reload({
+    async send() {
+      dispatch(walletsAsked());
+      const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
+      // Every player has a wallet from sign-up on, so an empty list is a bad response.
+      if (!wallets || empty(wallets)) throw new Error(FETCH_FAILED);
+      return { wallets, preferred: preferred ?? null };
+    },
+    held: () => selectWallets(getState()),
+    take: (answer) => dispatch(walletsFetched(answer)),
+  });
+  if (failure) dispatch(walletsFailed(failure.message ?? FETCH_FAILED));
+};
 
 /** Makes the wallet active immediately, then saves the choice on the service. A failed save is ignored. */
-export const persistActiveWalletCurrency = createAsyncThunk<string, string, ThunkConfig>(
+export const persistActiveWalletCurrency = createAsyncThunk<string, string, { readonly state: WithSession }>(
   'wallet/persistActiveWalletCurrency',
   async (code, { dispatch, getState }) => {
     dispatch(setActiveWalletCurrency(code));
@@ -106,24 +104,21 @@ const walletSlice = createSlice({
       }
     },
     clearWallets: () => initialState,
-  },
-  extraReducers: (builder) => {
-    builder
-      .addCase(fetchWallets.pending, (state) => {
-        state.isLoading = true;
-        state.error = null;
-      })
-      .addCase(fetchWallets.rejected, (state, { payload }) => {
-        state.isLoading = false;
-        state.error = payload ?? FETCH_FAILED;
-      })
-      .addCase(fetchWallets.fulfilled, (state, { payload }) =>
-        withWallets({ ...state, isLoading: false }, payload.wallets, payload.preferred),
-      );
+    walletsAsked(state) {
+      state.isLoading = true;
+      state.error = null;
+    },
+    walletsFailed(state, { payload }: PayloadAction<string>) {
+      state.isLoading = false;
+      state.error = payload;
+    },
+    walletsFetched: (state, { payload }: PayloadAction<FetchedWallets>) =>
+      withWallets({ ...state, isLoading: false }, payload.wallets, payload.preferred),
   },
 });
 
-export const { setWallets, setActiveWalletCurrency, updateWalletBalance } = walletSlice.actions;
+export const { setWallets, setActiveWalletCurrency, updateWalletBalance, walletsFetched } = walletSlice.actions;
+const { walletsAsked, walletsFailed } = walletSlice.actions;
 /** @public */
 export const { clearWallets } = walletSlice.actions;
 export const walletReducer = walletSlice.reducer;

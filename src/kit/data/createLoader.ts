@@ -1,5 +1,5 @@
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { asFailure } from '@/core/api/failures';
+import { createLatestLoad } from '@/core/api/latestLoad';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
 
@@ -17,18 +17,13 @@ type Source<T> = {
 
 export type Loader<T> = ReturnType<typeof createLoader<T>>;
 
-/**
- * The state behind `useLoad`, for one set of inputs in one session. One request runs at a time, and reloads during it
- * are merged into one more afterwards, so responses never arrive out of order or flood a slow network.
- */
+/** The state behind `useLoad`, for one set of inputs in one session. */
 export function createLoader<T>(initial: T | undefined) {
   const epoch = sessionEpoch();
   const listeners = createListeners();
+  const latest = createLatestLoad<T>();
   let snapshot: Snapshot<T> = { data: initial, failure: null, refreshing: false };
   let source: Source<T> | null = null;
-  let running: Promise<void> | null = null;
-  let isAskedAgain = false;
-  let edits = 0;
 
   const liveSource = () => (epoch === sessionEpoch() ? source : null);
 
@@ -37,35 +32,21 @@ export function createLoader<T>(initial: T | undefined) {
     listeners.tell();
   }
 
-  async function fetchOnce({ fetch }: Source<T>): Promise<void> {
-    const editsBefore = edits;
-    try {
-      const data = await fetch();
-      const live = liveSource();
-      // An answer that is older than a local edit would undo it. `setData` has asked for a newer one.
-      if (!live || edits !== editsBefore) return;
-      change({ data, failure: null });
-      live.onLoaded(data);
-    } catch (caught) {
-      if (liveSource()) change({ failure: asFailure(caught) });
-    }
-  }
-
-  async function fetchUntilCurrent(first: Source<T>): Promise<void> {
-    for (let next: Source<T> | null = first; next; next = isAskedAgain ? liveSource() : null) {
-      isAskedAgain = false;
-      await fetchOnce(next);
-    }
-    running = null;
-    if (snapshot.refreshing) change({ refreshing: false });
-  }
-
-  function reload(): Promise<void> {
+  function take(data: T): void {
     const live = liveSource();
-    if (running) isAskedAgain = true;
-    else if (live) running = fetchUntilCurrent(live);
-    return running ?? Promise.resolve();
+    if (!live) return;
+    change({ data, failure: null });
+    live.onLoaded(data);
   }
+
+  async function load(how: 'reload' | 'ensure'): Promise<void> {
+    const asked = liveSource();
+    if (!asked) return;
+    const failure = await latest[how]({ send: () => (liveSource() ?? asked).fetch(), take });
+    if (failure && liveSource()) change({ failure });
+  }
+
+  const reload = () => load('reload');
 
   return {
     snapshot: () => snapshot,
@@ -76,14 +57,16 @@ export function createLoader<T>(initial: T | undefined) {
     },
     reload,
     /** Loads unless a request is already running. */
-    ensure: () => running ?? reload(),
+    ensure: () => load('ensure'),
     retry(): Promise<void> {
       change({ failure: null });
       return reload();
     },
-    refresh(): Promise<void> {
-      if (liveSource()) change({ refreshing: true });
-      return reload();
+    async refresh(): Promise<void> {
+      if (!liveSource()) return;
+      change({ refreshing: true });
+      await reload();
+      change({ refreshing: false });
     },
     /** Shows a stored copy, unless the service has answered first. */
     offer(data: T | undefined): void {
@@ -91,9 +74,9 @@ export function createLoader<T>(initial: T | undefined) {
     },
     setData(update: (data: T) => T): void {
       if (!liveSource()) return;
-      if (running) isAskedAgain = true;
-      if (snapshot.data === undefined) return;
-      edits += 1;
+      // A first answer is shown even if it lacks the change: it is better than nothing until the next one.
+      if (snapshot.data === undefined) return void (latest.isRunning() && reload());
+      latest.outdate();
       change({ data: update(snapshot.data) });
     },
   };

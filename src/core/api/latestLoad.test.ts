@@ -1,0 +1,84 @@
+import { followSession } from '@/core/auth/sessionEpoch';
+import { deferred } from '@/core/testing/deferred';
+
+import { createLatestLoad } from './latestLoad';
+
+/** One held text. Each request waits in `sent` until the test answers it. */
+function heldText() {
+  const sent: ReturnType<typeof deferred<string>>[] = [];
+  const load = createLatestLoad<string>();
+  const copy = { text: 'old' };
+  const request = (key?: string) => ({
+    key,
+    held: () => copy.text,
+    send() {
+      const answer = deferred<string>();
+      sent.push(answer);
+      return answer.promise;
+    },
+    take(text: string) {
+      copy.text = text;
+    },
+  });
+  async function answer(index: number, text: string) {
+    sent[index]?.resolve(text);
+    await new Promise(setImmediate);
+    return [copy.text, sent.length];
+  }
+  return { load, copy, request, sent, answer };
+}
+
+test('reloads during a request make one more after it, and a screen that opens shares the running one', async () => {
+  const { load, request, answer } = heldText();
+  const loaded = load.ensure(request());
+  void load.ensure(request());
+  void load.reload(request());
+  void load.reload(request());
+  expect(await answer(0, 'first')).toEqual(['first', 2]);
+  expect(await answer(1, 'second')).toEqual(['second', 2]);
+  expect([await loaded, load.isRunning()]).toEqual([null, false]);
+});
+
+test('an answer that a change has overtaken is asked for again', async () => {
+  const { load, copy, request, answer } = heldText();
+  void load.reload(request());
+  copy.text = 'changed by the player';
+  expect(await answer(0, 'stale')).toEqual(['changed by the player', 2]);
+  load.outdate();
+  expect(await answer(1, 'stale too')).toEqual(['changed by the player', 3]);
+  expect(await answer(2, 'newest')).toEqual(['newest', 3]);
+});
+
+test('a copy that never rests is replaced after a few tries', async () => {
+  const { load, copy, request, answer, sent } = heldText();
+  void load.reload(request());
+  for (let index = 0; index < 20; index += 1) {
+    if (copy.text !== 'taken') copy.text = `event ${index}`;
+    await answer(index, 'taken');
+  }
+  expect([copy.text, sent.length]).toEqual(['taken', 6]);
+});
+
+test('what is asked for with another key, or in another session, starts at once and drops the old answer', async () => {
+  const { load, request, answer } = heldText();
+  void load.reload(request('all'));
+  void load.reload(request('unread'));
+  expect(await answer(0, 'all')).toEqual(['old', 2]);
+  followSession({ isLoggedIn: true, user: { id: 'ada' } });
+  expect(await answer(1, 'unread')).toEqual(['old', 2]);
+  void load.ensure(request('unread'));
+  expect(await answer(2, 'of Ada')).toEqual(['of Ada', 3]);
+});
+
+test('a failure ends the load, unless a newer request follows', async () => {
+  const { load, request, sent, answer } = heldText();
+  const first = load.reload(request());
+  sent[0]?.reject({ message: 'No.' });
+  expect(await first).toMatchObject({ message: 'No.' });
+  const second = load.reload(request());
+  void load.reload(request());
+  sent[1]?.reject({ message: 'No.' });
+  await new Promise(setImmediate);
+  await answer(2, 'yes');
+  expect(await second).toBeNull();
+});
