@@ -38,6 +38,25 @@ test('a game that is not built yet says so, in a room that can be left and muted
   await expect(page).toHaveURL('/user/home');
 });
 
+test('a device that can draw no 3D game says so, and uses up no attempt', async ({ page, service }) => {
+  const { id } = await service.startedGroup({ slug: 'rivu-zizi' });
+  await startSignedIn(page, service);
+  await page.addInitScript(() => {
+    const { getContext } = HTMLCanvasElement.prototype;
+    Object.assign(HTMLCanvasElement.prototype, {
+      getContext(...args: unknown[]) {
+        return args[0] === 'webgl2' ? null : Reflect.apply(getContext, this, args);
+      },
+    });
+  });
+  await page.goto(`/user/tournaments/group/${id}`);
+  await press(page, /^Play now/);
+  await expect(page.getByRole('heading', { name: 'Not on this phone' })).toBeVisible();
+  await press(page, 'Exit game');
+  await expect(button(page, /^Play now/)).toBeVisible();
+  expect(await service.requests(`/v1/groups/${id}/attempts/start`)).toEqual([]);
+});
+
 test('a prize attempt starts from the lobby, never from a link or by a return to a room that was left', async ({
   page,
   service,

@@ -1,10 +1,9 @@
 import { router, useFocusEffect, useIsFocused, useRoute } from 'expo-router';
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { prizeDeviceBlock } from '@/core/api/prizeDevice';
 import { lobbyOf } from '@/core/links/insteadOfGameRoom';
-import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
@@ -13,6 +12,7 @@ import { mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import { PlayOnPhoneGate } from './PlayOnPhoneGate';
 import { getGameEntry } from './registry';
+import { RoomNotice } from './RoomNotice';
 
 type Props = {
   readonly slug: string;
@@ -32,7 +32,7 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: 
   if (!game) {
     return (
       <GameShell music={false}>
-        <BeingBuilt />
+        <RoomNotice title="Coming soon" text="This game is being built — check back shortly." />
       </GameShell>
     );
   }
@@ -77,21 +77,6 @@ function PrizeDoor({ slug, groupId, children }: DoorProps) {
   return isOpen ? children : null;
 }
 
-function BeingBuilt() {
-  const { colors } = useAppTheme();
-  return (
-    <View style={styles.column}>
-      <Text accessibilityRole="header" style={[styles.title, { color: colors.onBackground }]}>
-        Coming soon
-      </Text>
-      <Text style={[styles.text, { color: colors.mutedText }]}>This game is being built — check back shortly.</Text>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   ground: { flex: 1 },
-  column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
-  title: { fontFamily: appFonts.poppins.bold, fontSize: 24 },
-  text: { fontFamily: appFonts.poppins.regular, fontSize: 14, textAlign: 'center' },
 });

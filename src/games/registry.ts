@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { lazyScreens } from '@/kit/data/lazyScreens';
+import { canDraw3d } from '@/platform/graphics';
 import type { RoomProps } from '@/play/attempt/useGameRoom';
 
 type GameScreen = ComponentType<Pick<RoomProps, 'groupId' | 'competitionEndsAt' | 'attemptsTotal'>>;
@@ -11,6 +12,8 @@ type GameEntry = {
   readonly Component: GameScreen;
   /** The screen returns its own `GameShell`. */
   readonly ownsShell: boolean;
+  /** The screen shows why the game can't be played where the device can't draw it. */
+  readonly is3d?: boolean;
 };
 
 /** Every game that can be played, by its slug. */
@@ -36,9 +39,14 @@ const GAME_REGISTRY = {
     Component: lazy(() => import('./vavadi-rozi/JungleDashScreen')),
     ownsShell: true,
   },
-  'rivu-zizi': { title: 'Rivu Zizi', Component: lazy3d('NovaRushScreen'), ownsShell: true },
-  'zirazud-uzuder': { title: 'Zirazud Uzuder', Component: lazy3d('OutpostStrikeScreen'), ownsShell: true },
-  'zevova-duvi': { title: 'Ruzez Izaro', Component: lazy3d('TempleDashScreen'), ownsShell: true },
+  'rivu-zizi': { title: 'Rivu Zizi', Component: lazy3d('NovaRushScreen'), ownsShell: true, is3d: true },
+  'zirazud-uzuder': {
+    title: 'Zirazud Uzuder',
+    Component: lazy3d('OutpostStrikeScreen'),
+    ownsShell: true,
+    is3d: true,
+  },
+  'zevova-duvi': { title: 'Ruzez Izaro', Component: lazy3d('TempleDashScreen'), ownsShell: true, is3d: true },
 } satisfies Readonly<Record<string, GameEntry>>;
 
 export type PlayableSlug = keyof typeof GAME_REGISTRY;
@@ -56,5 +64,6 @@ function lazy(importScreen: () => Promise<{ default: GameScreen }>): GameScreen 
 }
 
 function lazy3d(name: keyof typeof import('./screens3d')): GameScreen {
-  return lazyScreens(() => import('./screens3d')).screen((screens) => screens[name]);
+  const load = async () => ((await canDraw3d()) ? import('./screens3d') : import('./No3dScreen'));
+  return lazyScreens(load).screen((screens) => ('No3dScreen' in screens ? screens.No3dScreen : screens[name]));
 }

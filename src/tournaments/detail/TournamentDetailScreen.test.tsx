@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
+import { phoneProblem } from '@/games/phoneProblem';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { aGlobalPot, aTournament } from '@/tournaments/testRecords';
 import type { Tournament } from '@/tournaments/tournamentTypes';
@@ -10,6 +11,7 @@ import type { Tournament } from '@/tournaments/tournamentTypes';
 import { TournamentDetailScreen } from './TournamentDetailScreen';
 
 jest.mock('@/core/analytics/trackEvent');
+jest.mock('@/games/phoneProblem', () => ({ phoneProblem: jest.fn(async () => null) }));
 
 const JOIN = 'POST /v1/tournaments/quick/join';
 const WALLETS = 'GET /v1/user/wallets';
@@ -63,6 +65,27 @@ test.each<[Record<string, string>, Partial<Tournament>, string, object]>([
   expect(app.joins()).toEqual([request]);
   expect(app.location()).toContain('/user/tournaments/group/');
   expect(JSON.stringify(log.map((spy) => spy.mock.calls))).not.toContain('K7Q2');
+});
+
+test.each([
+  [{}, ['2048']],
+  [{ play_now: '1' }, ['2048', 'sudoku']],
+  [{ game_id: 'sort', host: '1' }, ['water-sort']],
+  [{ invite_code: 'K7Q2' }, ['sudoku']],
+])('the entry of the link %j is not paid on a phone that may not play %j', async (params, slugs) => {
+  const games = { sort: 'water-sort', tiles: '2048', sudoku: 'sudoku' };
+  const available_games = Object.entries(games).map(([id, slug]) => ({ id, slug, name: slug }));
+  const routes = { 'GET /v1/groups/by-invite-code/K7Q2': { ...INVITE, game_id: 'sudoku' } };
+  const app = await open({
+    params: { ...params, autojoin: '1' },
+    tournament: aTournament({ available_games }),
+    routes,
+  });
+  jest.mocked(phoneProblem).mockResolvedValueOnce('Not on this phone.');
+  await app.press('Confirm join');
+  expect(phoneProblem).toHaveBeenLastCalledWith(slugs);
+  expect(screen.getByText('Not on this phone.')).toBeOnTheScreen();
+  expect(app.joins()).toEqual([]);
 });
 
 test.each([

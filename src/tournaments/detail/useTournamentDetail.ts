@@ -32,7 +32,7 @@ export function useTournamentDetail(route: DetailRoute) {
   const night = useLoad((token) => getGameNight(token, currency), [isFree, currency], { enabled: isFree }).data;
 
   const inviteGame = invite?.game_name ? { name: invite.game_name, icon_url: invite.game_icon_url } : null;
-  const context = { route, chosenGameId, inviteGame, warmup: night?.warmup };
+  const context = { route, chosenGameId, inviteGame, inviteGameId: invite?.game_id, warmup: night?.warmup };
   const entry: Entry | null =
     tournament && funds ? { tournament, funds, offer: entryOffer(tournament, context) } : null;
 

@@ -17,6 +17,8 @@ export type EntryOffer = {
   readonly inviteCode: string;
   /** The game that the join request names; null with an invite code and for any of today's games. */
   readonly gameId: string | null;
+  /** The slugs of the games that the player may be dealt, as far as they are known. */
+  readonly slugs: readonly string[];
   readonly isAnyToday: boolean;
   /** The game as the sheet names it. */
   readonly game: NamedGame | null;
@@ -32,6 +34,7 @@ export type EntryContext = {
   readonly route: Pick<DetailRoute, 'inviteCode' | 'isHostMode'>;
   readonly chosenGameId: string | null;
   readonly inviteGame?: NamedGame | null;
+  readonly inviteGameId?: string | null;
   readonly warmup?: GameNightWarmup | null;
 };
 
@@ -44,16 +47,21 @@ const PRO_NOTICE =
 const OPENS_LATER = /\d{1,2}:\d{2}|evening/;
 
 export function entryOffer(tournament: Tournament, context: EntryContext): EntryOffer {
-  const { route, chosenGameId, inviteGame = null, warmup } = context;
+  const { route, chosenGameId, inviteGame = null, inviteGameId = chosenGameId, warmup } = context;
   const { inviteCode } = route;
   const proNotice = warmup?.live && warmup.me_level === 'PRO' ? PRO_NOTICE : null;
   const plain = { inviteCode, gameId: null, gameNight: null, hasModeChoice: false, hostOnlyNote: null, proNotice };
-  if (inviteCode) return { ...plain, availability: 'quick', isAnyToday: false, game: inviteGame };
+  const slugsOf = (ids: readonly (string | null)[] = []) =>
+    tournament.available_games.flatMap(({ id, slug }) => (slug && ids.includes(id) ? slug : []));
+  if (inviteCode) {
+    return { ...plain, availability: 'quick', isAnyToday: false, game: inviteGame, slugs: slugsOf([inviteGameId]) };
+  }
 
   const isPaidHosting = route.isHostMode && !isLeaderboard(tournament) && tournament.entry_price > 0;
   const availability = isPaidHosting ? 'host' : gameAvailability(tournament, chosenGameId);
   if (chosenGameId === ANY_TODAY_GAME) {
-    return { ...plain, availability, isAnyToday: true, game: { name: "Any of today's games" } };
+    const slugs = slugsOf(tournament.schedule?.today_game_ids ?? []);
+    return { ...plain, availability, isAnyToday: true, game: { name: "Any of today's games" }, slugs };
   }
 
   const game = tournament.available_games.find(({ id }) => id === chosenGameId) ?? null;
@@ -64,6 +72,7 @@ export function entryOffer(tournament: Tournament, context: EntryContext): Entry
     isAnyToday: false,
     game,
     gameId: chosenGameId,
+    slugs: slugsOf([chosenGameId]),
     gameNight: chosenGameId && game_night?.featured_game_id === chosenGameId ? game_night : null,
     hasModeChoice: !isLeaderboard(tournament),
     hostOnlyNote: availability === 'host' ? hostOnlyNote(tournament, game?.name ?? 'This game', isPaidHosting) : null,

@@ -6,6 +6,7 @@ import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
+import { phoneProblem } from '@/games/phoneProblem';
 import { useAction } from '@/kit/data/useAction';
 import { useAppSelector } from '@/store/hooks';
 import { detailPath, type DetailRoute } from '@/tournaments/detail/detailRoute';
@@ -110,6 +111,8 @@ async function sendJoin(id: string, entry: Entry | null, token: string | null | 
   if (!entry) throw notSent('tournament is null', 'Tournament data not loaded yet — try again in a moment.');
   if (!token) throw notSent('missing authToken', 'Session expired — sign in again.');
   const { tournament, offer, funds } = entry;
+  const problem = await phoneProblem(offer.slugs);
+  if (problem) throw notSent('not on this phone', problem);
   const { tier, currency } = tournament;
   // An invite code lets its reader into a private group, so it stays out of the log.
   const hasInvite = offer.inviteCode !== '';

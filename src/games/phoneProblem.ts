@@ -1,0 +1,16 @@
+import { canDraw3d } from '@/platform/graphics';
+import { integrityProblem } from '@/platform/integrity';
+
+import { getGameEntry } from './registry';
+
+export const NO_3D = "This phone can't draw 3D games. All other games run on it.";
+
+/**
+ * Why the player may not enter a prize game on this phone, or null. Ask before an entry is paid, with the slug of each
+ * game that the entry may lead to.
+ */
+export async function phoneProblem(slugs: readonly string[]): Promise<string | null> {
+  const problem = await integrityProblem();
+  if (problem) return problem;
+  return slugs.some((slug) => getGameEntry(slug)?.is3d) && !(await canDraw3d()) ? NO_3D : null;
+}
