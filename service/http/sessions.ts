@@ -16,7 +16,7 @@ export type Session = {
   readonly playerId: string;
   readonly device: Device;
   readonly startedAt: number;
-  /** The newest refresh token used so far; older ones are void, this one still works if its answer was lost. */
+  /** The newest refresh token used so far. It is void now, as all older ones are. */
   refreshUsed: number;
 };
 
@@ -45,8 +45,8 @@ declare module 'fastify' {
 }
 
 /**
- * Identifies the caller of each request, and renews an access token that is past half its lifetime. The sign-in and
- * sign-out endpoints issue their own tokens.
+ * Identifies the caller of each request, and sends new tokens once the access token is past half its lifetime. The
+ * sign-in and sign-out endpoints issue their own.
  */
 export function installSessions(api: FastifyInstance, service: Service): void {
   api.decorateRequest('session', null);
@@ -56,7 +56,7 @@ export function installSessions(api: FastifyInstance, service: Service): void {
     request.session = sessionOf(service, claims);
     const renews = !request.url.startsWith('/v1/auth/');
     if (request.session && renews && claims.exp - service.clock.now() / 1000 < LIFE_SECONDS.access / 2) {
-      reply.header('access_token', sign(service, request.session, 'access'));
+      sendTokens(reply, issueTokens(service, request.session));
     }
   });
 }
@@ -132,15 +132,15 @@ export function deviceOf(request: FastifyRequest): Device {
 }
 
 /**
- * The session of a valid refresh token. Using a token invalidates all older ones. After a biometric sign-in, the app's
- * stored credential is also its session's refresh token.
+ * The session of a valid refresh token. Each token works once, and using it invalidates all that were issued before.
+ * After a biometric sign-in, the app's stored credential is also its session's refresh token.
  */
 export function spendRefreshToken(service: Service, token: string): Session | null {
   const biometric = readToken(service, token, 'biometric');
   const claims = biometric ?? readToken(service, token, 'refresh');
   const session = claims && sessionOf(service, claims);
   if (!session || biometric) return session;
-  if (claims.turn < session.refreshUsed) return null;
+  if (claims.turn <= session.refreshUsed) return null;
   session.refreshUsed = claims.turn;
   return session;
 }
@@ -171,8 +171,9 @@ function sessionOf(service: Service, claims: Claims): Session | null {
   const { sessions, endedSessions, run } = service.world;
   const known = sessions.get(claims.session);
   if (known || claims.run === run || endedSessions.has(claims.session)) return known ?? null;
-  const { session: id, sub: playerId, device, iat, turn } = claims;
-  const session: Session = { id, playerId, device, startedAt: iat * 1000, refreshUsed: turn };
+  const { session: id, sub: playerId, device, iat, turn, kind } = claims;
+  const refreshUsed = kind === 'refresh' ? turn - 1 : turn;
+  const session: Session = { id, playerId, device, startedAt: iat * 1000, refreshUsed };
   sessions.set(session.id, session);
   return session;
 }

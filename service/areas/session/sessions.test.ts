@@ -23,19 +23,16 @@ const me = (authorization: string) => service.api('GET', '/v1/me', undefined, { 
 const login = (email: string, password: string) =>
   service.api('POST', '/v1/auth/login/email', { email, password, loginProvider: 'email' });
 
-test('an expired token is refused, refreshed once and each refresh token gives way to its successor', async () => {
+test('an expired token is refused, and each refresh token works once', async () => {
   const first = await service.session();
   expect((await me(first.authorization)).at('data.email')).toBe('ada@brevanto.test');
   await service.control('POST', '/clock', { forward_seconds: 16 * 60 });
   expect((await me(first.authorization)).status).toBe(401);
 
-  const lost = await refresh(first.refresh);
-  const again = await refresh(first.refresh);
-  expect([lost.status, again.status]).toEqual([200, 200]);
-  expect((await me(`Bearer ${again.headers.get('access_token')}`)).status).toBe(200);
-
-  expect((await refresh(again.headers.get('refresh_token') ?? '')).status).toBe(200);
+  const second = await refresh(first.refresh);
+  expect((await me(`Bearer ${second.headers.get('access_token')}`)).status).toBe(200);
   expect((await refresh(first.refresh)).status).toBe(401);
+  expect((await refresh(second.headers.get('refresh_token') ?? '')).status).toBe(200);
 });
 
 test('signing out ends the session, its refresh token and what the device could bring back', async () => {

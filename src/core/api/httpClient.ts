@@ -6,6 +6,8 @@ declare module 'axios' {
   interface AxiosRequestConfig {
     /** When the request was sent (ms). */
     startedAt?: number;
+    /** Its place in the order in which requests were sent. */
+    sequence?: number;
     /** The session epoch in which the request began. */
     epoch?: number;
     /** This request is the token refresh. */

@@ -92,6 +92,79 @@ test('three expired requests answered together share one refresh and are repeate
   expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
 });
 
+test('401s to the old token that arrive after the refresh cause no further one', async () => {
+  signIn('ada');
+  const late = ['/b', '/c', '/d', '/e', '/f', '/g'].map((url) => ({ url, ...held() }));
+  reply = (call) =>
+    (bearer(call) === 'Bearer ada-1' && late.find(({ url }) => url === call.url)?.promise) || expired(call);
+  const answers = late.map(({ url }) => get(url));
+  await get('/a');
+  for (const [index, { release }] of late.entries()) {
+    release(refused);
+    expect((await answers[index])?.data.success).toBe(true);
+  }
+  expect([seen.filter(isRefresh).length, session().token]).toEqual([1, 'ada-2']);
+});
+
+const pair = (turn: number) => ({ access_token: `ada-${turn}`, refresh_token: `ada-refresh-${turn}` });
+const newerAccess = { access_token: 'ada-3' };
+
+test.each([
+  ['in the order of the requests', ['/1', '/2'], pair(3), ['ada-3', 'ada-refresh-3']],
+  ['in the other order', ['/2', '/1'], pair(3), ['ada-3', 'ada-refresh-3']],
+  ['the newer one without a refresh token', ['/2', '/1'], newerAccess, ['ada-3', 'ada-refresh-2']],
+])(
+  'two answers that both bring new tokens, %s: each token of the newer request stays',
+  async (_, order, newer, kept) => {
+    signIn('ada');
+    const replies = { '/1': { ...held(), tokens: pair(2) }, '/2': { ...held(), tokens: newer } };
+    reply = ({ url }) => replies[url as '/1'].promise;
+    const requests = { '/1': get('/1'), '/2': get('/2') };
+    for (const url of order as '/1'[]) {
+      replies[url].release({ headers: replies[url].tokens });
+      await requests[url];
+    }
+    expect([session().token, session().refreshToken]).toEqual(kept);
+  },
+);
+
+test('a refresh outranks whatever left before its answer, so no spent token takes its place', async () => {
+  signIn('ada');
+  const [refresh, late] = [held(), held()];
+  reply = (call) => (isRefresh(call) ? refresh.promise : late.promise);
+  const renewed = renewSession('ada-1');
+  await arrival(1);
+  const request = get('/sent-meanwhile');
+  await arrival(2);
+  refresh.release({ headers: pair(3) });
+  await renewed;
+  late.release({ headers: pair(2) });
+  await request;
+  expect(session()).toMatchObject({ token: 'ada-3', refreshToken: 'ada-refresh-3' });
+});
+
+/** What the service says of the session that it holds for this device. */
+const deviceSession = (id: string): Reply => ({
+  headers: pair(5),
+  body: { success: true, data: { deviceSession: { auth: { user: { id } } } } },
+});
+
+test.each([
+  ['still has this session', deviceSession('ada'), { isLoggedIn: true, token: 'ada-5', refreshToken: 'ada-refresh-5' }],
+  ['has a session of another player', deviceSession('ben'), { isLoggedIn: false, token: null }],
+  ['has none', { body: { success: true, data: { appInitData: {} } } }, { isLoggedIn: false, token: null }],
+  ['does not say', { status: 503 }, { isLoggedIn: true, token: 'ada-1' }],
+])('a refresh token was spent by an exchange whose answer was lost, and the service %s', async (_, said, expected) => {
+  signIn('ada');
+  reply = (call) => {
+    if (call.url === '/v1/app/init-auth-data') return said;
+    return bearer(call) === 'Bearer ada-5' ? {} : refused;
+  };
+  await get('/a').catch(() => {});
+  expect(session()).toMatchObject(expected);
+  expect(paths().slice(0, 3)).toEqual(['/a', '/v1/auth/refresh_token', '/v1/app/init-auth-data']);
+});
+
 test.each([
   ['refused', 401, false],
   ['out of order', 503, true],
@@ -100,7 +173,7 @@ test.each([
   reply = (call) => (isRefresh(call) ? { status } : refused);
   await expect(get('/a')).rejects.toMatchObject({ http_status: 401, message: 'Expired' });
   expect(session().isLoggedIn).toBe(staysSignedIn);
-  expect(seen).toHaveLength(2);
+  expect(seen.filter(isRefresh)).toHaveLength(1);
 });
 
 test.each([
@@ -111,7 +184,7 @@ test.each([
   reply = (call) => (isRefresh(call) ? { status, headers: { 'retry-after': '20' } } : refused);
   for (let i = 0; i < 4; i += 1) {
     await get(`/${i}`).catch(() => {});
-    await renewSession();
+    await renewSession('ada-1');
   }
   expect([session().isLoggedIn, seen.filter(isRefresh).length]).toEqual([true, asked]);
 

@@ -3,7 +3,9 @@ import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 
 import { APP_CHANNEL, APP_CHANNEL_HEADER } from '@/core/analytics/buildInfo';
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { getDeviceId } from '@/core/auth/deviceIdentity';
+import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { userIdOf } from '@/core/auth/userId';
 import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
@@ -11,6 +13,8 @@ import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited, retryAfterSecondsOf } from './rateLimits';
 import { noteServiceTime } from './serviceTime';
+
+type Tokens = Readonly<Record<'token' | 'refreshToken', string>>;
 
 type SessionStore = {
   getState(): { readonly auth: AuthState };
@@ -32,6 +36,9 @@ let renewals: readonly number[] = [];
 /** No refresh is sent before this time (ms), which comes from a 429. */
 let refreshBlockedUntil = 0;
 let refreshInFlight: Promise<string | null> | null = null;
+let lastSequence = 0;
+/** The `sequence` of the request whose answer brought each of the current tokens. */
+const broughtBy = { token: 0, refreshToken: 0 };
 let deviceKey = '';
 
 /** Installs the request and response interceptors. Call it once, right after the store is created. */
@@ -59,10 +66,11 @@ function resetAuthInterceptorBreaker(): void {
   refreshInFlight = null;
 }
 
-/** Refreshes a token that was refused outside HTTP, as in a socket handshake. True when there is a new token. */
-export async function renewSession(): Promise<boolean> {
-  if (!store?.getState().auth.refreshToken || isBreakerTripped) return false;
-  return (await refreshOnce(store)) !== null;
+/** Replaces a token that was refused outside HTTP, as in a socket handshake. True when there is a new one. */
+export async function renewSession(refused: string): Promise<boolean> {
+  const auth = store?.getState().auth;
+  if (!store || !auth?.refreshToken || isBreakerTripped) return false;
+  return auth.token !== refused || (await refreshOnce(store)) !== null;
 }
 
 /** The `device_key` header: the id that Android gives this app, or empty when there is none. */
@@ -73,10 +81,9 @@ function getDeviceKey(): string {
 }
 
 /** Exchanges the refresh token; null when the service gave no new one or the session has changed meanwhile. */
-async function performRefresh(): Promise<string | null> {
-  if (!store) return null;
+async function performRefresh(appStore: SessionStore): Promise<string | null> {
   const epoch = sessionEpoch();
-  const { refreshToken } = store.getState().auth;
+  const { refreshToken } = appStore.getState().auth;
   const proof = refreshToken ? { refresh_token: refreshToken } : {};
   try {
     const { headers } = await httpClient.post('/v1/auth/refresh_token', proof, {
@@ -85,15 +92,43 @@ async function performRefresh(): Promise<string | null> {
       epoch,
     });
     // The tokens themselves were stored when the answer passed the interceptor.
-    const token = epoch === sessionEpoch() ? headerText(headers, 'access_token') : '';
-    if (token) renewals = [...renewals, Date.now()];
-    return token || null;
+    return epoch === sessionEpoch() ? headerText(headers, 'access_token') || null : null;
   } catch (error) {
-    const answer = error instanceof AxiosError && epoch === sessionEpoch() ? error.response : undefined;
+    if (epoch !== sessionEpoch()) throw error;
+    const answer = error instanceof AxiosError ? error.response : undefined;
     if (answer?.status === 429) refreshBlockedUntil = Date.now() + retryAfterSecondsOf(answer.data) * 1000;
-    if (answer?.status === 400 || answer?.status === 401) store.dispatch(setLogout());
-    throw error;
+    if (!isRefused(error)) throw error;
+    return recoverSession(appStore, refreshToken);
   }
+}
+
+/**
+ * Decides what a refused refresh token means. It works only once, so it is also refused when its successor was lost: on
+ * the way, or in an app that was killed before it had stored it. The service then still has a session of this player on
+ * this device, and gives new tokens for it. Otherwise the session has ended.
+ */
+async function recoverSession(appStore: SessionStore, refused: string | null): Promise<string | null> {
+  const epoch = sessionEpoch();
+  const { auth } = appStore.getState();
+  if (auth.refreshToken !== refused) return auth.token;
+
+  const found = await fetchDeviceSession(auth.deviceId).catch((error: unknown) => {
+    if (isRefused(error)) return null;
+    throw error;
+  });
+  if (epoch !== sessionEpoch()) return null;
+  const userId = userIdOf(auth.user);
+  if (!found?.session || (userId !== '' && found.session.user.id !== userId)) {
+    appStore.dispatch(setLogout());
+    return null;
+  }
+  storeTokens(nextSequence(), found.session);
+  return found.session.token;
+}
+
+function isRefused(error: unknown): boolean {
+  const status = error instanceof AxiosError ? error.response?.status : undefined;
+  return status === 400 || status === 401;
 }
 
 function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
@@ -102,6 +137,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
     throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
   config.startedAt = Date.now();
+  config.sequence = nextSequence();
 
   const { headers } = config;
   const own = {
@@ -122,9 +158,17 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
 }
 
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
-  noteLatency(answer.config);
-  noteServiceTime(answer.headers.date, answer.config.startedAt ?? Date.now());
-  if (answer.config.epoch === sessionEpoch()) storeTokens(answer.headers);
+  const { config, headers } = answer;
+  noteLatency(config);
+  noteServiceTime(headers.date, config.startedAt ?? Date.now());
+  if (config.epoch === sessionEpoch()) {
+    // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
+    const sequence = config.isRefresh ? nextSequence() : (config.sequence ?? 0);
+    storeTokens(sequence, {
+      token: headerText(headers, 'access_token'),
+      refreshToken: headerText(headers, 'refresh_token'),
+    });
+  }
   return answer;
 }
 
@@ -133,7 +177,7 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   const { config, response } = error;
   noteLatency(config);
   if (response?.status === 429) noteLimit(response);
-  if (response?.status !== 401 || config.isRefresh || config.isRepeat) throw error;
+  if (response?.status !== 401 || config.isRefresh) throw error;
 
   const token = await renewToken(config);
   if (!token) throw error;
@@ -146,6 +190,9 @@ async function renewToken(config: InternalAxiosRequestConfig): Promise<string | 
   // A late 401 from an earlier session must not refresh or end the current one.
   if (!store || config.epoch !== sessionEpoch()) return null;
   const { auth } = store.getState();
+  // The token that was refused has been replaced since the request was sent.
+  if (auth.token && config.headers.get('Authorization') !== `Bearer ${auth.token}`) return auth.token;
+  if (config.isRepeat) return null;
   if (!auth.refreshToken) {
     if (auth.isLoggedIn || auth.token) store.dispatch(setLogout());
     return null;
@@ -174,21 +221,38 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
     appStore.dispatch(setLogout());
     return null;
   }
-  const refresh = performRefresh().finally(() => {
-    if (refreshInFlight === refresh) refreshInFlight = null;
-  });
+  const refresh = performRefresh(appStore)
+    .then((token) => {
+      if (token) renewals = [...renewals, Date.now()];
+      return token;
+    })
+    .finally(() => {
+      if (refreshInFlight === refresh) refreshInFlight = null;
+    });
   refreshInFlight = refresh;
   return refresh;
 }
 
-/** Any response may rotate a session's tokens, but none opens a session: a sign-in stores its own tokens. */
-function storeTokens(headers: AxiosResponse['headers']): void {
+/**
+ * Any response may rotate a session's tokens, but none opens a session: a sign-in stores its own tokens. Answers may
+ * arrive in another order than their requests were sent in, so a token only replaces one of an earlier request.
+ */
+function storeTokens(sequence: number, given: Tokens): void {
   const auth = store?.getState().auth;
-  const token = headerText(headers, 'access_token');
-  if (!store || !auth?.isLoggedIn || !token) return;
-  const refreshToken = headerText(headers, 'refresh_token') || auth.refreshToken;
-  if (token === auth.token && refreshToken === auth.refreshToken) return;
-  store.dispatch(setRefreshedTokens({ token, refreshToken }));
+  if (!store || !auth?.isLoggedIn || !given.token) return;
+  const tokens = { token: auth.token, refreshToken: auth.refreshToken };
+  for (const kind of ['token', 'refreshToken'] as const) {
+    if (given[kind] === '' || sequence <= broughtBy[kind]) continue;
+    broughtBy[kind] = sequence;
+    tokens[kind] = given[kind];
+  }
+  if (tokens.token === auth.token && tokens.refreshToken === auth.refreshToken) return;
+  store.dispatch(setRefreshedTokens(tokens));
+}
+
+function nextSequence(): number {
+  lastSequence += 1;
+  return lastSequence;
 }
 
 function noteLatency({ isRefresh, startedAt }: InternalAxiosRequestConfig): void {

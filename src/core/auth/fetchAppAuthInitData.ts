@@ -1,9 +1,7 @@
 import * as v from 'valibot';
 
-import type { ApiResponse } from '@/core/api/apiTypes';
-import { callApi } from '@/core/api/callApi';
+import { DEFAULT_HEADERS, httpClient } from '@/core/api/httpClient';
 import { filledRecord, lenient } from '@/core/api/schemas';
-import { GENERAL_APP_ERROR } from '@/core/constants';
 import { DBInstance } from '@/core/device/database';
 import { StoreEntitiesEnum } from '@/core/enums';
 import { empty } from '@/core/text/textUtils';
@@ -21,6 +19,8 @@ const initFields = v.object({
   /** Present while the service holds a session for this device. */
   deviceSession: v.nullish(v.object({ auth: v.nullish(v.object({ user: v.nullish(userRecord) })) })),
 });
+
+const initAnswer = v.object({ data: v.pipe(filledRecord<v.InferInput<typeof initFields>>(), initFields) });
 
 /** The session state that follows from the service's response. */
 type DeviceAuth = {
@@ -46,18 +46,16 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   const deviceId = secure?.deviceId || local?.deviceId || getDeviceId();
   const signedOut = (secure ?? local)?.signedOut ?? false;
 
-  const answer = await fetchAppAuthInitDataRequest(deviceId).catch((failure: unknown) => {
-    console.warn({ err: failure });
+  const answer = await fetchDeviceSession(deviceId).catch(() => {
+    console.warn('The service did not say whether this device has a session.');
     return null;
   });
-  const appInitData = answer?.data.appInitData ?? {};
+  const appInitData = answer?.appInitData ?? {};
   if (!empty(appInitData)) setEdgeCountry(appInitData.CLIENT_COUNTRY_CODE);
 
-  const user = answer?.data.deviceSession?.auth?.user;
-  const tokens = answer && tokensOf(answer);
   const value: DeviceAuth =
-    !signedOut && user?.id && tokens
-      ? { isLoggedIn: true, ...tokens, user, deviceId, signedOut }
+    !signedOut && answer?.session
+      ? { isLoggedIn: true, ...answer.session, deviceId, signedOut }
       : {
           isLoggedIn: false,
           token: null,
@@ -69,11 +67,21 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   return { authEntity: { value }, appInitData, serverAnswered: answer !== null };
 }
 
-function fetchAppAuthInitDataRequest(deviceId: string): Promise<ApiResponse<InitAnswer>> {
-  return callApi('POST', '/v1/app/init-auth-data', {
-    headers: { device_id: deviceId || getDeviceId(), device_platform: 'android' },
-    schema: v.pipe(filledRecord<v.InferInput<typeof initFields>>(), initFields),
-    fallback: GENERAL_APP_ERROR,
-    wording: 'fixed',
-  });
+/**
+ * Asks for the session that the service holds for this device. The request is outside the signed-in session, so that
+ * the answer's tokens, which may be another player's, never replace the signed-in player's.
+ */
+export async function fetchDeviceSession(deviceId: string) {
+  const answer = await httpClient.post(
+    '/v1/app/init-auth-data',
+    {},
+    {
+      headers: { ...DEFAULT_HEADERS, device_id: deviceId || getDeviceId() },
+      isOutsideSession: true,
+    },
+  );
+  const { appInitData, deviceSession } = v.parse(initAnswer, answer.data).data;
+  const user = deviceSession?.auth?.user;
+  const tokens = tokensOf(answer);
+  return { appInitData, session: user?.id && tokens ? { ...tokens, user } : null };
 }

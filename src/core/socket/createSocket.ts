@@ -4,8 +4,8 @@ export type SocketOptions = {
   readonly baseUrl: string;
   /** Called for each connection attempt, so the handshake always carries the current token. */
   readonly token: () => string;
-  /** Refreshes the token; false when that failed. */
-  readonly renewToken: () => Promise<boolean>;
+  /** Replaces the token that was refused; false when that failed. */
+  readonly renewToken: (refused: string) => Promise<boolean>;
   readonly deviceId: string;
   readonly devicePlatform: string;
 };
@@ -16,6 +16,7 @@ const LONGEST_DELAY_MS = 10_000;
 
 /** Creates a socket that the caller connects. It then reconnects by itself until `closeSocket`. */
 export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatform }: SocketOptions): Socket {
+  let presented = '';
   const socket = io(baseUrl, {
     path: '/socket.io',
     transports: ['websocket'],
@@ -25,12 +26,14 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
     reconnectionDelayMax: LONGEST_DELAY_MS,
     autoConnect: false,
     forceNew: true,
-    auth: (present) =>
+    auth: (present) => {
+      presented = token();
       present({
-        ...(token() && { token: token() }),
+        ...(presented && { token: presented }),
         ...(deviceId && { device_id: deviceId }),
         ...(devicePlatform && { device_platform: devicePlatform }),
-      }),
+      });
+    },
   });
 
   // Socket.IO does not reconnect after the server refuses or closes the connection. Retry: a new token may work.
@@ -51,7 +54,7 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
   });
   // The token may have expired while the app made no HTTP request that would have refreshed it.
   socket.on('connect_error', async () => {
-    if (!socket.active && !isRenewed) isRenewed = await renewToken();
+    if (!socket.active && !isRenewed) isRenewed = await renewToken(presented);
   });
   socket.on('connect_error', comeBack);
   socket.on('disconnect', comeBack);
