@@ -1,6 +1,7 @@
 import { button, press } from './support/find';
 import { expect, test } from './support/journey';
 import { startSignedIn } from './support/startSignedIn';
+import { centreOf, fingerOn } from './support/touch';
 
 test('a game that breaks shows a card with the way back, and works again when it can', async ({ page, service }) => {
   await startSignedIn(page, service);
@@ -83,4 +84,51 @@ test('a prize attempt starts from the lobby, never from a link or by a return to
   await page.goForward();
   await expect(button(page, 'Resume your attempt')).toBeVisible();
   expect(await starts()).toBe(1);
+});
+
+test('the game-over sheet takes no tap and no Back before its result could be seen', async ({ page, service }) => {
+  const { id } = await service.startedGroup({ slug: '2048' });
+  const starts = async () => (await service.requests(`/v1/groups/${id}/attempts/start`)).length;
+  await startSignedIn(page, service);
+  await page.clock.install();
+  await page.goto(`/play?slug=2048&groupId=${id}&attemptsTotal=3`);
+  await press(page, 'Skip');
+  await expect(page.getByRole('timer')).toBeVisible();
+
+  await page.clock.pauseAt(Date.now() + 400_000);
+  await page.clock.runFor(450);
+  await expect(page.getByText('Score recorded')).toBeVisible();
+  const finger = await fingerOn(page);
+  const playNext = button(page, 'Play next attempt');
+  await finger.tap({ x: 195, y: 60 });
+  await finger.tap(playNext);
+  await page.keyboard.press('Escape');
+  await page.clock.runFor(50);
+  expect([await starts(), new URL(page.url()).pathname]).toEqual([1, '/play']);
+  await page.clock.runFor(400);
+  await finger.tap(playNext);
+  await expect.poll(starts).toBe(2);
+});
+
+test('a double tap on "Back to lobby" does not start the next attempt', async ({ page, service }) => {
+  const { id } = await service.startedGroup({ slug: 'vavadi-rozi' });
+  const starts = async () => (await service.requests(`/v1/groups/${id}/attempts/start`)).length;
+  await startSignedIn(page, service);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.clock.install();
+  await page.goto(`/user/tournaments/group/${id}`);
+  await press(page, /^Play now/);
+  await press(page, 'Skip');
+  await expect(page.getByRole('timer')).toBeVisible();
+  await page.clock.pauseAt(Date.now() + 400_000);
+  await page.clock.runFor(1000);
+
+  const finger = await fingerOn(page);
+  const at = await centreOf(button(page, 'Back to lobby'));
+  await finger.tap(at);
+  await expect(button(page, /^Play/)).toBeVisible();
+  await page.clock.runFor(230);
+  await finger.tap(at);
+  await page.clock.runFor(1000);
+  expect([await starts(), new URL(page.url()).pathname]).toEqual([1, `/user/tournaments/group/${id}`]);
 });

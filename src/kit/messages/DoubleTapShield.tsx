@@ -12,7 +12,12 @@ const listeners = new Set<() => void>();
  */
 export function DoubleTapShield() {
   const isUp = useSyncExternalStore(subscribe, () => timer !== undefined);
-  return isUp ? <View aria-hidden testID="double-tap-shield" style={styles.shield} /> : null;
+  return isUp ? <PressShield /> : null;
+}
+
+/** Takes every press in its window while it is there. */
+export function PressShield() {
+  return <View aria-hidden testID="double-tap-shield" style={styles.shield} />;
 }
 
 /** Raises the shield when `isOpen` turns false, and when the component goes away while it is open. */

@@ -4,14 +4,8 @@ import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native'
 /** A touch that moves further than this is a swipe, not a tap. */
 const TAP_SLOP = 10;
 
-type Props = {
-  /** The sheet takes taps. */
-  readonly isArmed: boolean;
-  readonly onExit: () => void;
-};
-
 /** The backdrop of the game-over sheet. A finger that is still playing may rest on it, so only a tap exits the game. */
-export function BackdropExit({ isArmed, onExit }: Props) {
+export function BackdropExit({ onExit }: { readonly onExit: () => void }) {
   const down = useRef<{ x: number; y: number } | null>(null);
 
   const press = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
@@ -26,7 +20,7 @@ export function BackdropExit({ isArmed, onExit }: Props) {
       focusable={false}
       onPress={press}
       onPressIn={({ nativeEvent: { pageX, pageY } }) => {
-        down.current = isArmed ? { x: pageX, y: pageY } : null;
+        down.current = { x: pageX, y: pageY };
       }}
       style={StyleSheet.absoluteFill}
       testID="sheet-backdrop"

@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import {
   Pressable,
   ScrollView,
@@ -17,7 +17,6 @@ import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameButton } from '@/play/kit/GameButton';
 import { grouped } from '@/play/kit/grouped';
-import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 import { BackdropExit } from './BackdropExit';
 import { type GameOverStatus, headlineOf, primaryAction, statusLine } from './gameOverTexts';
@@ -51,7 +50,6 @@ export type SheetProps = {
 
 const SLIDE = { duration: 240, easing: Easing.out(Easing.cubic) };
 const HIDDEN_OFFSET = 800;
-const ARM_AFTER_MS = 700;
 
 /** The game-over sheet: why the run ended, the score, whether it was recorded, and the next step. */
 export function GameOverSheet({
@@ -78,8 +76,7 @@ export function GameOverSheet({
   const { width, height } = useWindowDimensions();
   const bottomInset = useContentInsets().bottom;
   const isWide = width > height;
-  const entering = useEntrance();
-  const isArmed = useArmed();
+  const entrance = useEntrance();
 
   const isSubmitted = status === 'submitted';
   const best = isSubmitted ? (serverBest ?? bestScore) : bestScore;
@@ -94,12 +91,11 @@ export function GameOverSheet({
 
   return (
     <View accessibilityViewIsModal style={[styles.screen, isWide && styles.centred]}>
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.modalBackdrop }, entering.backdrop]}>
-        <BackdropExit isArmed={isArmed} onExit={exit} />
-      </Animated.View>
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.modalBackdrop }]}>
+        <BackdropExit onExit={exit} />
+      </View>
       <Animated.View
-        pointerEvents={isArmed ? 'auto' : 'none'}
-        style={[shape, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }, entering.sheet, style]}
+        style={[shape, { backgroundColor: colors.sheetSurface, borderColor: colors.cardBorder }, entrance, style]}
       >
         <ScrollView
           style={styles.scroll}
@@ -186,29 +182,14 @@ export function GameOverSheet({
   );
 }
 
-/**
- * False until the player has had time to see the result: the sheet slides up under a finger that may still be playing,
- * over the game's own buttons.
- */
-function useArmed(): boolean {
-  const [isArmed, setArmed] = useState(false);
-  useDoneAfter(ARM_AFTER_MS, () => setArmed(true));
-  return isArmed;
-}
-
-/** Slides the sheet up and fades the backdrop in at mount. */
+/** Slides the sheet up at mount. */
 function useEntrance() {
   const offset = useSharedValue(HIDDEN_OFFSET);
-  const opacity = useSharedValue(0);
   useEffect(() => {
     offset.set(withTiming(0, SLIDE));
-    opacity.set(withTiming(1, { duration: SLIDE.duration }));
-    return () => cancelAll(offset, opacity);
-  }, [offset, opacity]);
-  return {
-    sheet: useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] })),
-    backdrop: useAnimatedStyle(() => ({ opacity: opacity.get() })),
-  };
+    return () => cancelAll(offset);
+  }, [offset]);
+  return useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
 }
 
 const digits = { fontVariant: ['tabular-nums' as const] };

@@ -97,29 +97,31 @@ test('pressing Exit twice while the orientation unlocks still returns to where t
   expect(room.getPathname()).toBe('/user/tournaments');
 });
 
-test('the sheet takes only taps that began after the result could be seen', async () => {
+test('the sheet takes no press and no Back before the result could be seen, and no swipe on its backdrop', async () => {
   const pressed: string[] = [];
   const press = (name: string) => () => void pressed.push(name);
   open(() => (
     <RoomContext value={{ topInset: 0, isReady: true, liftVeil: press('lift'), exit: press('exit') }}>
-      <GameOverModal hasMoreAttempts isPractice={false} onPlayAgain={press('again')} {...OVER} status="submitted" />
+      <GameOverModal hasMoreAttempts isPractice={false} {...OVER} status="submitted" />
     </RoomContext>
   ));
+  const isShielded = () => screen.queryByTestId('double-tap-shield', { includeHiddenElements: true }) !== null;
+  const back = () => {
+    fireEvent(screen.getByLabelText('Game over'), 'requestClose');
+    return pressed.splice(0);
+  };
+  await wait(690);
+  expect([isShielded(), back()]).toEqual([true, []]);
+  await wait(20);
+  expect([isShielded(), back()]).toEqual([false, ['exit']]);
+
   const backdrop = screen.getByTestId('sheet-backdrop');
-  const touch = async (heldMs: number, movedBy: number) => {
+  const touch = (movedBy: number) => {
     fireEvent(backdrop, 'pressIn', { nativeEvent: { pageX: 100, pageY: 100 } });
-    await wait(heldMs);
     fireEvent.press(backdrop, { nativeEvent: { pageX: 100 + movedBy, pageY: 100 } });
     return pressed.splice(0);
   };
-  const tapAll = () => {
-    for (const name of ['Play next attempt', 'Back to lobby']) fireEvent.press(screen.getByText(name));
-    fireEvent.press(screen.getByLabelText('Close'));
-    return pressed.splice(0);
-  };
-  await wait(640);
-  expect([await touch(50, 0), tapAll(), await touch(100, 0)]).toEqual([[], [], []]);
-  expect([await touch(50, 40), await touch(50, 3), tapAll()]).toEqual([[], ['exit'], ['again', 'exit', 'exit']]);
+  expect([touch(40), touch(3)]).toEqual([[], ['exit']]);
 });
 
 const OVER = { reason: 'no-moves', score: 1200, visible: true } as const;

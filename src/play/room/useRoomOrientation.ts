@@ -3,10 +3,12 @@ import { useWindowDimensions } from 'react-native';
 
 import { isLandscape, lockOrientation, subscribeOrientation, unlockOrientation } from '@/platform/orientation';
 
-import { useRotatePrompt } from './useRotatePrompt';
+import { useHasLasted } from './useHasLasted';
 
 export type OrientationWish = 'landscape' | 'portrait' | undefined;
 
+/** How long the phone must stay upright before the prompt shows. */
+const ROTATE_SETTLE_MS = 700;
 /** Some phones report their old orientation right after a lock, so it is read again after this long. */
 const READ_AGAIN_MS = 1200;
 
@@ -43,6 +45,7 @@ export function useRoomOrientation(wish: OrientationWish) {
     };
   }, [wantsLandscape]);
 
-  const isPrompted = useRotatePrompt(wantsLandscape, isWide !== true && height > width) && !isDismissed;
+  const isUpright = isWide !== true && height > width;
+  const isPrompted = useHasLasted(wantsLandscape && isUpright, ROTATE_SETTLE_MS) && !isDismissed;
   return { isPrompted, dismissPrompt: () => setDismissed(true) };
 }
