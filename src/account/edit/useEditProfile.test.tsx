@@ -29,6 +29,7 @@ test('a late profile fills only the untouched fields', async () => {
 
 test('a profile that is older than the save does not undo it, and the screen leaves by itself', async () => {
   const { app, profile } = await openEditor();
+  app.service.routes['GET /v1/me'] = { ...ADA, first_name: 'Adaeze' };
   await app.after(() => app.result.current.save());
   await app.after(() => profile.resolve(ADA));
   expect(app.store.getState().auth.user?.first_name).toBe('Adaeze');

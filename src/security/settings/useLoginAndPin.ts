@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
-import { useUserRecord } from '@/account/useUserRecord';
+import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
 import { setDisableBiometricAuth } from '@/core/auth/authSlice';
 import { clearTransactionBiometricCredential, writeTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { userIdOf } from '@/core/auth/userId';
@@ -24,13 +24,11 @@ const DEVICE_HINTS = {
 
 /** The settings' two switches, which are independent of each other: biometric sign-in and biometric confirmation. */
 export function useLoginAndPin() {
-  const { user, refresh } = useUserRecord();
+  const { user } = useUserRecord();
+  useProfileRefresh();
   const deviceHint = DEVICE_HINTS[useDeviceBiometrics() ?? 'unsupported'];
   const signIn = useSignInSwitch(deviceHint);
   const confirmation = useConfirmationSwitch(deviceHint);
-
-  const refreshUser = useEffectEvent(() => void refresh());
-  useEffect(() => refreshUser(), []);
 
   function clearError(): void {
     signIn.change.clearError();

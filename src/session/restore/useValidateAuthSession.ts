@@ -1,10 +1,10 @@
 import { useGlobalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { getMe } from '@/account/profileApi';
+import { loadUserRecord } from '@/account/loadUserRecord';
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { dbAppLoadingData } from '@/core/app/appLoadingSlice';
-import { setAuth, setUser, updateAppInitData } from '@/core/auth/authSlice';
+import { setAuth, updateAppInitData } from '@/core/auth/authSlice';
 import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
@@ -31,7 +31,7 @@ export function useValidateAuthSession(): void {
   // Tokens and the user record are stored separately, so a launch can find the tokens without the record.
   const lacksUser = useAppSelector((state) => state.auth.isLoggedIn && !state.auth.supportView && !selectUserId(state));
   useEffect(() => {
-    if (lacksUser) void reloadUser(store);
+    if (lacksUser) void loadUserRecord(store);
   }, [store, lacksUser]);
 }
 
@@ -54,11 +54,6 @@ async function restoreSession(store: AppStore): Promise<void> {
   // If the wait timed out, the player may have signed in, or in and out, since.
   if (epoch !== sessionEpoch() || isSignedIn(store)) return;
   if (isLoggedIn && token) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
-}
-
-async function reloadUser(store: AppStore): Promise<void> {
-  const answer = await getMe(store.getState().auth.token ?? '').catch(() => null);
-  if (answer) store.dispatch(setUser(answer.data));
 }
 
 function isSignedIn(store: AppStore): boolean {
