@@ -43,7 +43,8 @@ test("the phone's back button reaches the sheet on top, and closing that shields
     </>
   );
   const { rerender } = render(both(true));
-  fireEvent(screen.getByLabelText('Top'), 'requestClose');
+  // Not by `fireEvent`, which would also find the handler of `AppModal` itself.
+  act(() => screen.getByLabelText('Top').props.onRequestClose());
   expect(closed).toEqual(['Top']);
   expect(shieldIn('Beneath')).toBeNull();
   rerender(both(false));
