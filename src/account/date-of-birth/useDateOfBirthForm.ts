@@ -8,7 +8,7 @@ import { useUserRecord } from '@/account/useUserRecord';
 import { now } from '@/core/device/clock';
 import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
 import { useAction } from '@/kit/data/useAction';
-import { useIsShown } from '@/kit/data/useIsShown';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 
 /** One slash, and nothing after it that a URL parser would read as the start of another host. */
 const IN_APP_PATH = /^\/(?![/\\\s])/;
@@ -16,7 +16,7 @@ const IN_APP_PATH = /^\/(?![/\\\s])/;
 /** Takes the date of birth once, or its one correction, and then goes on to `next` when that is a path of the app. */
 export function useDateOfBirthForm(next: string) {
   const { user, token, merge } = useUserRecord();
-  const isShown = useIsShown();
+  const whenInFront = useWhenInFront();
   const stored = user?.date_of_birth ?? '';
   const [isCorrecting, setCorrecting] = useState(false);
   const [value, setValue] = useState(stored);
@@ -26,7 +26,7 @@ export function useDateOfBirthForm(next: string) {
     async () => {
       merge((await submitDateOfBirth(token, value)).data);
       setCorrecting(false);
-      if (isShown()) leave(next);
+      whenInFront(() => leave(next));
     },
     { fallback: 'Could not save your date of birth' },
   );

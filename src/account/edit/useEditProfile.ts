@@ -12,8 +12,8 @@ import { uploadAvatar } from '@/core/api/uploads';
 import { hideAlert } from '@/core/app/appModalsSlice';
 import { detectCountry } from '@/core/auth/detectCountry';
 import { useAction } from '@/kit/data/useAction';
-import { useIsShown } from '@/kit/data/useIsShown';
 import { useLoad } from '@/kit/data/useLoad';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { savedAlert } from '@/kit/messages/savedAlert';
 import { useAppDispatch } from '@/store/hooks';
 
@@ -24,7 +24,7 @@ const PHOTO_FAILED = { camera: 'Could not save that photo.', library: 'Could not
 
 export function useEditProfile() {
   const dispatch = useAppDispatch();
-  const isShown = useIsShown();
+  const whenInFront = useWhenInFront();
   const { user: stored, userId, token, merge } = useUserRecord();
   const user = stored ?? {};
   const [edits, setEdits] = useState<Edits>({});
@@ -54,11 +54,11 @@ export function useEditProfile() {
       merge((await updateMe(token, changes)).data);
       setEdits({});
       dispatch(savedAlert('Profile updated'));
-      setTimeout(() => {
-        if (!isShown()) return;
+      const leave = () => {
         dispatch(hideAlert());
         leaveToAccount();
-      }, RETURN_AFTER_MS);
+      };
+      setTimeout(() => whenInFront(leave), RETURN_AFTER_MS);
     },
     { fallback: 'Could not save changes', onFailure: ({ field }, message) => setError({ field, message }) },
   );

@@ -7,7 +7,7 @@ import { useUpload } from '@/account/photos/useUpload';
 import { useUserRecord } from '@/account/useUserRecord';
 import { uploadKycDocument } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
-import { useIsShown } from '@/kit/data/useIsShown';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { Alert } from '@/kit/messages/Alert';
 
 import { getLivenessChallenge, submitKyc } from './kycApi';
@@ -16,7 +16,7 @@ import type { IdType, KycDocumentSlot } from './kycTypes';
 
 export function useKycForm() {
   const { user, token } = useUserRecord();
-  const isShown = useIsShown();
+  const whenInFront = useWhenInFront();
   const [dateOfBirth, setDateOfBirth] = useState('');
   const [typedCountry, setTypedCountry] = useState<string | null>(null);
   const [chosenType, setChosenType] = useState<IdType | null>(null);
@@ -46,7 +46,7 @@ export function useKycForm() {
       Alert.alert(
         'Submitted',
         "We've received your verification. You'll get a notification once it's reviewed (usually within 24 hours).",
-        [{ text: 'OK', onPress: () => isShown() && leaveToAccount() }],
+        [{ text: 'OK', onPress: () => whenInFront(leaveToAccount) }],
       );
     },
     { fallback: 'Failed to submit. Try again.', onFailure: (_, text) => setError(text) },

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { leaveToAccount } from '@/account/accountRoutes';
 import { useUserRecord } from '@/account/useUserRecord';
 import { useAction } from '@/kit/data/useAction';
-import { useIsShown } from '@/kit/data/useIsShown';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 
 import { type PhoneAnswer, requestPhoneOtp, verifyPhoneOtp } from './phoneApi';
 
@@ -12,7 +12,7 @@ const INTERNATIONAL = /^\+\d{10,14}$/;
 /** Two steps: the number, then the code that the service e-mails for it. */
 export function useVerifyPhone() {
   const { user, token, merge } = useUserRecord();
-  const isShown = useIsShown();
+  const whenInFront = useWhenInFront();
   const [typed, setTyped] = useState<string | null>(null);
   const [sent, setSent] = useState<PhoneAnswer | null>(null);
   const [code, setCode] = useState('');
@@ -37,7 +37,7 @@ export function useVerifyPhone() {
     async () => {
       const { data } = await verifyPhoneOtp(token, phone, code);
       merge({ phone: data.phone, is_phone_verified: 'Yes' });
-      if (isShown()) leaveToAccount();
+      whenInFront(leaveToAccount);
     },
     {
       onFailure({ field }, message) {

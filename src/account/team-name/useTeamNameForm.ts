@@ -4,7 +4,7 @@ import { leaveToAccount } from '@/account/accountRoutes';
 import { setTeamHandle } from '@/account/profileApi';
 import { useUserRecord } from '@/account/useUserRecord';
 import { useAction } from '@/kit/data/useAction';
-import { useIsShown } from '@/kit/data/useIsShown';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 
 export const TEAM_NAME_PREFIX = 'Brevanto_';
 
@@ -14,7 +14,7 @@ const MAX_LENGTH = 16;
 /** Chooses or changes the name after the prefix. The service checks it; the screen only previews it. */
 export function useTeamNameForm() {
   const { user, token, merge } = useUserRecord();
-  const isShown = useIsShown();
+  const whenInFront = useWhenInFront();
   const username = user?.username ?? '';
   const hasName = !user?.team_handle_required && PREFIX.test(username);
   const [typed, setTyped] = useState<string | null>(null);
@@ -24,7 +24,7 @@ export function useTeamNameForm() {
   const submit = useAction(async () => {
     merge({ ...(await setTeamHandle(token, value)).data, team_handle_required: false });
     setStatus('saved');
-    if (isShown()) leaveToAccount();
+    whenInFront(leaveToAccount);
   });
 
   function change(text: string) {

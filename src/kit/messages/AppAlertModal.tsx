@@ -10,6 +10,7 @@ import { empty, isObject, isString } from '@/core/text/textUtils';
 import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
 import { AppButton } from '@/kit/controls/AppButton';
 import { AppText } from '@/kit/controls/AppText';
+import { useIsInFront } from '@/kit/data/useIsInFront';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
@@ -25,7 +26,8 @@ export function AppAlertModal() {
   const hide = () => dispatch(hideAlert());
   const hasButton = !alert.hideButton && Boolean(alert.confirmText);
 
-  const hidesItself = Boolean(alert.show && alert.hideButton);
+  // Counted from when the player can see it.
+  const hidesItself = useIsInFront() && Boolean(alert.show && alert.hideButton);
   useEffect(() => {
     if (!hidesItself) return undefined;
     const timer = setTimeout(() => dispatch(hideAlert()), AUTO_HIDE_MS);

@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { router, Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
 import { DeviceEventEmitter, Keyboard, StyleSheet, Text, View } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
+import { useGameInFront } from '@/kit/data/useIsInFront';
 import { darkTheme } from '@/kit/theme/themes';
 
 import { AppModal, Backdrop } from './AppModal';
@@ -49,4 +52,45 @@ test("the phone's back button reaches the sheet on top, and closing that shields
   expect(shieldIn('Beneath')).toBeNull();
   rerender(both(false));
   expect(shieldIn('Beneath')).not.toBeNull();
+});
+
+/** Stands in for a game's screen, with a sheet of its own. */
+function Game() {
+  useGameInFront();
+  return <Sheet label="Game over" />;
+}
+const Sheet = ({ label }: { readonly label: string }) => (
+  <AppModal visible label={label} onRequestClose={() => {}}>
+    <Text>{label}</Text>
+  </AppModal>
+);
+
+test("a sheet shows only while its screen is in front, and a game's screen hides also the app's own", () => {
+  const app = renderRouter(
+    {
+      _layout: () => (
+        <>
+          <Sheet label="Alert" />
+          <Stack />
+        </>
+      ),
+      index: () => <Sheet label="Join" />,
+      'user/_layout': () => <Stack />,
+      'user/home': () => null,
+      'user/play': Game,
+    },
+    { initialUrl: '/' },
+  );
+  const shown = () => ['Alert', 'Join', 'Game over'].filter((label) => screen.queryByText(label));
+  const go = (path: string) => {
+    act(() => router.navigate(path));
+    expect(app.getPathname()).toBe(path);
+  };
+  expect(shown()).toEqual(['Alert', 'Join']);
+  go('/user/home');
+  expect(shown()).toEqual(['Alert']);
+  go('/user/play');
+  expect(shown()).toEqual(['Game over']);
+  act(() => router.dismissTo('/'));
+  expect(shown()).toEqual(['Alert', 'Join']);
 });

@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
 import { ModalShownContext } from '@/kit/controls/FocusInput';
+import { useIsInFront } from '@/kit/data/useIsInFront';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { DoubleTapShield, useShieldAfterClose } from './DoubleTapShield';
@@ -16,8 +17,12 @@ type Props = {
   readonly children: ReactNode;
 };
 
-/** A named layer over the whole display, system bars included. The back button calls `onRequestClose`. */
-export function AppModal({ label, visible, onRequestClose, children }: Props) {
+/**
+ * A named layer over the whole display, system bars included. The back button calls `onRequestClose`. It shows only while
+ * its screen is in front.
+ */
+export function AppModal({ label, visible: isOpen, onRequestClose, children }: Props) {
+  const visible = useIsInFront() && isOpen;
   const [isShown, setShown] = useState(false);
   if (isShown && !visible) setShown(false);
   useShieldAfterClose(visible);

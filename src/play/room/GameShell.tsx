@@ -5,6 +5,7 @@ import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ThemeProvider } from 'react-native-paper';
 
+import { useGameInFront } from '@/kit/data/useIsInFront';
 import type { AppThemeGradients, GradientStops } from '@/kit/theme/themeGradients';
 import { darkTheme } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -89,6 +90,7 @@ function GameShellRoom({
   const { hasArt, isArtReady, liftVeil } = useArtGate(slug);
   const { isMuted, toggleMuted } = useRoomSound(music);
   const { isPrompted, dismissPrompt } = useRoomOrientation(lockOrientation);
+  useGameInFront();
 
   const isLeaving = useRef(false);
   async function exit(): Promise<void> {

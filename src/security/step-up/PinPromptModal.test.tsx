@@ -83,11 +83,14 @@ test.each([
   expect(screen.queryByText('Confirm with biometrics') !== null).toBe(credential !== null);
 });
 
-test('a token that arrives after the sheet was closed reaches nobody', async () => {
+test.each([
+  ['was closed', (sheet: Awaited<ReturnType<typeof open>>) => sheet.press('Close')],
+  ['was hidden by another screen', (sheet: Awaited<ReturnType<typeof open>>) => sheet.blur()],
+])('a token that arrives after the sheet %s reaches nobody', async (_, leave) => {
   const answer = deferred<object>();
   const sheet = await open(() => answer.promise);
   await sheet.press('Confirm with biometrics');
-  await sheet.press('Close');
+  await leave(sheet);
   await sheet.after(() => answer.resolve({ stepup_token: 'late' }));
   expect(sheet.onCancel).toHaveBeenCalledTimes(1);
   expect(sheet.onVerified).not.toHaveBeenCalled();

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
 import { clearTransactionBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { userIdOf } from '@/core/auth/userId';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
+import { useIsInFront } from '@/kit/data/useIsInFront';
 import { confirmTransaction } from '@/security/biometrics/confirmTransaction';
 import { useDeviceBiometrics, useTransactionCredential } from '@/security/biometrics/useDeviceBiometrics';
 import { asSecurityFailure, createStepUp, type SecurityFailure } from '@/security/securityApi';
@@ -35,14 +36,18 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
   const [code, setCode] = useState('');
   const [secondFactor, setSecondFactor] = useState<SecondFactor | null>(null);
 
-  // Once the sheet is closed no answer may hand out a token, or the money would leave after a cancel.
+  // Once the sheet is closed, or hidden by another screen, no answer may hand out a token, or the money would leave
+  // after a cancel.
   const isOver = useRef(false);
+  const isInFront = useIsInFront();
+  const cancel = useEffectEvent(onCancel);
   useEffect(() => {
-    isOver.current = false;
+    isOver.current = !isInFront;
+    if (!isInFront) cancel();
     return () => {
       isOver.current = true;
     };
-  }, []);
+  }, [isInFront]);
 
   async function takeFailure(failure: SecurityFailure, proof: StepUpProof): Promise<void> {
     if (isOver.current) return;

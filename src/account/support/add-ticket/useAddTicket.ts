@@ -15,7 +15,7 @@ import {
 import { useUserRecord } from '@/account/useUserRecord';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
-import { useIsShown } from '@/kit/data/useIsShown';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { Alert } from '@/kit/messages/Alert';
 
 import { createTicketSender } from './createTicketSender';
@@ -26,7 +26,7 @@ type Screenshot = { readonly remote: string; readonly local: string };
 /** `start` is what a link has filled in. */
 export function useAddTicket(start: { readonly category: string; readonly subject: string }) {
   const { token, userId } = useUserRecord();
-  const isShown = useIsShown();
+  const whenInFront = useWhenInFront();
   const [category, setCategory] = useState(TICKET_CATEGORIES.find(({ key }) => key === start.category)?.key);
   const [subject, setSubject] = useState(start.subject.slice(0, TICKET_SUBJECT_MAX));
   const [body, setBody] = useState('');
@@ -59,7 +59,7 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
         body: body.trim(),
         screenshots: screenshots.map(({ remote }) => remote),
       });
-      if (isShown()) router.replace(threadRoute(ticket.id));
+      whenInFront(() => router.replace(threadRoute(ticket.id)));
     },
     { fallback: SUPPORT_FAILED.create, onFailure: (_, text) => setError(text) },
   );
