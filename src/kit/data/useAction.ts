@@ -4,6 +4,7 @@ import type { ApiFailure } from '@/core/api/apiTypes';
 import { asFailure } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { sleep } from '@/core/time/sleep';
 
 export type Action<Args extends readonly unknown[]> = {
   /** Ignored while an earlier call is running. Never rejects: what follows success belongs inside the action. */
@@ -17,9 +18,16 @@ export type Action<Args extends readonly unknown[]> = {
   readonly clearError: () => void;
 };
 
-type Options = {
+type Options<Args extends readonly unknown[]> = {
   /** The error text for a failure without a message, or a function that turns the failure into text. */
   readonly fallback?: string | ((failure: ApiFailure) => string);
+  /**
+   * For an action that changes something: loads what it changes. It runs, and the action stays busy, after an unknown
+   * outcome, such as a lost answer. The error text is then `unconfirmed`, since the action may have gone through. Resolve
+   * with true when the answer shows that it did: it then ends without a failure.
+   */
+  readonly recheck?: (...args: Args) => Promise<unknown>;
+  readonly unconfirmed?: string;
   /** For an alert or a redirect. Return true when that handles the failure and no `error` should show. */
   readonly onFailure?: (failure: ApiFailure, text: string) => boolean | void;
 };
@@ -27,16 +35,19 @@ type Options = {
 type Failed = { readonly failure: ApiFailure; readonly error: string };
 
 const ACTION_FAILED = 'Something went wrong. Please try again.';
+const UNCONFIRMED = "We couldn't confirm that. Check how it stands now before trying again.";
+/** On a dead connection the player reads the doubt sooner than a recheck would give up. */
+const RECHECK_LIMIT_MS = 10_000;
 
 /**
  * Runs the async action of a button. A second press is ignored even within the same frame, and a failure that arrives after the
  * session has changed is shown to nobody.
  *
- *     const decline = useAction((gift: Gift) => declineGift(gift.id, token).then(gifts.reload));
+ *     const decline = useAction((gift: Gift) => declineGift(gift.id, token).then(gifts.reload), { recheck: gifts.reload });
  */
 export function useAction<Args extends readonly unknown[]>(
   action: (...args: Args) => Promise<unknown>,
-  { fallback = ACTION_FAILED, onFailure }: Options = {},
+  { fallback = ACTION_FAILED, recheck, unconfirmed = UNCONFIRMED, onFailure }: Options<Args> = {},
 ): Action<Args> {
   const isRunning = useRef(false);
   const [pending, setPending] = useState<Args | null>(null);
@@ -48,11 +59,15 @@ export function useAction<Args extends readonly unknown[]>(
     const epoch = sessionEpoch();
     setPending(args);
     setFailed(null);
-    const failure = await failureOf(() => action(...args));
+    const problem = await problemOf(() => action(...args));
+    const isInDoubt = recheck !== undefined && problem?.isInDoubt === true && epoch === sessionEpoch();
+    const isDone = isInDoubt && (await showsDone(() => recheck(...args)));
     isRunning.current = false;
     setPending(null);
-    if (!failure || epoch !== sessionEpoch()) return;
-    const error = typeof fallback === 'function' ? fallback(failure) : (messageOf(failure) ?? fallback);
+    if (!problem || isDone || epoch !== sessionEpoch()) return;
+    const { failure } = problem;
+    const ownText = () => (typeof fallback === 'function' ? fallback(failure) : (messageOf(failure) ?? fallback));
+    const error = isInDoubt ? unconfirmed : ownText();
     if (onFailure?.(failure, error) !== true) setFailed({ failure, error });
   }
 
@@ -66,11 +81,19 @@ export function useAction<Args extends readonly unknown[]>(
   };
 }
 
-async function failureOf(work: () => Promise<unknown>): Promise<ApiFailure | null> {
+async function problemOf(work: () => Promise<unknown>) {
   try {
     await work();
     return null;
   } catch (caught) {
-    return asFailure(caught);
+    const failure = asFailure(caught);
+    // An `Error` with a sentence for the player comes from the app itself, which knows what happened.
+    const isOwnSentence = caught instanceof Error && messageOf(failure) !== undefined;
+    return { failure, isInDoubt: failure.outcome === 'unknown' && !isOwnSentence };
   }
+}
+
+async function showsDone(recheck: () => Promise<unknown>): Promise<boolean> {
+  const looking = recheck().catch((failure: unknown) => void asFailure(failure));
+  return (await Promise.race([looking, sleep(RECHECK_LIMIT_MS)])) === true;
 }
