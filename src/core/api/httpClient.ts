@@ -4,7 +4,7 @@ import { API_ORIGIN, CLIENT_API_KEY } from '@/core/settings/settings';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** When the request was sent (ms). */
+    /** The `performance.now()` at which the request was sent. */
     startedAt?: number;
     /** Its place in the order in which requests were sent. */
     sequence?: number;

@@ -12,7 +12,7 @@ import { phoneId } from '@/platform/appInfo';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited, retryAfterSecondsOf } from './rateLimits';
-import { noteServiceTime } from './serviceTime';
+import { followServiceTime, noteServiceTime } from './serviceTime';
 
 type Tokens = Readonly<Record<'token' | 'refreshToken', string>>;
 
@@ -46,6 +46,7 @@ export function installAuthInterceptor(appStore: SessionStore): void {
   if (store) return;
   store = appStore;
   httpClient.defaults.timeout = TIMEOUT_MS;
+  void followServiceTime();
 
   let epoch = sessionEpoch();
   appStore.subscribe(() => {
@@ -136,7 +137,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
   if (auth?.supportView?.readOnly && !READING_METHODS.includes((config.method ?? 'GET').toUpperCase())) {
     throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
-  config.startedAt = Date.now();
+  config.startedAt = performance.now();
   config.sequence = nextSequence();
 
   const { headers } = config;
@@ -159,8 +160,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
 
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   const { config, headers } = answer;
-  noteLatency(config);
-  noteServiceTime(headers.date, config.startedAt ?? Date.now());
+  noteTimes(config, answer);
   if (config.epoch === sessionEpoch()) {
     // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
     const sequence = config.isRefresh ? nextSequence() : (config.sequence ?? 0);
@@ -175,7 +175,7 @@ function acceptAnswer(answer: AxiosResponse): AxiosResponse {
 async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   if (!(error instanceof AxiosError) || !error.config) throw error;
   const { config, response } = error;
-  noteLatency(config);
+  noteTimes(config, response);
   if (response?.status === 429) noteLimit(response);
   if (response?.status !== 401 || config.isRefresh) throw error;
 
@@ -255,8 +255,10 @@ function nextSequence(): number {
   return lastSequence;
 }
 
-function noteLatency({ isRefresh, startedAt }: InternalAxiosRequestConfig): void {
-  if (!isRefresh && startedAt !== undefined) noteSample(Date.now() - startedAt);
+function noteTimes({ isRefresh, startedAt }: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
+  if (startedAt === undefined) return;
+  if (answer) noteServiceTime(answer.headers.date, startedAt);
+  if (!isRefresh) noteSample(performance.now() - startedAt);
 }
 
 function noteLimit(response: AxiosResponse): void {

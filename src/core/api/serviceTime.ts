@@ -1,20 +1,25 @@
-/** Smaller clock differences are noise: network delay, and the Date header's resolution of one second. */
-const TOLERANCE_MS = 2500;
+import { noteForeground, phoneLag, rememberPhoneLag, setTimeByAnswer } from '@/core/device/now';
+import { getPreference, setPreference } from '@/core/device/preferences';
+import { subscribeForeground } from '@/platform/appState';
 
-/** How far this phone's clock is ahead of the service's. */
-let aheadMs = 0;
+const LAG_KEY = 'phoneClockLag';
+/** A phone's clock that is this close to the service's counts as right. */
+const TOLERANCE_MS = 5000;
 
-/** Estimates the phone's clock offset from a response's Date header. */
-export function noteServiceTime(date: unknown, askedAt: number): void {
-  const now = Date.now();
-  const ahead = (askedAt + now) / 2 - Date.parse(String(date));
-  const doubt = TOLERANCE_MS + Math.abs(now - askedAt) / 2;
-  // Keep the offset while it is within the margin of error, so that deadlines don't jitter with latency.
-  if (Math.abs(ahead - aheadMs) > doubt) aheadMs = Math.abs(ahead) > doubt ? Math.round(ahead) : 0;
+let storedLag = 0;
+
+/** Keeps `now()` on the service's time also over restarts and sleep. Called once, at the start. */
+export async function followServiceTime(): Promise<void> {
+  subscribeForeground(noteForeground);
+  storedLag = Number(await getPreference(LAG_KEY)) || 0;
+  rememberPhoneLag(storedLag);
 }
 
-/** Converts a service timestamp to this phone's clock, so a wrong clock neither costs nor gains play time. */
-export function onPhoneClock(time: string): string {
-  const moment = Date.parse(time);
-  return aheadMs === 0 || Number.isNaN(moment) ? time : new Date(moment + aheadMs).toISOString();
+/** Sets the time by an answer's Date header. `askedAt` is the `performance.now()` of its request. */
+export function noteServiceTime(date: unknown, askedAt: number): void {
+  setTimeByAnswer(Date.parse(String(date)), askedAt);
+  const lag = Math.round(phoneLag());
+  if (Math.abs(lag - storedLag) < TOLERANCE_MS) return;
+  storedLag = lag;
+  void setPreference(LAG_KEY, String(lag));
 }

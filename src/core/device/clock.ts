@@ -62,7 +62,7 @@ export function setClock(ms: number | null): void {
 /** Schedules the next tick for the next whole second. There are no ticks in the background. */
 function schedule(): void {
   clearTimeout(timer);
-  if (isForeground()) timer = setTimeout(tickClock, SECOND_MS - (Date.now() % SECOND_MS));
+  if (isForeground()) timer = setTimeout(tickClock, SECOND_MS - (now() % SECOND_MS));
 }
 
 function wholeSecond(): number {

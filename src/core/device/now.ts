@@ -1,14 +1,93 @@
 // Separate from the ticking clock, which needs native modules, so that the local service can share code that reads the
 // time.
 
+/** How long an answer may take to tell the time after the phone has slept, before the phone's clock is believed. */
+const BELIEVE_PHONE_AFTER_MS = 5000;
+/** Smaller differences between the phone's two clocks are fine corrections, not sleep. */
+const MIN_SLEEP_MS = 1000;
+
 let testNow: number | null = null;
 
-/** The time in milliseconds. */
+/** The service's time minus the monotonic clock. Null until an answer has told the time. */
+let offset: number | null = null;
+/** The service's time minus the phone's clock, as an earlier run of the app knew it. */
+let rememberedLag = 0;
+let isSure = false;
+/** Both clocks at the moment when the app left the foreground; null while it is there. */
+let left: { readonly phone: number; readonly steady: number } | null = null;
+/** The last return to the foreground, by the monotonic clock. */
+let backAt = -Infinity;
+/** What the monotonic clock missed while the app was away, if the phone's clock is right about it. */
+let sleptMs = 0;
+
+/**
+ * The service's time in milliseconds, whatever the phone's clock says or does. A duration is better measured with
+ * `performance.now()`, which no answer corrects.
+ */
 export function now(): number {
-  return testNow ?? Date.now();
+  return testNow ?? Math.round(serviceTime());
 }
 
-/** Fixes the value of `now()`, or releases it with null. Tests use it through `setClock`. */
+/**
+ * False until an answer has told the time, and again after the phone has slept. What can't be undone, such as ending a
+ * player's attempt unasked, waits for it.
+ */
+export function isTimeSure(): boolean {
+  return testNow !== null || (isSure && left === null);
+}
+
+/**
+ * Takes the time from an answer that the service wrote within the second that begins at `date`. `askedAt` is the
+ * `performance.now()` of the request. The time changes only if the answer proves it wrong: it doesn't jump with latency.
+ */
+export function setTimeByAnswer(date: number, askedAt: number): void {
+  // The phone may have slept while the answer was on its way.
+  if (Number.isNaN(date) || left || askedAt < backAt) return;
+  const steady = performance.now();
+  const held = serviceTime() - steady;
+  const [least, most] = [date - steady, date + 1000 - askedAt];
+  const nearest = Math.min(Math.max(held, least), most);
+  offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
+  sleptMs = 0;
+  isSure = true;
+}
+
+/** Called when the app leaves the foreground and when it returns: the monotonic clock may stand still in between. */
+export function noteForeground(isForeground: boolean): void {
+  const clocks = { phone: Date.now(), steady: performance.now() };
+  if (!isForeground) left ??= clocks;
+  if (!isForeground || !left) return;
+  const missed = clocks.phone - left.phone - (clocks.steady - left.steady);
+  if (offset !== null) offset += sleptMs;
+  sleptMs = missed > MIN_SLEEP_MS ? missed : 0;
+  if (sleptMs > 0) isSure = false;
+  backAt = clocks.steady;
+  left = null;
+}
+
+/** The service's time minus the phone's clock. */
+export function phoneLag(): number {
+  return serviceTime() - Date.now();
+}
+
+/** Sets the lag that counts until the first answer. */
+export function rememberPhoneLag(ms: number): void {
+  rememberedLag = ms;
+}
+
+/** Fixes the value of `now()`. With null it starts anew, from the phone's clock. Tests use it through `setClock`. */
 export function freezeNow(ms: number | null): void {
   testNow = ms;
+  offset = null;
+  left = null;
+  backAt = -Infinity;
+  sleptMs = 0;
+  rememberedLag = 0;
+  isSure = false;
+}
+
+function serviceTime(): number {
+  if (offset === null) return Date.now() + rememberedLag;
+  const steady = performance.now();
+  return steady + offset + (steady - backAt > BELIEVE_PHONE_AFTER_MS ? sleptMs : 0);
 }

@@ -1,7 +1,6 @@
 import type { InternalAxiosRequestConfig } from 'axios';
 
 import { httpClient } from '@/core/api/httpClient';
-import { noteServiceTime } from '@/core/api/serviceTime';
 
 import { AttemptApi } from './AttemptApi';
 
@@ -71,16 +70,4 @@ test("a refusal carries the service's message, else the call's fallback text", a
 test('an accepted submit with a malformed reply reports the score that was sent', async () => {
   answer = { success: true, data: { score: 'many', best_score: null } };
   expect((await AttemptApi.submitScore('g', 'x', 90, 'token')).data).toEqual({ score: 90, best_score: 90 });
-});
-
-test("deadlines are converted to the phone's clock, also when that clock is wrong", async () => {
-  answer = { success: true, data: { attempt_id: 'x', deadline_at: '2026-01-01T00:05:00.000Z' } };
-  const deadlineWhenAhead = async (seconds: number) => {
-    noteServiceTime(new Date(Date.now() - seconds * 1000).toUTCString(), Date.now());
-    const { data } = await AttemptApi.startAttempt('g', 'token');
-    return (Date.parse(data.deadline_at) - Date.parse('2026-01-01T00:05:00Z')) / 1000;
-  };
-  for (const minutes of [5, -3])
-    expect(Math.abs((await deadlineWhenAhead(minutes * 60)) - minutes * 60)).toBeLessThan(2);
-  expect(await deadlineWhenAhead(1)).toBe(0);
 });

@@ -3,7 +3,6 @@ import * as v from 'valibot';
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
 import { filledRecord, finiteNumber, isoTime, lenient } from '@/core/api/schemas';
-import { onPhoneClock } from '@/core/api/serviceTime';
 
 import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
@@ -38,11 +37,10 @@ export type SubmitExtras = {
   readonly replay?: ReplayLog | null | undefined;
 };
 
-const deadline = v.pipe(isoTime, v.transform(onPhoneClock));
 /** A start reply without an attempt id or a deadline is a failed start: such a run could not be saved or timed. */
 const started = v.object({
   attempt_id: v.pipe(v.string(), v.nonEmpty()),
-  deadline_at: deadline,
+  deadline_at: isoTime,
   attempt_number: v.fallback(finiteNumber, 1),
   attempt_duration_seconds: v.fallback(finiteNumber, 0),
   board_seed: v.optional(v.unknown()),
@@ -52,14 +50,14 @@ const started = v.object({
 });
 /** Replies to pause and resume must carry the new deadline. */
 const clockReply = v.object({
-  deadline_at: deadline,
+  deadline_at: isoTime,
   paused: v.fallback(v.boolean(), false),
   reason: lenient(v.string()),
   hold_ms: lenient(finiteNumber),
 });
 const submitted = v.object({ score: lenient(finiteNumber), best_score: lenient(finiteNumber) });
 
-/** The REST calls of a tournament attempt; practice makes none. Deadlines are converted to the phone's clock. */
+/** The REST calls of a tournament attempt; practice makes none. */
 export const AttemptApi = {
   startAttempt: (groupId: string, token: string, engine?: number): Promise<ApiResponse<AttemptStartData>> =>
     callApi('POST', ['/v1/groups', groupId, 'attempts', 'start'], {

@@ -1,3 +1,5 @@
+import { now } from '@/core/device/now';
+
 export type Cancel = () => void;
 
 /** The clock, timers and animation frames that the play framework uses. Tests pass their own. */
@@ -9,7 +11,7 @@ export type Timing = {
 };
 
 export const deviceTiming: Timing = {
-  now: () => Date.now(),
+  now,
   after(ms, run) {
     const timer = setTimeout(run, ms);
     return () => clearTimeout(timer);

@@ -2,7 +2,6 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
-import { onPhoneClock } from '@/core/api/serviceTime';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import type { BoardState } from '@/games/seeded/gameRules';
@@ -173,7 +172,7 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
   const attempt = createGameAttempt(
     {
       groupId,
-      competitionEndsAt: competitionEndsAt && onPhoneClock(competitionEndsAt),
+      competitionEndsAt,
       practiceKey,
       replayGame: { game: slug, engine, ticked: advance !== undefined },
     },

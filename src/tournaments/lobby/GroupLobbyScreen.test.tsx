@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
-import { noteServiceTime } from '@/core/api/serviceTime';
+import { freezeNow, rememberPhoneLag } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
@@ -34,7 +34,7 @@ const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toI
 // The shared clock ticks only in the foreground.
 AppState.currentState = 'active';
 
-afterEach(() => noteServiceTime(new Date().toUTCString(), Date.now()));
+afterEach(() => freezeNow(null));
 
 test('a burst of events costs one load at once and one three seconds later, also after the clock is set back', async () => {
   const app = await open();
@@ -92,7 +92,7 @@ test('a live score only ever raises a row, and only an answer asked for after it
 
 test("on a phone whose clock is ahead, an attempt turns to saving at the service's deadline until its score is in", async () => {
   jest.useFakeTimers();
-  noteServiceTime(new Date(Date.now() - 600_000).toUTCString(), Date.now());
+  rememberPhoneLag(-600_000);
   const app = await open({
     your_membership: { status: 'PLAYING', attempts_used: 1 },
     your_attempt: { play_state: 'in_play', deadline_at: inSeconds(-600 + 5) },

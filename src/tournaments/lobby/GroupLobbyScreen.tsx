@@ -34,10 +34,10 @@ const SUBTITLES = {
 export function GroupLobbyScreen() {
   const lobby = useLobby(paramText(useLocalSearchParams().groupId));
   const [opened, setOpened] = useState<GroupMember | null>(null);
-  const { snapshot, deadlines } = lobby;
+  const { snapshot } = lobby;
   const banner = lobby.error ? <ErrorBanner error={lobby.error} onRetry={lobby.retry} /> : null;
 
-  if (!snapshot || !deadlines) {
+  if (!snapshot) {
     return (
       <Screen scroll header={<BackHeader title="Group" fallbackHref={TOURNAMENTS_ROUTE} />}>
         {banner ?? <LobbySkeleton />}
@@ -67,7 +67,7 @@ export function GroupLobbyScreen() {
       toolbar={banner}
       footer={action || isPlaying ? <LobbyActionArea action={action} isPlaying={isPlaying} lobby={lobby} /> : null}
     >
-      <StatusBanner snapshot={snapshot} deadlines={deadlines} onElapsed={lobby.load.reload} />
+      <StatusBanner snapshot={snapshot} onElapsed={lobby.load.reload} />
       <LobbySections snapshot={snapshot} lobby={lobby} onOpenMember={setOpened} />
       <UserProfileSheet
         visible={opened !== null}

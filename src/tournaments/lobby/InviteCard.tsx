@@ -61,7 +61,13 @@ export function InviteCard({ snapshot, lobby }: { readonly snapshot: GroupSnapsh
         />
       ) : null}
       {snapshot.group.status === 'FILLING' ? (
-        <Countdown deadline={lobby.deadlines?.fill} variant="absolute" label="Expires" icon style={styles.expiry} />
+        <Countdown
+          deadline={snapshot.group.fill_deadline_at}
+          variant="absolute"
+          label="Expires"
+          icon
+          style={styles.expiry}
+        />
       ) : null}
     </Card>
   );

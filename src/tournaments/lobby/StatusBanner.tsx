@@ -12,8 +12,6 @@ import { lacksPlayers, seatLimit } from './lobbyRules';
 
 type Props = {
   readonly snapshot: GroupSnapshot;
-  /** By the phone's clock. */
-  readonly deadlines: { readonly fill: string | null; readonly play: string | null };
   readonly onElapsed: () => void;
 };
 
@@ -30,12 +28,12 @@ const BADGES = {
 /** The shade keeps white text, and the countdown's amber and red, readable on the amber of a live group. */
 const COLORS = { shade: 'rgba(10, 6, 30, 0.62)', track: 'rgba(255, 255, 255, 0.22)', bar: '#FFFFFF' } as const;
 
-export function StatusBanner({ snapshot, deadlines, onElapsed }: Props) {
-  const { status, member_count } = snapshot.group;
+export function StatusBanner({ snapshot, onElapsed }: Props) {
+  const { status, member_count, fill_deadline_at, competition_ends_at } = snapshot.group;
   const badge = lacksPlayers(snapshot)
     ? { ...BADGES.CANCELLED, label: 'Not enough players' }
     : byStatus<Badge>(BADGES, status, BADGES.FILLING);
-  const deadline = status === 'FILLING' ? deadlines.fill : status === 'STARTED' ? deadlines.play : null;
+  const deadline = status === 'FILLING' ? fill_deadline_at : status === 'STARTED' ? competition_ends_at : null;
   const seats = seatLimit(snapshot);
   const filled = seats > 0 ? Math.min(1, member_count / seats) : 0;
   return (

@@ -1,13 +1,11 @@
 import { useRef, useState } from 'react';
 
-import { onPhoneClock } from '@/core/api/serviceTime';
 import { useClock } from '@/core/device/clock';
 import { useSocket } from '@/core/socket/useSocket';
 import { isString } from '@/core/text/textUtils';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
-import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
 import { useGroupSocket } from '@/tournaments/useGroupSocket';
@@ -29,7 +27,7 @@ export function useLiveGroup(groupId: string) {
     async (token) => {
       const knowsUpToTurn = turns.current;
       const { data } = await fetchGroupSnapshot(groupId, token);
-      return { data: { snapshot: data, deadlines: deadlinesOf(data), knowsUpToTurn } };
+      return { data: { snapshot: data, knowsUpToTurn } };
     },
     [groupId],
     { enabled: groupId !== '', fallback: "Couldn't load this group." },
@@ -67,8 +65,9 @@ export function useLiveGroup(groupId: string) {
   const pollMs = socketStatus === 'connected' ? TIMING.pollConnectedMs : TIMING.pollOfflineMs;
   useWhileFocused(() => (isLive ? every(pollMs, throttle.request) : undefined), [isLive, pollMs, groupId]);
 
-  const attempt = snapshot?.your_attempt && { ...snapshot.your_attempt, deadline_at: loaded?.deadlines.attempt };
-  const attemptPrompt = useClock((ms) => lobbyAttemptCta(snapshot?.your_membership?.status, attempt, ms));
+  const attemptPrompt = useClock((ms) =>
+    lobbyAttemptCta(snapshot?.your_membership?.status, snapshot?.your_attempt, ms),
+  );
   const isSaving = attemptPrompt === 'saving';
   useWhileFocused(() => {
     if (!isSaving) return undefined;
@@ -76,17 +75,7 @@ export function useLiveGroup(groupId: string) {
     return every(TIMING.savingWatchMs, throttle.request);
   }, [isSaving]);
 
-  return { load, snapshot, deadlines: loaded?.deadlines, attemptPrompt };
-}
-
-/** The service's times by this phone's clock. The snapshot keeps them as sent, because the game room converts too. */
-function deadlinesOf({ group, your_attempt }: GroupSnapshot) {
-  const local = (time: string | null | undefined) => (time ? onPhoneClock(time) : null);
-  return {
-    fill: local(group.fill_deadline_at),
-    play: local(group.competition_ends_at),
-    attempt: local(your_attempt?.deadline_at),
-  };
+  return { load, snapshot, attemptPrompt };
 }
 
 function every(ms: number, run: () => void): () => void {

@@ -22,7 +22,7 @@ export function useLobby(groupId: string) {
   const router = useRouter();
   const token = useAppSelector(selectAuthToken) || '';
   const launch = useLaunchGame();
-  const { load, snapshot, deadlines, attemptPrompt } = useLiveGroup(groupId);
+  const { load, snapshot, attemptPrompt } = useLiveGroup(groupId);
 
   const slug = snapshot?.game?.slug;
   useEffect(() => {
@@ -55,7 +55,6 @@ export function useLobby(groupId: string) {
   const withSnapshot = (action: (shown: GroupSnapshot) => unknown) => () => snapshot && action(snapshot);
   return {
     snapshot,
-    deadlines,
     attemptPrompt,
     load,
     error: groupId ? (start.error ?? load.error) : 'Missing group id',

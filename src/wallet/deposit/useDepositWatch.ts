@@ -1,6 +1,5 @@
 import { useReducer, useRef } from 'react';
 
-import { onPhoneClock } from '@/core/api/serviceTime';
 import { now, useClock } from '@/core/device/clock';
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { timeOf } from '@/core/time/durations';
@@ -19,8 +18,7 @@ const CELEBRATION_MS = 900;
 export function useDepositWatch(start: DepositStart, token: string, onCredited: (amountMinor: number | null) => void) {
   const [watch, send] = useReducer(depositWatchReducer, NEW_DEPOSIT_WATCH);
   const hasCredited = useRef(false);
-  // A phone whose clock is wrong must neither hide good details nor show dead ones.
-  const expiry = timeOf(start.expires_at && onPhoneClock(start.expires_at));
+  const expiry = timeOf(start.expires_at);
   const isPastExpiry = useClock((nowMs) => expiry !== null && nowMs >= expiry);
   const outlook = depositOutlook(watch, start.instruction.kind, isPastExpiry);
 
