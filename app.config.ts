@@ -142,6 +142,9 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/images/logo/splash-icon.png', imageWidth: 220, backgroundColor: background },
     ],
+    // The bar is see-through and starts with white buttons, as the splash screen is dark. `AppBase` then sets them.
+    ['expo-navigation-bar', { style: 'light', enforceContrast: false }],
+    './tools/android/withFreshIntents',
     'expo-secure-store',
     'expo-sqlite',
     [

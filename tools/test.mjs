@@ -39,7 +39,8 @@ await check('unit and component tests', [
   `--maxWorkers=${Math.max(2, availableParallelism() - 1)}`,
 ]);
 await check('Android project', [...expo, 'prebuild', '--platform', 'android', '--clean', '--no-install']);
-await check('Android permissions', ['tools/checkPermissions.mjs']);
+await check('Android permissions', ['tools/android/checkPermissions.mjs']);
+await check('Android activity and theme', ['tools/android/checkActivity.mjs']);
 if (isBuilt && chromium) {
   await check('journeys', [bin('@playwright/test/cli.js'), 'test'], { BREVANTO_CHROMIUM: chromium });
 } else {

@@ -1,4 +1,5 @@
-import { Stack, ThemeProvider } from 'expo-router';
+import { NavigationBar } from 'expo-navigation-bar';
+import { Stack, ThemeProvider, usePathname } from 'expo-router';
 import { DefaultTheme } from 'expo-router/react-navigation';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
@@ -24,6 +25,7 @@ import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CookieConsent } from '@/kit/web/CookieConsent';
 import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
 import { whenIdle } from '@/platform/whenIdle';
+import { ROOM_COLOR } from '@/play/room/RoomBackdrop';
 import { SessionRestore } from '@/session/restore/SessionRestore';
 import { preloadLaterScreens } from '@/shell/later/laterScreen';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -47,7 +49,11 @@ export function AppBase() {
   const scheme = useColorScheme();
   const theme = resolveTheme(themeMode, scheme === 'light' || scheme === 'dark' ? scheme : null);
   const { isWide, hasGutter, shellWidth } = useAppLayout();
-  const frame = isOnboarding ? darkTheme.colors.onboardingBackground : theme.colors.background;
+  // The game room is dark in both themes. The frame shows beside it, behind the camera's hole.
+  const isInRoom = usePathname() === '/play';
+  const screenColor = isOnboarding ? darkTheme.colors.onboardingBackground : theme.colors.background;
+  const frame = isInRoom ? ROOM_COLOR : screenColor;
+  const barStyle = isInRoom || isOnboarding || theme.dark ? 'light' : 'dark';
 
   useEffect(() => {
     async function boot() {
@@ -62,7 +68,8 @@ export function AppBase() {
 
   return (
     <PaperProvider theme={theme}>
-      <StatusBar style={isOnboarding || theme.dark ? 'light' : 'dark'} />
+      <StatusBar style={barStyle} />
+      <NavigationBar style={barStyle} />
       <AppAlertModal />
       <AlertSheetHost />
       <LoadingProvider />

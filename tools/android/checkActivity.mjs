@@ -1,0 +1,27 @@
+import { readFileSync } from 'node:fs';
+
+/**
+ * Fails when the generated activity or its theme lacks what the config plugins add, as it can after an update of the
+ * template that they change.
+ */
+
+const MAIN = 'android/app/src/main';
+const namespace = /namespace '([^']+)'/.exec(readFileSync('android/app/build.gradle', 'utf8'))[1];
+const activity = readFileSync(`${MAIN}/java/${namespace.replaceAll('.', '/')}/MainActivity.kt`, 'utf8');
+const theme = /<style name="AppTheme"[^]*?<\/style>/.exec(readFileSync(`${MAIN}/res/values/styles.xml`, 'utf8'))[0];
+
+const RULES = [
+  [
+    activity,
+    /savedInstanceState != null[^]+setIntent\([^]+super\.onCreate\(/,
+    'a restored activity drops its old link',
+  ],
+  [activity, /fun onNewIntent\([^}]+setIntent\(intent\)/, 'a link that brings a killed app back is followed'],
+  [theme, /"android:enforceNavigationBarContrast"[^>]*>false</, 'the navigation bar shows what the app draws beneath'],
+  [theme, /"android:windowLightNavigationBar"[^>]*>false</, 'the buttons are white on the splash screen'],
+];
+
+const broken = RULES.filter(([file, rule]) => !rule.test(file));
+for (const [, , promise] of broken)
+  console.error(`The generated Android project no longer sees to it that ${promise}.`);
+process.exit(broken.length ? 1 : 0);

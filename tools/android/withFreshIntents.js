@@ -1,0 +1,28 @@
+const { withMainActivity } = require('expo/config-plugins');
+
+const CREATE = '    super.onCreate(null)\n  }\n';
+
+const FRESH_INTENTS = `    // An activity that Android restores, or opens from its list of recent apps, gets the intent of its first start again.
+    // That link or push has been followed.
+    if (savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) {
+      setIntent(Intent(Intent.ACTION_MAIN))
+    }
+${CREATE}
+  override fun onNewIntent(intent: Intent) {
+    // A link that brings a killed app back comes before React Native runs, which then looks for it in the activity.
+    if (reactActivityDelegate.reactHost?.currentReactContext == null) setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`;
+
+/** Config plugin: the generated activity follows each link and push once, also after Android has killed the app. */
+module.exports = (config) =>
+  withMainActivity(config, (mod) => {
+    const { contents } = mod.modResults;
+    if (!contents.includes(CREATE))
+      throw new Error('The template of MainActivity has changed: adapt withFreshIntents.');
+    mod.modResults.contents = contents
+      .replace('import android.os.Build\n', 'import android.content.Intent\nimport android.os.Build\n')
+      .replace(CREATE, FRESH_INTENTS);
+    return mod;
+  });
