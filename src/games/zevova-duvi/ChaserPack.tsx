@@ -40,7 +40,7 @@ export function ChaserPack({
   hidden,
   hiddenStyle,
 }: Props) {
-  const frame = useRunFrame(CHASER_FRAMES, surging ? 16 : 12, active);
+  const step = useRunFrame(CHASER_FRAMES, surging ? 16 : 12, active);
   const largest = heroSize * (1.06 + 0.4 * close);
   return (
     // An animated opacity overrides a static one on the same view, so hiding needs its own view.
@@ -55,7 +55,8 @@ export function ChaserPack({
               frames={CHASER_FRAMES}
               height={size}
               key={offset}
-              pose={`golem-run-${frame + 1}`}
+              pose="golem-run-1"
+              step={step}
               style={{ position: 'absolute', left: width / 2 + offset * packUnit - size / 2, bottom: -0.2 * size }}
               usePng={RUNNER_ART_READY}
               width={size}

@@ -20,7 +20,7 @@ import { keyBindings, outpostActions } from './outpostActions';
 
 const GAME: RoomGame<OutpostState, OutpostEvents> = {
   ...gameRules,
-  drawEveryMs: 33,
+  drawEveryMs: 100,
   drawKey: ({ isOver, wave, intermission, killed, ammo, reloadT, hp, grenadeT, duck }) =>
     `${isOver}|${wave}|${intermission > 0}|${killed}|${ammo}|${reloadT > 0}|${hp}|${grenadeT > 0}|${duck}`,
 };

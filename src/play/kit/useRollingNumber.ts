@@ -1,13 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useReducedMotion } from 'react-native-reanimated';
+
+import { createListeners } from '@/core/listeners';
 
 import type { LiveNumber } from './liveNumber';
 
 /** The easing's time constant: about two thirds of the gap are closed in this time. */
 const EASE_MS = 120;
 const MAX_FRAME_MS = 100;
-/** The shortest time between two renders. Faster digits can't be read, and their renders would delay the game's. */
-const SHOW_EVERY_MS = 110;
+const FIRST_FRAME_MS = 16;
+/** The shortest time between two beats. Faster digits can't be read, and their renders would delay the game's. */
+const BEAT_MS = 95;
+/** How much later a beat comes by itself: until then the next refresh of the HUD brings it, in one render with its own. */
+const GRACE_MS = 16;
 
 /**
  * A whole number that rolls up to its target; a target below it is shown at once.
@@ -15,8 +20,7 @@ const SHOW_EVERY_MS = 110;
  */
 export function useRollingNumber(target: number | LiveNumber): number {
   const isStill = useReducedMotion();
-  const [shown, setShown] = useState(() => (typeof target === 'number' ? target : target.read()));
-  const [roller] = useState(() => createRoller(shown, setShown));
+  const [roller] = useState(() => createRoller(typeof target === 'number' ? target : target.read()));
   useEffect(() => {
     if (typeof target === 'number') return roller.aim(target, isStill);
     const follow = () => roller.aim(target.read(), isStill);
@@ -24,46 +28,80 @@ export function useRollingNumber(target: number | LiveNumber): number {
     return target.subscribe(follow);
   }, [roller, target, isStill]);
   useEffect(() => roller.stop, [roller]);
-  return shown;
+  return useSyncExternalStore(roller.subscribe, roller.shown);
 }
 
-/** Runs one frame loop while the value lags behind its target. A new target doesn't restart the loop. */
-function createRoller(start: number, show: (value: number) => void) {
+type Roller = ReturnType<typeof createRoller>;
+
+/** All numbers that lag behind their targets. They share one frame loop and change on the same beat, in one render. */
+const rolling = new Set<Roller>();
+let frame: number | null = null;
+/** 0 while nothing rolls: the first frame of a roll has no time before it. */
+let frameAt = 0;
+let beatAt = 0;
+
+function roll(at: number): void {
+  const frameMs = frameAt === 0 ? FIRST_FRAME_MS : Math.min(MAX_FRAME_MS, Math.max(0, at - frameAt));
+  frameAt = at;
+  for (const roller of rolling) roller.move(frameMs);
+  beatAfter(BEAT_MS + GRACE_MS);
+  if (rolling.size > 0) frame = requestAnimationFrame(roll);
+  else rest();
+}
+
+function rest(): void {
+  if (frame !== null) cancelAnimationFrame(frame);
+  frame = null;
+  frameAt = 0;
+}
+
+function beatAfter(ms: number): void {
+  if (frameAt - beatAt < ms) return;
+  beatAt = frameAt;
+  for (const roller of rolling) if (roller.show()) rolling.delete(roller);
+}
+
+function createRoller(start: number) {
+  const listeners = createListeners();
+  let shown = start;
   let value = start;
   let target = start;
   let jumps = false;
-  let frame: number | null = null;
-  let previous: number | null = null;
-  let shownAt = -Infinity;
 
-  function roll(at: number): void {
-    const hasFallen = target < value;
-    value = jumps ? target : approach(value, target, at - (previous ?? at - 16));
-    const isDue = hasFallen || at - shownAt >= SHOW_EVERY_MS;
-    if (isDue) {
-      shownAt = at;
-      show(Math.round(value));
-    }
-    const isDone = isDue && value === target;
-    previous = isDone ? null : at;
-    frame = isDone ? null : requestAnimationFrame(roll);
-  }
-
-  return {
+  const roller = {
+    subscribe: listeners.add,
+    shown: () => shown,
     aim(next: number, isStill: boolean): void {
       target = next;
       jumps = isStill;
-      if (value !== target) frame ??= requestAnimationFrame(roll);
+      if (value === target && value === shown) return;
+      rolling.add(roller);
+      frame ??= requestAnimationFrame(roll);
+      beatAfter(BEAT_MS);
+    },
+    move(frameMs: number): void {
+      value = jumps ? target : approach(value, target, frameMs);
+      if (value < shown) roller.show();
+    },
+    /** Shows the value as it is, and says whether it has arrived. */
+    show(): boolean {
+      const next = Math.round(value);
+      if (next !== shown) {
+        shown = next;
+        listeners.tell();
+      }
+      return value === target;
     },
     stop(): void {
-      if (frame !== null) cancelAnimationFrame(frame);
-      frame = null;
+      rolling.delete(roller);
+      if (rolling.size === 0) rest();
     },
   };
+  return roller;
 }
 
 function approach(value: number, target: number, frameMs: number): number {
   const gap = target - value;
   if (gap < 1) return target;
-  return value + gap * (1 - Math.exp(-Math.min(MAX_FRAME_MS, Math.max(0, frameMs)) / EASE_MS));
+  return value + gap * (1 - Math.exp(-frameMs / EASE_MS));
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 
 import { isFootfall } from '@/games/runner-kit/motion';
 import { actionFpsFor, heldActionFrame, useActionSequence, useRunFrame } from '@/games/runner-kit/sprites/frameTimers';
@@ -46,7 +46,11 @@ export function RunnerHero(props: Props) {
   const runIds = runnerFrameIds(runFamily, RUNNER_RUN_FRAMES);
   const runFrames = runIds.length;
   const isRunning = playing && action === null;
-  const runIndex = useRunFrame(runFrames, runFps, isRunning);
+  const raisesDust = isRunning && !front && !isOver;
+  const dust = useRef<FootDustHandle>(null);
+  const runStep = useRunFrame(runFrames, runFps, isRunning, (index) => {
+    if (raisesDust && isFootfall(runFamily, runIds[index])) dust.current?.kick();
+  });
   const actionIndex = useActionSequence(
     action,
     RUNNER_ACTION_FRAMES,
@@ -54,17 +58,9 @@ export function RunnerHero(props: Props) {
     heldActionFrame(character, action),
   );
 
-  const dust = useRef<FootDustHandle>(null);
-  const runId = runIds[runIndex];
-  const raisesDust = isRunning && !front && !isOver;
-  useEffect(() => {
-    if (raisesDust && isFootfall(runFamily, runId)) dust.current?.kick();
-  }, [raisesDust, runFamily, runId]);
-
   const moving = action
     ? { pose: `${character}-${action}-${actionIndex + 1}`, frames: RUNNER_ACTION_FRAMES }
-    : { pose: `${runFamily}-${runId}`, frames: runFrames };
-  const step = codePose === 'run' ? runIndex % CODE_RUN_STEPS : 0;
+    : { pose: `${runFamily}-${runIds[0]}`, frames: runFrames, step: runStep };
   return (
     <>
       <FootDust
@@ -75,7 +71,7 @@ export function RunnerHero(props: Props) {
       />
       <RunnerSprite
         {...(front ? { pose: `${character}-hero`, frames: 1 } : moving)}
-        fallback={<CodeRunner character={character} frame={step} pose={codePose} view={view} />}
+        fallback={<DrawnFigure character={character} fps={runFps} isRunning={isRunning} pose={codePose} view={view} />}
         height={height}
         style={style}
         usePng={RUNNER_ART_READY}
@@ -87,4 +83,15 @@ export function RunnerHero(props: Props) {
       />
     </>
   );
+}
+
+type FigureProps = Pick<ComponentProps<typeof CodeRunner>, 'character' | 'pose' | 'view'> & {
+  readonly fps: number;
+  readonly isRunning: boolean;
+};
+
+function DrawnFigure({ fps, isRunning, ...figure }: FigureProps) {
+  const [frame, setFrame] = useState(0);
+  useRunFrame(CODE_RUN_STEPS, fps, isRunning && figure.pose === 'run', setFrame);
+  return <CodeRunner {...figure} frame={frame} />;
 }

@@ -13,7 +13,7 @@ export type Run<S extends RunState, R extends { readonly state: S }> = ReturnTyp
 
 export const RUN_TIMES = {
   /** The shortest time between two renders of the HUD. Per-frame motion needs no render. */
-  drawEveryMs: 50,
+  drawEveryMs: 100,
   /** A run may have been saved right in front of an obstacle. */
   resumeGraceMs: 700,
 } as const;

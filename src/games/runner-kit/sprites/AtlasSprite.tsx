@@ -1,12 +1,15 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import type { SpriteAtlas } from './spriteAtlases';
 
 type Props = {
   readonly family: string;
   readonly atlas: SpriteAtlas;
-  readonly cell: number;
+  /** The cells of the strip's frames, and the frame to show: the first one without a `step`. */
+  readonly cells: readonly number[];
+  readonly step: SharedValue<number> | null;
   /** A hidden sheet stays drawn, fully transparent, so that showing it needs no load. */
   readonly isShown: boolean;
   readonly width: number;
@@ -15,16 +18,19 @@ type Props = {
 };
 
 /** One cell of a sheet, fitted into the middle of a box. Another cell only moves the sheet behind its window. */
-export function AtlasSprite({ family, atlas, cell, isShown, width, height, onPainted }: Props) {
+export function AtlasSprite({ family, atlas, cells, step, isShown, width, height, onPainted }: Props) {
   const { mod, cols, rows, frameW, frameH } = atlas;
   const scale = Math.min(width / frameW, height / frameH);
   const cellW = frameW * scale;
   const cellH = frameH * scale;
   const window = { left: (width - cellW) / 2, top: (height - cellH) / 2, width: cellW, height: cellH };
-  const shift = [{ translateX: -(cell % cols) * cellW }, { translateY: -Math.floor(cell / cols) * cellH }];
+  const shift = useAnimatedStyle(() => {
+    const cell = cells[step?.get() ?? 0] ?? 0;
+    return { transform: [{ translateX: -(cell % cols) * cellW }, { translateY: -Math.floor(cell / cols) * cellH }] };
+  });
   return (
     <View style={[styles.window, window, { opacity: isShown ? 1 : 0 }]} testID={family}>
-      <View style={{ transform: shift }}>
+      <Animated.View style={shift}>
         <Image
           alt=""
           cachePolicy="memory-disk"
@@ -34,7 +40,7 @@ export function AtlasSprite({ family, atlas, cell, isShown, width, height, onPai
           style={{ width: cols * cellW, height: rows * cellH }}
           transition={0}
         />
-      </View>
+      </Animated.View>
     </View>
   );
 }

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, renderHook, screen, within } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { StyleSheet, Text } from 'react-native';
+import { getAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+import type { ReactTestInstance } from 'react-test-renderer';
 
 import { actionFpsFor, heldActionFrame, useActionSequence, useRunFrame } from './frameTimers';
 import { RunnerSprite } from './RunnerSprite';
@@ -13,12 +15,13 @@ jest.mock('@/play/art/gameArt', () => ({
 
 const HIDDEN_TOO = { includeHiddenElements: true };
 const WARM = ['nova-run', 'nova-jump', 'nova-slide'].map((family) => ({ family, frames: 6 }));
-const sprite = (pose: string | null, frames = 6) => (
+const sprite = (pose: string | null, frames = 6, step?: number) => (
   <RunnerSprite
     fallback={<Text>drawn</Text>}
     frames={frames}
     height={100}
     pose={pose}
+    step={step === undefined ? null : ({ get: () => step } as SharedValue<number>)}
     warmFamilies={WARM}
     width={100}
   />
@@ -29,32 +32,46 @@ const paint = (family: string) =>
   fireEvent(within(screen.getByTestId(family, HIDDEN_TOO)).UNSAFE_getByType(Image), 'load');
 const isDrawn = () => screen.queryByText('drawn', HIDDEN_TOO) !== null;
 
+function shiftOf(window: ReactTestInstance) {
+  const sheet = window.find(({ type, props }) => typeof type === 'string' && props.jestAnimatedStyle);
+  return getAnimatedStyle(sheet as never).transform as [{ translateX: number }, { translateY: number }];
+}
+
 /** The visible sheet, with the column and row of its visible cell. */
 function shown() {
   return mounted().flatMap((family) => {
     const window = screen.getByTestId(family, HIDDEN_TOO);
-    const [{ translateX }, { translateY }] = window.props.children.props.style.transform;
+    const [{ translateX }, { translateY }] = shiftOf(window);
     const isVisible = StyleSheet.flatten(window.props.style).opacity === 1;
     return isVisible ? [`${family} ${Math.abs(translateX) / 100},${Math.abs(translateY) / 100}`] : [];
   });
+}
+
+/** A sheet moves one frame after the render. */
+async function settled() {
+  await act(() => new Promise((resolve) => requestAnimationFrame(resolve)));
+  return shown();
 }
 
 beforeEach(() => {
   mockHost.base = 'https://art.test';
 });
 
-test('a runner is never a blank box: the drawn figure, then the last painted sheet, stand in for one that loads', () => {
+test('a runner is never a blank box: the drawn figure, then the last painted sheet, stand in for one that loads', async () => {
   render(sprite('nova-run-7', 15));
   expect([isDrawn(), mounted()]).toEqual([true, ['nova-run']]);
   paint('nova-run');
-  expect([isDrawn(), shown(), mounted()]).toEqual([false, ['nova-run 1,1'], ['nova-jump', 'nova-run']]);
+  expect([isDrawn(), await settled(), mounted()]).toEqual([false, ['nova-run 1,1'], ['nova-jump', 'nova-run']]);
 
   screen.rerender(sprite('nova-jump-3'));
-  expect(shown()).toEqual(['nova-run 0,0']);
+  expect(await settled()).toEqual(['nova-run 0,0']);
   paint('nova-jump');
-  expect(shown()).toEqual(['nova-jump 2,0']);
+  expect(await settled()).toEqual(['nova-jump 2,0']);
   screen.rerender(sprite('nova-run-99', 15));
-  expect(shown()).toEqual(['nova-run 0,0']);
+  expect(await settled()).toEqual(['nova-run 0,0']);
+
+  screen.rerender(sprite('nova-run-2', 15, 6));
+  expect(await settled()).toEqual(['nova-run 2,1']);
 
   screen.rerender(sprite('nova-hero', 1));
   expect([isDrawn(), shown()]).toEqual([false, []]);
@@ -93,15 +110,15 @@ describe('frame timers', () => {
     });
     frameAt(1000);
     frameAt(1130);
-    expect(run.result.current).toBe(3);
+    expect(run.result.current.get()).toBe(3);
     run.rerender({ fps: 10, on: true });
     frameAt(1626);
-    expect(run.result.current).toBe(0);
+    expect(run.result.current.get()).toBe(0);
     frameAt(1726);
     run.rerender({ fps: 10, on: false });
     expect(waiting.size).toBe(0);
     run.rerender({ fps: 10, on: true });
-    expect(run.result.current).toBe(0);
+    expect(run.result.current.get()).toBe(0);
   });
 
   test('an action plays once, holds its frame, and starts anew each time', () => {

@@ -1,6 +1,6 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { type SharedValue } from 'react-native-reanimated';
 
 import { FrameLayers } from './FrameLayers';
 import { SheetLayers } from './SheetLayers';
@@ -14,6 +14,8 @@ type Props = {
   readonly pose: string | null;
   /** The number of frames in the pose's strip; 1 for a still. */
   readonly frames?: number;
+  /** Moves through a strip that has a sheet without a render, in place of the frame that `pose` names. */
+  readonly step?: SharedValue<number> | null;
   readonly width: number;
   readonly height: number;
   readonly flip?: boolean;
@@ -32,6 +34,7 @@ const NONE: readonly Strip[] = [];
 export function RunnerSprite({
   pose,
   frames = 1,
+  step = null,
   width,
   height,
   flip = false,
@@ -57,6 +60,7 @@ export function RunnerSprite({
         <SheetLayers
           {...box}
           recent={drawable.filter(hasSheet)}
+          step={step}
           wanted={isSheet ? wanted : null}
           warm={warm.filter(hasSheet)}
         />

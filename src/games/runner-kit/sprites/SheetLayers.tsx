@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
 
 import { ArtImage } from '@/play/art/ArtImage';
 import { charArt } from '@/play/art/gameArt';
@@ -20,8 +21,13 @@ export type LayerProps = {
   readonly fallback: ReactNode;
 };
 
+type Props = LayerProps & {
+  /** Moves through the wanted strip without a render. */
+  readonly step: SharedValue<number> | null;
+};
+
 /** The strips that have a sheet. A sheet that is still loading leaves the one before it on screen. */
-export function SheetLayers({ wanted, recent, warm, width, height, fallback }: LayerProps) {
+export function SheetLayers({ wanted, step, recent, warm, width, height, fallback }: Props) {
   const [painted, setPainted] = useState<readonly string[]>([]);
   const onPainted = (family: string) => setPainted((known) => (known.includes(family) ? known : [...known, family]));
   const mounted = mountedFamilies(recent, warm, painted);
@@ -42,16 +48,18 @@ export function SheetLayers({ wanted, recent, warm, width, height, fallback }: L
       {mounted.map((family) => {
         const atlas = spriteAtlasFor(family);
         if (!atlas) return null;
-        const id = family === wanted?.family ? runnerFrameIds(family, wanted.frames)[wanted.position] : undefined;
+        const isMoving = family === wanted?.family && painted.includes(family);
+        const ids = isMoving ? runnerFrameIds(family, wanted.frames) : [];
         return (
           <AtlasSprite
             atlas={atlas}
-            cell={id !== undefined && painted.includes(family) ? Math.max(0, atlasCellFor(atlas, id)) : 0}
+            cells={(step ? ids : ids.slice(wanted?.position)).map((id) => Math.max(0, atlasCellFor(atlas, id)))}
             family={family}
             height={height}
             isShown={family === shown}
             key={family}
             onPainted={onPainted}
+            step={isMoving ? step : null}
             width={width}
           />
         );

@@ -1,23 +1,43 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
 const ACTION_FPS = 14;
 const SLOWEST_JUMP_FPS = 4;
 const HELD_SLIDE_FRAME = 3;
 
-/** The index of the frame to show in a looping strip; 0 while it is off. A new rate does not restart it. */
-export function useRunFrame(count: number, fps: number, on: boolean): number {
-  const [index, setIndex] = useState(0);
+/**
+ * The index of the frame to show in a looping strip; 0 while it is off. A new rate does not restart it. It moves
+ * without a render, because a run takes up to 36 steps a second; `onStep` is told of each.
+ */
+export function useRunFrame(
+  count: number,
+  fps: number,
+  on: boolean,
+  onStep?: (index: number) => void,
+): SharedValue<number> {
+  const frame = useSharedValue(0);
   const runs = on && count > 1;
   const rate = useEffectEvent(() => fps);
+  const show = useEffectEvent((index: number) => {
+    frame.set(index);
+    onStep?.(index);
+  });
   useEffect(() => {
     if (!runs) return undefined;
-    return stepFrames(
+    let index = 0;
+    const stop = stepFrames(
       () => rate(),
-      (steps) => setIndex((shown) => (shown + steps) % count),
+      (steps) => {
+        index = (index + steps) % count;
+        show(index);
+      },
     );
+    return () => {
+      stop();
+      show(0);
+    };
   }, [runs, count]);
-  if (!runs && index !== 0) setIndex(0);
-  return runs ? index : 0;
+  return frame;
 }
 
 /** The index of the frame to show in a strip that plays once and stops on `hold`, or on its last frame. */

@@ -5,6 +5,7 @@ export const DRAW_ORDER = {
   ground: -950,
   street: -900,
   dunes: -800,
+  backdrop: -700,
   smoke: 40000,
   laser: 60000,
   glint: 60001,

@@ -4,24 +4,30 @@ import { unlit } from '@/games/runner-kit/scene/shapes';
 import { clamp } from '@/games/seeded/clamp';
 import { type OutpostState, RELOAD_S, type Vector } from '@/games/zirazud-uzuder/engine';
 
+import { type ShadedBox, shadedBoxes, solid } from './arena/geoBuf';
 import { DRAW_ORDER } from './drawOrder';
-import { hiddenMesh, UNIT } from './unitShapes';
+import { hiddenMesh, UNIT_SHADE } from './unitShapes';
 import { transitionFade, type View } from './view';
 
 const [STEEL, WOOD, GLOVE] = ['#2A2D30', '#4A3A2A', '#3B3A30'];
-const MAGAZINE_Y = -0.105;
 
-/** In the order they are drawn, each over the one before. */
-const PARTS: Readonly<Record<string, readonly [color: string, size: Vector, base: Vector]>> = {
-  barrel: [STEEL, [0.022, 0.022, 0.32], [0, 0.001, -0.5]],
-  frontSight: [STEEL, [0.016, 0.03, 0.02], [0, 0.025, -0.62]],
-  handguard: [WOOD, [0.05, 0.05, 0.2], [0, -0.025, -0.3]],
-  magazine: [STEEL, [0.036, 0.13, 0.06], [0, MAGAZINE_Y, -0.2]],
-  receiver: [STEEL, [0.06, 0.075, 0.3], [0, -0.0075, -0.1]],
-  rearSight: [STEEL, [0.012, 0.03, 0.03], [0, 0.05, -0.06]],
-  stock: [WOOD, [0.05, 0.085, 0.2], [0, -0.0425, 0.1]],
-  frontHand: [GLOVE, [0.07, 0.06, 0.08], [-0.03, -0.06, -0.32]],
-  rearHand: [GLOVE, [0.07, 0.07, 0.08], [0.02, -0.065, -0.04]],
+type Part = readonly [color: string, size: Vector, base: Vector];
+
+/** In the order they are drawn, each over the one before. Only the magazine moves by itself. */
+const PARTS: Readonly<Record<'front' | 'magazine' | 'rear', readonly Part[]>> = {
+  front: [
+    [STEEL, [0.022, 0.022, 0.32], [0, 0.001, -0.5]],
+    [STEEL, [0.016, 0.03, 0.02], [0, 0.025, -0.62]],
+    [WOOD, [0.05, 0.05, 0.2], [0, -0.025, -0.3]],
+  ],
+  magazine: [[STEEL, [0.036, 0.13, 0.06], [0, -0.105, -0.2]]],
+  rear: [
+    [STEEL, [0.06, 0.075, 0.3], [0, -0.0075, -0.1]],
+    [STEEL, [0.012, 0.03, 0.03], [0, 0.05, -0.06]],
+    [WOOD, [0.05, 0.085, 0.2], [0, -0.0425, 0.1]],
+    [GLOVE, [0.07, 0.06, 0.08], [-0.03, -0.06, -0.32]],
+    [GLOVE, [0.07, 0.07, 0.08], [0.02, -0.065, -0.04]],
+  ],
 };
 
 const OVER_THE_WORLD = { depthTest: false, depthWrite: false, fog: false } as const;
@@ -63,7 +69,7 @@ export function createRifle(root: Object3D) {
       Math.atan2(x, reach) + leadYaw,
       0.4 * reload - 0.6 * leadYaw,
     );
-    magazine?.position.setY(MAGAZINE_Y - 0.12 * reload);
+    magazine?.position.setY(-0.12 * reload);
   }
 
   return {
@@ -96,13 +102,11 @@ export function createRifle(root: Object3D) {
 
 function buildRig() {
   const hold = new Group();
-  Object.entries(PARTS).forEach(([name, [color, size, base]], index) => {
-    const part = new Mesh(UNIT.torso, unlit({ ...OVER_THE_WORLD, color, vertexColors: true }));
-    part.name = name;
-    part.renderOrder = DRAW_ORDER.rifle + index;
-    part.scale.set(...size);
-    part.position.set(...base);
-    hold.add(part);
+  Object.entries(PARTS).forEach(([name, parts], index) => {
+    const mesh = new Mesh(shadedBoxes(parts.map(boxOf), UNIT_SHADE), unlit({ ...OVER_THE_WORLD, vertexColors: true }));
+    mesh.name = name;
+    mesh.renderOrder = DRAW_ORDER.rifle + index;
+    hold.add(mesh);
   });
   const sheet = { ...OVER_THE_WORLD, transparent: true };
   const flame = () => {
@@ -115,4 +119,10 @@ function buildRig() {
   const fade = hiddenMesh(new PlaneGeometry(4, 4), { ...sheet, color: '#000000' }, DRAW_ORDER.fade).translateZ(-0.2);
   hold.add(flash, crossFlash, muzzle);
   return { rig: new Group().add(hold, fade), hold, muzzle, flash, crossFlash, fade };
+}
+
+/** A part stands on its base. */
+function boxOf([color, [width, height, depth], [x, y, z]]: Part): ShadedBox {
+  const box = { x0: x - width / 2, x1: x + width / 2, y0: y, y1: y + height, z0: z - depth / 2, z1: z + depth / 2 };
+  return { box, spec: { bands: solid(color), ao: 0 } };
 }

@@ -8,7 +8,9 @@ import {
 
 import { box, hideUntilUsed, unlit } from '@/games/runner-kit/scene/shapes';
 
-import { shadedBox, solid } from './arena/geoBuf';
+import { type Shade, shadedBoxes, solid } from './arena/geoBuf';
+
+export const UNIT_SHADE: Shade = [1, 0.86, 0.66, 0.56, 0.5];
 
 export type UnlitMesh = Mesh<BufferGeometry, MeshBasicMaterial>;
 
@@ -38,5 +40,5 @@ export function hiddenMesh(shape: BufferGeometry, look: MeshBasicMaterialParamet
 
 function whiteBox(y0: number): BufferGeometry {
   const corners = { x0: -0.5, x1: 0.5, y0, y1: y0 + 1, z0: -0.5, z1: 0.5 };
-  return shadedBox(corners, { bands: solid('#FFFFFF'), ao: 0 }, [1, 0.86, 0.66, 0.56, 0.5]);
+  return shadedBoxes([{ box: corners, spec: { bands: solid('#FFFFFF'), ao: 0 } }], UNIT_SHADE);
 }

@@ -2,10 +2,11 @@ import { BoxGeometry, Color, Group, Mesh, type MeshBasicMaterial } from 'three';
 
 import { unlit } from '@/games/runner-kit/scene/shapes';
 import { type Box, STATIONS, type Vector } from '@/games/zirazud-uzuder/engine';
+import { DRAW_ORDER } from '@/games/zirazud-uzuder/scene/drawOrder';
 
 import { ARENA_LOOKS, type ArenaName } from './arenaLooks';
 import { facadeTexture } from './arenaTextures';
-import { type BoxSpec, shadedBox } from './geoBuf';
+import { type BoxSpec, type ShadedBox, shadedBoxes } from './geoBuf';
 
 /** A box of an arena, with its corners in the world. */
 export type Piece = Box & { readonly mesh: Mesh };
@@ -22,6 +23,7 @@ export function createArenaSite(name: ArenaName) {
   const group = new Group();
   const pieces: Piece[] = [];
   const lamps: Lamp[] = [];
+  const backdrop: Record<'plain' | 'textured', ShadedBox[]> = { plain: [], textured: [] };
   const facadeMaterial = facadeMaterials.get(name) ?? unlit({ vertexColors: true, map: facadeTexture(name) });
   facadeMaterials.set(name, facadeMaterial);
 
@@ -34,6 +36,11 @@ export function createArenaSite(name: ArenaName) {
     return mesh;
   }
 
+  function addBoxes(boxes: readonly ShadedBox[], isTextured: boolean, order?: number): Mesh {
+    const geometry = shadedBoxes(boxes, ARENA_LOOKS[name].shade, isTextured);
+    return add(new Mesh(geometry, isTextured ? facadeMaterial : plainMaterial), [0, 0, 0], order);
+  }
+
   return {
     name,
     wx,
@@ -44,10 +51,20 @@ export function createArenaSite(name: ArenaName) {
     /** Adds static scenery. */
     add,
     addPiece(box: Box, spec: BoxSpec, isTextured = false): Mesh {
-      const geometry = shadedBox(box, spec, ARENA_LOOKS[name].shade, isTextured);
-      const mesh = add(new Mesh(geometry, isTextured ? facadeMaterial : plainMaterial), [0, 0, 0]);
+      const mesh = addBoxes([{ box, spec }], isTextured);
       pieces.push({ ...moved(box, wx, wz), mesh });
       return mesh;
+    },
+    /** Adds a box that never changes and stands behind the fight. `addBackdrop` draws them all. */
+    addFar(box: Box, spec: BoxSpec, isTextured = false): void {
+      backdrop[isTextured ? 'textured' : 'plain'].push({ box, spec });
+    },
+    /** All far boxes as two meshes, the farthest first. */
+    addBackdrop(): void {
+      for (const [look, boxes] of Object.entries(backdrop)) {
+        const sorted = [...boxes].sort((a, b) => a.box.z0 - b.box.z0);
+        if (sorted.length > 0) addBoxes(sorted, look === 'textured', DRAW_ORDER.backdrop);
+      }
     },
     addLamp(size: Vector, at: Vector, color: string): void {
       const { material, position } = add(new Mesh(new BoxGeometry(...size), unlit({ color, fog: false })), at);

@@ -61,6 +61,7 @@ export function buildArena(name: ArenaName): Arena {
   const coverMeshes = new Map(stations.flatMap((station, place) => addStation(site, station, place)));
   addBuildings(site);
   LANDMARKS[name](site);
+  site.addBackdrop();
   const { group, pieces, lamps } = site;
   hideUntilUsed(group);
   return { name, group, pieces, lamps, coverMeshes, smoke: name === 'city' ? addSmoke(site) : [] };
@@ -98,12 +99,12 @@ function addStation(site: ArenaSite, station: OutpostStation, place: number): [n
 }
 
 /** Its posts stand at the corners, clear of the line to the sniper. */
-function addTowerRoof({ addPiece }: ArenaSite, x: number, z: number, floor: number): void {
+function addTowerRoof({ addFar }: ArenaSite, x: number, z: number, floor: number): void {
   const timber = { bands: solid('#6E5034'), ao: 0 };
   const eaves = floor + 2.4;
-  addPiece(moved({ x0: -1.9, x1: 1.9, y0: eaves, y1: floor + 2.62, z0: -1.4, z1: 1.6 }, x, z), timber);
+  addFar(moved({ x0: -1.9, x1: 1.9, y0: eaves, y1: floor + 2.62, z0: -1.4, z1: 1.6 }, x, z), timber);
   const post = { x0: -0.08, x1: 0.08, y0: floor, y1: eaves, z0: -0.08, z1: 0.08 };
-  for (const dx of [-1.5, 1.5]) for (const dz of [-1.2, 0.8]) addPiece(moved(post, x + dx, z + dz), timber);
+  for (const dx of [-1.5, 1.5]) for (const dz of [-1.2, 0.8]) addFar(moved(post, x + dx, z + dz), timber);
 }
 
 function addSmoke({ group, wx, wz }: ArenaSite): Smoke[] {

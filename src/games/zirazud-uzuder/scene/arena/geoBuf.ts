@@ -19,6 +19,8 @@ export type BoxSpec = {
   readonly ao?: number;
 };
 
+export type ShadedBox = { readonly box: Box; readonly spec: BoxSpec };
+
 /** Triangles as they are collected: a position, a colour and a texture coordinate for each vertex. */
 type GeoBuf = { readonly pos: number[]; readonly col: number[]; readonly uv: number[] };
 type Corner = readonly [at: Vector, color: Color, u: number, v: number];
@@ -27,10 +29,10 @@ const UNDERSIDE_SHADE = 0.3;
 
 export const solid = (color: string): Band[] => [{ to: 1, color }];
 
-/** A box as one geometry. Only a textured one needs texture coordinates. */
-export function shadedBox(box: Box, spec: BoxSpec, shade: Shade, withUv = false): BufferGeometry {
+/** Boxes as one geometry, drawn in their order. Only textured ones need texture coordinates. */
+export function shadedBoxes(boxes: readonly ShadedBox[], shade: Shade, withUv = false): BufferGeometry {
   const buf: GeoBuf = { pos: [], col: [], uv: [] };
-  addBox(buf, box, spec, shade);
+  for (const { box, spec } of boxes) addBox(buf, box, spec, shade);
   const geometry = new BufferGeometry();
   geometry.setAttribute('position', new Float32BufferAttribute(buf.pos, 3));
   geometry.setAttribute('color', new Float32BufferAttribute(buf.col, 3));

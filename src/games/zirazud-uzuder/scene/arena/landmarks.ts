@@ -77,11 +77,11 @@ function runway(site: ArenaSite): void {
     for (const side of SIDES) site.addLamp([0.3, 0.2, 0.3], [side * 18.6, 0.12, z], '#FFD27A');
   }
   const bands = [{ to: 0.82, color: '#4C5560' }, ...solid('#9FD3FF')];
-  site.addPiece({ x0: 30, x1: 36, y0: 0, y1: 24, z0: -128, z1: -122 }, { bands, ao: 0 });
+  site.addFar({ x0: 30, x1: 36, y0: 0, y1: 24, z0: -128, z1: -122 }, { bands, ao: 0 });
 }
 
 function beam(site: ArenaSite, color: string, [x0, x1]: Span, [y0, y1]: Span, [z0, z1]: Span): void {
-  site.addPiece({ x0, x1, y0, y1, z0, z1 }, { bands: solid(color), ao: 0 });
+  site.addFar({ x0, x1, y0, y1, z0, z1 }, { bands: solid(color), ao: 0 });
 }
 
 function around(middle: number, size: number): Span {
