@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { consentAs, PASSWORD, typeLogin } from './support/signInSteps';
+import { startSignedIn } from './support/startSignedIn';
 
 async function closeAlert(page: Page): Promise<void> {
   const ok = page.getByRole('button', { name: 'Ok', exact: true });
@@ -15,6 +16,11 @@ type StoredSession = { readonly isLoggedIn?: boolean; readonly token?: string | 
 
 const storedSession = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.getItem('qlr_auth_tokens_v1') ?? '{}') as StoredSession);
+
+const refreshes = async (service: ServiceControl) =>
+  (await service.requests('/v1/auth/refresh_token'))
+    .filter(({ method }) => method === 'POST')
+    .map(({ status }) => status);
 
 const postsUnderAuth = async (service: ServiceControl) =>
   (await service.requests('/v1/auth/*')).filter(({ method }) => method === 'POST').map(({ path }) => path);
@@ -54,6 +60,27 @@ test('a device that lost its session gets it back from the service', async ({ pa
   await page.goto('/');
   await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page).toHaveURL('/user/home');
+});
+
+test('an app that was killed before it had stored its new tokens stays signed in', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/home');
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible();
+  const before = JSON.stringify(await storedSession(page));
+  await service.forward(16 * 60);
+  await page.reload();
+  await expect.poll(() => refreshes(service)).toEqual([200]);
+  await expect.poll(async () => JSON.stringify(await storedSession(page))).not.toBe(before);
+
+  await page.goto('about:blank');
+  await page.addInitScript((stored) => {
+    if (sessionStorage.getItem('killed') === null) localStorage.setItem('qlr_auth_tokens_v1', stored);
+    sessionStorage.setItem('killed', 'yes');
+  }, before);
+  await page.goto('/user/wallet');
+  await expect.poll(() => refreshes(service)).toEqual([200, 401]);
+  await expect(page.getByRole('group', { name: 'NGN wallet' })).toBeVisible();
+  expect(await storedSession(page)).toMatchObject({ isLoggedIn: true });
 });
 
 test('an address that is not confirmed needs its code first; a blank at the end belongs to the password', async ({
