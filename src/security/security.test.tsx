@@ -113,7 +113,7 @@ test('biometric login turns on after a match, and the new refresh token becomes 
   expect(screen.getByRole('switch', { name: 'Biometric login' })).toBeChecked();
   expect(app.service.sent(ENROL)).toMatchObject([{ body: { refresh_token: 'r', used_biometric_auth: 'Yes' } }]);
   expect(app.store.getState().auth).toMatchObject({ isLoggedIn: true, token: 'access-2', refreshToken: 'refresh-2' });
-  expect(await readBiometricCredential()).toBe('refresh-2');
+  expect(await readBiometricCredential()).toEqual({ userId: 'ada', credential: 'refresh-2' });
 });
 
 test('biometric login stays on until the service has turned it off, and a cancelled prompt sends nothing', async () => {

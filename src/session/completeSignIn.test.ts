@@ -62,7 +62,7 @@ describe('biometrics', () => {
   };
 
   test('a match exchanges the stored credential for a session, anything else does nothing', async () => {
-    await writeBiometricCredential('enrolled');
+    await writeBiometricCredential('enrolled', 'ada');
     const store = enrolledStore();
     jest.mocked(confirmBiometrics).mockResolvedValueOnce(false);
     await signInWithBiometrics(store);
@@ -92,7 +92,7 @@ describe('biometrics', () => {
       /unable to finalize/,
     ],
   ])('%s', async (_, status, body, choice, message) => {
-    await writeBiometricCredential('enrolled');
+    await writeBiometricCredential('enrolled', 'ada');
     const store = enrolledStore();
     reply = { status, headers: TOKENS, body };
     await signInWithBiometrics(store);

@@ -29,7 +29,11 @@ type Stored = { local?: object; secure?: object; credential?: string };
 
 function start({ local: value, secure, credential = '' }: Stored, state = initial) {
   const authEntity = value && { value };
-  const payload = { authEntity, secureTokens: secure ?? null, biometricCredential: credential || null };
+  const payload = {
+    authEntity,
+    secureTokens: secure ?? null,
+    biometricCredential: credential ? { userId: 'ada', credential } : null,
+  };
   return authReducer(state, { type: initDBAuthData.fulfilled.type, payload });
 }
 

@@ -7,7 +7,13 @@ import { ItemYesNoEnum, ProcessStatusEnum, StoreEntitiesEnum } from '@/core/enum
 import { isObject, isString } from '@/core/text/textUtils';
 
 import { getDeviceId } from './deviceIdentity';
-import { readBiometricCredential, readSecureAuthTokens, type SecureAuthTokens, yesNoOrEmpty } from './secureRecords';
+import {
+  type OwnedCredential,
+  readBiometricCredential,
+  readSecureAuthTokens,
+  type SecureAuthTokens,
+  yesNoOrEmpty,
+} from './secureRecords';
 import { userIdOf } from './userId';
 import { type userFields, userRecord } from './userRecord';
 
@@ -29,6 +35,8 @@ export type AuthState = {
   /** Empty while the player has not decided. */
   enabledBiometricAuth: ItemYesNoEnum | '';
   biometricAuthToken?: string;
+  /** Whose account the biometric credential opens. */
+  biometricUserId?: string;
   postLoginRedirect: string | null;
   /** COMPLETED once the stored session has been loaded. */
   storeInitStatus: ProcessStatusEnum;
@@ -110,6 +118,8 @@ const authSlice = createSlice({
       state.otp_user = payload.otp_user ?? null;
       state.isLoginProcessing = false;
       if (payload.isLoggedIn) state.signedOut = false;
+      const opensThisAccount = payload.biometricAuthToken || state.biometricUserId === userIdOf(payload.user);
+      if (!opensThisAccount) forgetBiometrics(state);
       if (payload.appInitData !== undefined) state.appInitData = payload.appInitData;
     },
     setLogout(state) {
@@ -151,15 +161,17 @@ const authSlice = createSlice({
       state.refreshToken = payload.refreshToken ?? state.refreshToken;
       if (payload.user) state.user = { ...state.user, ...payload.user };
       if (payload.biometricAuthToken) state.biometricAuthToken = payload.biometricAuthToken;
+      state.biometricUserId = userIdOf(state.user);
     },
     setDisableBiometricAuth(state) {
       state.enabledBiometricAuth = ItemYesNoEnum.NO;
     },
-    /** Turns biometric sign-in back on when its credential is still stored, unless the player chose NO. */
+    /** Turns biometric sign-in back on when the player's credential is still stored, unless they chose NO. */
     restoreBiometricEnrolment(state, { payload }: PayloadAction<string | null | undefined>) {
       if (state.enabledBiometricAuth === ItemYesNoEnum.NO || !payload) return;
       state.enabledBiometricAuth = ItemYesNoEnum.YES;
       state.biometricAuthToken ||= payload;
+      state.biometricUserId = userIdOf(state.user);
     },
     setSupportView(state, { payload }: PayloadAction<{ readonly token: string } & Omit<SupportView, 'readOnly'>>) {
       state.isLoggedIn = true;
@@ -261,6 +273,12 @@ export function toStoredAuth(value: unknown): StoredAuth | null {
   };
 }
 
+/** A credential on this phone opens another player's account. The choice to have none stays. */
+function forgetBiometrics(state: AuthState): void {
+  if (state.enabledBiometricAuth === ItemYesNoEnum.YES) state.enabledBiometricAuth = '';
+  state.biometricAuthToken = '';
+}
+
 function endSession(state: AuthState): void {
   state.isLoggedIn = false;
   state.token = null;
@@ -278,10 +296,10 @@ function mergeStored(
   state: AuthState,
   value: unknown,
   secure: SecureAuthTokens | null,
-  biometricCredential: string | null,
+  biometricCredential: OwnedCredential | null,
 ): void {
   const local = toStoredAuth(value);
-  const credential = biometricCredential?.trim() ?? '';
+  const credential = biometricCredential?.credential ?? '';
   const choices = [secure?.enabledBiometricAuth, local?.enabledBiometricAuth];
   const choice =
     credential || choices.includes(ItemYesNoEnum.YES)
@@ -312,5 +330,6 @@ function mergeStored(
     state.enabledBiometricAuth = choice;
     state.biometricAuthToken ||= biometricToken;
   }
+  state.biometricUserId = biometricCredential?.userId;
   state.deviceId = secure?.deviceId || local?.deviceId || getDeviceId();
 }

@@ -15,6 +15,9 @@ export type SecureAuthTokens = {
   readonly deviceId: string | null;
 };
 
+/** A credential that survives sign-out, so it says whose it is. */
+export type OwnedCredential = { readonly userId: string; readonly credential: string };
+
 const SESSION_KEY = 'qlr_auth_tokens_v1';
 const BIOMETRIC_KEY = 'qlr_biometric_cred_v1';
 const TRANSACTION_BIOMETRIC_KEY = 'qlr_txn_biometric_cred_v1';
@@ -45,35 +48,35 @@ export async function clearSecureAuthTokens(): Promise<void> {
 }
 
 /** Stores the biometric sign-in credential. A blank value leaves the stored one unchanged. */
-export async function writeBiometricCredential(value: string | null | undefined): Promise<void> {
-  await guarded('writeBiometricCredential', () => writeText(BIOMETRIC_KEY, value));
+export async function writeBiometricCredential(value: string | null | undefined, userId: string): Promise<void> {
+  await guarded('writeBiometricCredential', () => writeOwned(BIOMETRIC_KEY, value, userId));
 }
 
-export function readBiometricCredential(): Promise<string | null> {
-  return guarded('readBiometricCredential', () => readText(BIOMETRIC_KEY));
+export function readBiometricCredential(): Promise<OwnedCredential | null> {
+  return guarded('readBiometricCredential', async () => {
+    const text = (await getItem(BIOMETRIC_KEY))?.trim();
+    // Earlier versions stored the bare credential, without its owner.
+    return text && !text.startsWith('{') ? { userId: '', credential: text } : toOwned(text);
+  });
 }
 
 export async function clearBiometricCredential(): Promise<void> {
   await guarded('clearBiometricCredential', () => deleteItem(BIOMETRIC_KEY));
 }
 
-/** Stores the transaction credential with its owner's id, because it survives sign-out. A blank value is ignored. */
+/** Stores the transaction credential. A blank value is ignored. */
 export async function writeTransactionBiometricCredential(
   value: string | null | undefined,
   userId: string,
 ): Promise<void> {
-  const credential = value?.trim();
-  if (!credential) return;
-  await guarded('writeTransactionBiometricCredential', () =>
-    setItem(TRANSACTION_BIOMETRIC_KEY, JSON.stringify({ userId, credential })),
-  );
+  await guarded('writeTransactionBiometricCredential', () => writeOwned(TRANSACTION_BIOMETRIC_KEY, value, userId));
 }
 
 /** The player's transaction credential; null when there is none or it belongs to another player. */
 export function readTransactionBiometricCredential(userId: string): Promise<string | null> {
   return guarded('readTransactionBiometricCredential', async () => {
-    const stored: unknown = JSON.parse((await readText(TRANSACTION_BIOMETRIC_KEY)) ?? 'null');
-    return isObject(stored) && stored.userId === userId ? textOrNull(stored.credential) : null;
+    const stored = toOwned(await getItem(TRANSACTION_BIOMETRIC_KEY));
+    return stored?.userId === userId ? stored.credential : null;
   });
 }
 
@@ -102,13 +105,15 @@ export function yesNoOrEmpty(value: unknown): ItemYesNoEnum | '' {
   return value === 'Yes' || value === 'No' ? value : '';
 }
 
-async function writeText(key: string, value: string | null | undefined): Promise<void> {
-  const text = value?.trim();
-  if (text) await setItem(key, text);
+async function writeOwned(key: string, value: string | null | undefined, userId: string): Promise<void> {
+  const credential = value?.trim();
+  if (credential) await setItem(key, JSON.stringify({ userId, credential }));
 }
 
-async function readText(key: string): Promise<string | null> {
-  return (await getItem(key))?.trim() || null;
+function toOwned(text: string | null | undefined): OwnedCredential | null {
+  const stored: unknown = text ? JSON.parse(text) : null;
+  if (!isObject(stored) || !isString(stored.credential) || stored.credential === '') return null;
+  return { userId: textOrNull(stored.userId) ?? '', credential: stored.credential };
 }
 
 /** Runs a secure-storage operation. A failure is reported and gives null, as if nothing were stored. */

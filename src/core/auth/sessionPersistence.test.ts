@@ -5,6 +5,7 @@ import { DBInstance } from '@/core/device/database';
 
 import {
   authReducer,
+  initDBAuthData,
   setAuth,
   setEnableBiometricAuth,
   setLogout,
@@ -89,6 +90,31 @@ test('neither opening nor ending a support view changes the stored session', asy
   await until(() => sessionRecord().token === 'secret-2');
   expect(sessionWrites()).toBe(writes + 1);
 });
+
+test.each([
+  ['its owner', ada, 'Yes', 'credential'],
+  ['another player', { ...ada, user: { id: 'ben' } }, '', ''],
+])(
+  "after a sign-in of %s, the fingerprint doesn't open another player's account",
+  async (_, next, choice, credential) => {
+    mockSecure.clear();
+    const { dispatch, getState } = makeStore();
+    dispatch(setAuth(ada));
+    dispatch(setEnableBiometricAuth({ ...ada, enabledBiometricAuth: 'Yes', biometricAuthToken: 'credential' }));
+    dispatch(setLogout());
+    expect(getState().auth.enabledBiometricAuth).toBe('Yes');
+    dispatch(setAuth({ ...next, token: 'secret-3' }));
+    // An answer may rotate the tokens before the sign-in itself has been stored.
+    dispatch(setRefreshedTokens({ token: 'secret-4', refreshToken: 'secret-refresh-4' }));
+    await until(() => sessionRecord().token === 'secret-4');
+
+    const restarted = makeStore();
+    await restarted.dispatch(initDBAuthData());
+    for (const { auth } of [getState(), restarted.getState()]) {
+      expect([auth.enabledBiometricAuth, auth.biometricAuthToken]).toEqual([choice, credential]);
+    }
+  },
+);
 
 test("with a broken local table, tokens are still stored, and a sign-out removes them even if they can't be read", async () => {
   jest.spyOn(DBInstance.platformDBInstance, 'connect').mockRejectedValue(new Error('disk full'));

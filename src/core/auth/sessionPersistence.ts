@@ -23,10 +23,12 @@ import {
 import {
   clearBiometricCredential,
   hasSecureAuthTokens,
+  readBiometricCredential,
   readSecureAuthTokens,
   writeBiometricCredential,
   writeSecureAuthTokens,
 } from './secureRecords';
+import { userIdOf } from './userId';
 
 /** What the device keeps for biometric sign-in. */
 type Biometrics = { readonly token: string; readonly choice: ItemYesNoEnum | '' };
@@ -90,8 +92,13 @@ function writeFor(action: unknown, auth: AuthState): Write | null {
 }
 
 async function persistSetAuth(auth: AuthState, isBiometricSignIn: boolean): Promise<void> {
-  const own = isBiometricSignIn ? auth.refreshToken : auth.biometricAuthToken;
   const stored = await readStored();
+  if (!isBiometricSignIn && (await readBiometricCredential())?.userId !== userIdOf(auth.user)) {
+    await clearBiometricCredential();
+    await writeToDb(auth, { token: '', choice: stored?.choice === ItemYesNoEnum.NO ? stored.choice : '' });
+    return;
+  }
+  const own = isBiometricSignIn ? auth.refreshToken : auth.biometricAuthToken;
   const token = (isEnabled(auth) && own) || stored?.token || '';
   await writeToDb(auth, { token, choice: token ? ItemYesNoEnum.YES : (stored?.choice ?? '') });
 }
@@ -109,7 +116,7 @@ async function persistLogout(auth: AuthState): Promise<void> {
 
 async function persistEnableBiometric(auth: AuthState, credential: string | null | undefined): Promise<void> {
   const token = (isEnabled(auth) && (credential || auth.refreshToken)) || '';
-  await writeBiometricCredential(token);
+  await writeBiometricCredential(token, userIdOf(auth.user));
   await writeToDb(auth, { token, choice: auth.enabledBiometricAuth });
 }
 

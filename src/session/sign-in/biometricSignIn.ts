@@ -13,7 +13,8 @@ const SET_UP_AGAIN =
 /** Shows the biometric prompt and, on a match, exchanges the stored credential for a session. */
 export async function signInWithBiometrics(store: AppStore): Promise<void> {
   if (!(await confirmBiometrics(BIOMETRICS_CONFIG))) return;
-  const credential = (await readBiometricCredential()) || (await readSecureAuthTokens())?.biometricAuthToken;
+  const credential =
+    (await readBiometricCredential())?.credential || (await readSecureAuthTokens())?.biometricAuthToken;
   if (!credential) {
     askForNewSetUp(store);
     return;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential } from '@/core/auth/secureRecords';
+import { selectUserId } from '@/core/auth/userId';
 import { ItemYesNoEnum } from '@/core/enums';
 import { askDeviceBiometrics } from '@/security/biometrics/useDeviceBiometrics';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -12,18 +13,19 @@ type Offer = 'checking' | 'offered' | 'none';
 export function useBiometricOffer(): Offer {
   const dispatch = useAppDispatch();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
+  const userId = useAppSelector(selectUserId);
   const choice = useAppSelector((state) => state.auth.enabledBiometricAuth);
   const isDecided = choice === ItemYesNoEnum.YES || choice === ItemYesNoEnum.NO;
   const [offer, setOffer] = useState<Offer>('checking');
 
   useEffect(() => {
     async function check() {
-      const credential = await readBiometricCredential();
-      if (credential) dispatch(restoreBiometricEnrolment(credential));
+      const stored = await readBiometricCredential();
+      if (stored?.userId === userId) dispatch(restoreBiometricEnrolment(stored.credential));
       else setOffer((await askDeviceBiometrics()) === 'enrolled' ? 'offered' : 'none');
     }
     if (isLoggedIn && !isDecided) void check();
-  }, [dispatch, isLoggedIn, isDecided]);
+  }, [dispatch, isLoggedIn, isDecided, userId]);
 
   return isDecided ? 'none' : offer;
 }
