@@ -7,12 +7,12 @@ import { setUnreadCount, type NotificationsState } from './notificationsSlice';
 
 type GetState = () => { readonly notifications: NotificationsState };
 
-const unreadCountLoad = createLatestLoad<Awaited<ReturnType<typeof fetchUnreadCount>>>();
+export const latestUnreadCount = createLatestLoad<Awaited<ReturnType<typeof fetchUnreadCount>>>();
 
 /** A thunk that puts the service's unread total on the badges. It never rejects: after a failure they stay as they are. */
 export const loadUnreadCount = (token: string) => async (dispatch: Dispatch, getState: GetState) => {
   if (!token) return;
-  await unreadCountLoad.reload({
+  await latestUnreadCount.reload({
     send: () => fetchUnreadCount(token),
     held: () => getState().notifications.unreadCount,
     take: ({ data }) => dispatch(setUnreadCount(data.unread_count)),

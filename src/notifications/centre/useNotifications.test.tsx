@@ -60,6 +60,23 @@ test('a refused mark is taken back, and a refused read-all reloads the list and 
   expect(shown()).toEqual(['ba', 7]);
 });
 
+test.each([
+  { load: 'refresh', stale: page(item('b', 20), item('a', 10)), list: 'c(b)(a)' },
+  { load: 'loadMore', stale: page(item('z', 1)), list: 'c(b)(a)(z)' },
+] as const)('marks and live rows during a $load stand when its older answer arrives', async ({ load, stale, list }) => {
+  const { service, result, after, receive } = await openList({ 'POST /v1/notifications/read-all': {} });
+  const late = deferred<object>();
+  service.routes[LIST] = () => late.promise;
+  await after(() => result.current[load]());
+  const [a, b, z] = [item('a', 10), item('b', 20), item('z', 1)].map((row) => ({ ...row, is_read: true }));
+  service.routes[LIST] = ({ query }) =>
+    query.before ? { notifications: [z] } : { notifications: [item('c', 30), b, a] };
+  await after(() => result.current.markAllRead());
+  await receive('user:notification', item('c', 30));
+  await after(() => late.resolve(stale));
+  expect(result.current.items.map(({ id, is_read }) => (is_read ? `(${id})` : id)).join('')).toBe(list);
+});
+
 test('a total that was on its way while a live notification came does not take it off the badge', async () => {
   const { service, result, after, receive, shown } = await openList();
   const stale = deferred<object>();

@@ -1,11 +1,10 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { latestAnswer } from '@/core/api/latestAnswer';
-import { messageOf } from '@/core/api/messageOf';
+import { createLatestLoad } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { useLiveNotifications } from '@/notifications/live/useLiveNotifications';
-import { loadUnreadCount } from '@/notifications/loadUnreadCount';
+import { latestUnreadCount, loadUnreadCount } from '@/notifications/loadUnreadCount';
 import {
   fetchNotifications,
   markAllNotificationsRead,
@@ -13,54 +12,59 @@ import {
   type NotificationQuery,
 } from '@/notifications/notificationsApi';
 import { notificationsSlice } from '@/notifications/notificationsSlice';
-import type { NotificationCategory } from '@/notifications/notificationTypes';
+import type { AppNotification, NotificationCategory } from '@/notifications/notificationTypes';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 export type NotificationFilter = { readonly category?: NotificationCategory; readonly unreadOnly?: boolean };
 
-/** The filter whose first page is held, and whether that page still is the newest. */
-type Listed = { readonly query: NotificationQuery; readonly isCurrent: () => boolean };
-
 const PAGE_SIZE = 30;
 const { actions } = notificationsSlice;
-const beginFirstPage = latestAnswer();
+const latestPage = createLatestLoad<readonly AppNotification[]>();
 
 /** The player's notifications, page by page. They live in the store, so the list opens with what it showed last. */
 export function useNotifications({ category, unreadOnly = false }: NotificationFilter = {}) {
   const { dispatch, getState } = useAppStore();
   const token = useAppSelector(selectAuthToken) ?? '';
   const { byId, ids, unreadCount, loading, loadError, hasMore } = useAppSelector((state) => state.notifications);
-  const listed = useRef<Listed | null>(null);
+  /** What the held rows are a list of, so that they can be continued. */
+  const listed = useRef<NotificationQuery | null>(null);
   const [loadingMore, setLoadingMore] = useState(false);
   useLiveNotifications();
 
   const refreshUnread = () => dispatch(loadUnreadCount(token));
 
+  /** Loads one page. A first page drops an older one that is on its way. */
+  const loadPage = (
+    how: 'reload' | 'ensure',
+    query: NotificationQuery,
+    take: (page: readonly AppNotification[]) => void,
+  ) =>
+    latestPage[how]({
+      key: JSON.stringify(query),
+      send: async () => (await fetchNotifications(token, query)).data.notifications,
+      held: () => getState().notifications.byId,
+      take,
+    });
+
   async function refresh(extra?: NotificationQuery): Promise<void> {
     if (!token) return;
     const query = { category, unread: unreadOnly || undefined, limit: PAGE_SIZE, ...extra };
-    const isLatest = beginFirstPage();
     dispatch(actions.setLoading(true));
     void refreshUnread();
-    const outcome = await fetchNotifications(token, query).then(
-      ({ data }) => actions.setNotifications(data.notifications),
-      (failure) => actions.setLoadError(messageOf(failure) ?? "Couldn't load notifications."),
-    );
-    if (!isLatest()) return;
-    // After a failed refresh the rows held so far can still be continued.
-    const held = actions.setNotifications.match(outcome) ? query : listed.current?.query;
-    listed.current = held ? { query: held, isCurrent: isLatest } : null;
-    dispatch(outcome);
+    const failure = await loadPage('reload', query, (page) => {
+      listed.current = query;
+      dispatch(actions.setNotifications(page));
+    });
+    if (failure) dispatch(actions.setLoadError(failure.message ?? "Couldn't load notifications."));
   }
 
   async function loadMore(extra?: NotificationQuery): Promise<void> {
-    const { oldestCreated: before, hasMore } = getState().notifications;
-    const list = listed.current;
-    if (!before || !hasMore || !list?.isCurrent()) return;
+    const { oldestCreated: before, hasMore, loading: isReplacing } = getState().notifications;
+    if (!before || !hasMore || isReplacing || !listed.current) return;
     setLoadingMore(true);
-    const page = await fetchNotifications(token, { ...list.query, before, ...extra }).catch(() => null);
+    const query = { ...listed.current, before, ...extra };
+    await loadPage('ensure', query, (page) => dispatch(actions.appendNotifications(page)));
     setLoadingMore(false);
-    if (page && list.isCurrent()) dispatch(actions.appendNotifications(page.data.notifications));
   }
 
   async function markRead(id: string): Promise<void> {
@@ -68,24 +72,22 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     if (!token || !before) return;
     const hasLeft = watchSession();
     dispatch(actions.markRead({ id, isRead: true }));
-    await markNotificationRead(id, token).catch(() => {
-      if (hasLeft()) return;
-      dispatch(actions.markRead({ id, isRead: before.is_read }));
-      // Only the answer may have been lost, or the row may have left the list meanwhile.
-      void refreshUnread();
-    });
+    const isSaved = await sendMark(markNotificationRead(id, token));
+    if (isSaved || hasLeft()) return;
+    dispatch(actions.markRead({ id, isRead: before.is_read }));
+    // Only the answer may have been lost, or the row may have left the list meanwhile.
+    void refreshUnread();
   }
 
   async function markAllRead(): Promise<void> {
     if (!token) return;
     dispatch(actions.markAllRead());
     const hasLeft = watchSession();
-    await markAllNotificationsRead(token).catch(() => {
-      if (hasLeft()) return;
-      // The filter may have changed meanwhile. A first page that is on its way brings the true marks anyway.
-      const list = listed.current;
-      void (list?.isCurrent() ? refresh(list.query) : refreshUnread());
-    });
+    const isSaved = await sendMark(markAllNotificationsRead(token));
+    if (isSaved || hasLeft()) return;
+    // A first page that is on its way brings the true marks anyway.
+    const isReloading = getState().notifications.loading;
+    void (listed.current && !isReloading ? refresh(listed.current) : refreshUnread());
   }
 
   const loadFirstPage = useEffectEvent((filter: NotificationQuery) => {
@@ -114,4 +116,16 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     markAllRead,
     refreshUnread,
   };
+}
+
+/** Resolves with whether the service accepted the mark. */
+async function sendMark(sending: Promise<unknown>): Promise<boolean> {
+  const isSaved = await sending.then(
+    () => true,
+    () => false,
+  );
+  // The mark showed before the service had it, so what was asked for in between may lack it.
+  latestPage.outdate();
+  latestUnreadCount.outdate();
+  return isSaved;
 }
