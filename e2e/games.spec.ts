@@ -53,11 +53,11 @@ for (const player of games) {
     expect(afterKill[0] ?? Infinity, 'the run began anew').toBeGreaterThanOrEqual(beforeKill.at(-2) ?? 0);
     if (!(await second.isOver())) {
       const [minutes = 0, seconds = 0] = (await second.clock.innerText()).match(/\d+/g)?.map(Number) ?? [];
-      await again.clock.fastForward((minutes * 60 + seconds + 1) * 1000);
+      await service.skip(again, minutes * 60 + seconds + 1);
     }
     // The last move may have opened a level's guide, which stops the clock until the pause time is used up.
     await expect
-      .poll(async () => (await second.isOver()) || again.clock.fastForward(20_000), { ...PLAYING, intervals: [2000] })
+      .poll(async () => (await second.isOver()) || service.skip(again, 20), { ...PLAYING, intervals: [2000] })
       .toBe(true);
 
     await expect(again.getByText('Score recorded')).toBeVisible({ timeout: 30_000 });

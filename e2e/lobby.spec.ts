@@ -16,7 +16,6 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   await service.rivals({ joining: false, strength_percent: 0.1 });
   await service.forward(SEED_AGE_SECONDS);
   await page.clock.install({ time: NOON });
-  const skip = (seconds: number) => Promise.all([page.clock.fastForward(seconds * 1000), service.forward(seconds)]);
   await startSignedIn(page, service);
 
   await page.goto('/user/tournaments');
@@ -26,7 +25,7 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   const groupId = await confirmJoin(page);
 
   await test.step('rivals come, and the game starts', async () => {
-    await skip(12);
+    await service.skip(page, 12);
     await expect(shown(page, '4/6')).toBeVisible();
     await service.rivals({ joining: false });
     await expect(shown(page, 'Playing · 2048')).toBeVisible();
@@ -37,11 +36,10 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
 
   await test.step('an attempt is played until its time is up', async () => {
     await expect(button(page, 'Play now (2 attempts)')).toBeVisible();
-    await play2048UntilTimeIsUp(page);
+    await play2048UntilTimeIsUp(page, service);
   });
 
   await test.step('the lobby says "saving" until the score arrives, and then shows it on top', async () => {
-    await service.forward(310);
     await button(page, 'Back to lobby').click();
     await expect(page.getByRole('progressbar', { name: 'Saving your score' })).toBeVisible();
     await expect(shown(page, /^4\s*AD\s*ada_plays/)).toBeAttached();
@@ -52,7 +50,7 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   });
 
   // Four entries of ₦500 less 12% are ₦1,760, of which 1st takes 70%.
-  await skip(270);
+  await service.skip(page, 270);
   await expect(page.getByRole('heading', { name: '🏆 Winners' })).toBeVisible();
   await expect(shown(page, /^#1\s*ada_plays · You\s*₦1,232$/)).toBeVisible();
 

@@ -28,7 +28,6 @@ test("a new player's first day, from a friend's invite to money in the bank", as
   await service.call('POST', '/deposits/plan', { outcome: 'wait' });
   await service.call('POST', '/withdrawals/plan', { outcome: 'wait' });
   await page.clock.install({ time: NOON });
-  const skip = (seconds: number) => Promise.all([page.clock.fastForward(seconds * 1000), service.forward(seconds)]);
   const openTab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
 
   await test.step("she signs up by her friend's link", async () => {
@@ -65,7 +64,7 @@ test("a new player's first day, from a friend's invite to money in the bank", as
     await expect(page.getByText('₦500 (at most ₦250 per entry) available')).toBeVisible();
     await service.rivals({ joining: true });
     const id = await confirmJoin(page);
-    await skip(12);
+    await service.skip(page, 12);
     await expect(shown(page, '4/6')).toBeVisible();
     await service.rivals({ joining: false });
     return id;
@@ -79,8 +78,7 @@ test("a new player's first day, from a friend's invite to money in the bank", as
   });
 
   await test.step('she plays, and the score passes the replay', async () => {
-    await play2048UntilTimeIsUp(page);
-    await service.forward(310);
+    await play2048UntilTimeIsUp(page, service);
     await press(page, 'Back to lobby');
     await expect(button(page, 'Play now (1 attempt)')).toBeVisible();
     await expect.poll(() => service.attempts(groupId)).toMatchObject([{ checked: true }]);
@@ -89,7 +87,7 @@ test("a new player's first day, from a friend's invite to money in the bank", as
   await test.step('she hears of the win on another screen', async () => {
     await openTab('Account');
     await expect(topButton(page, '₦3,750.00. Go to wallet')).toBeVisible();
-    await skip(270);
+    await service.skip(page, 270);
     // Four entries of ₦500 less 12% are ₦1,760, of which 1st takes 70%.
     await expect(topButton(page, '₦4,982.00. Go to wallet')).toBeVisible();
     await press(page, /^Notifications, \d+ unread$/);

@@ -7,13 +7,14 @@ import { boardWithChain, marblePlayer } from './players/marble';
 import { expect, test } from './support/journey';
 import { orbsOn } from './support/orbsOn';
 import { resumeFrom, sitDown } from './support/screenPlayer';
+import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
 import { boxOf, centreOf } from './support/touch';
 
 /** Lets the clock run out and gives the names of the actions that the submitted log holds. */
-async function actionsAtTimeUp(page: Page): Promise<string[]> {
+async function actionsAtTimeUp(page: Page, service: ServiceControl): Promise<string[]> {
   const submit = page.waitForRequest((request) => request.url().endsWith('/submit') && request.method() === 'POST');
-  await page.clock.fastForward(301_000);
+  await service.skip(page, 301);
   const { replay } = (await submit).postDataJSON() as { replay: ReplayLog };
   return replay.events.map(([, op]) => op);
 }
@@ -31,7 +32,7 @@ test('a touch that the system takes away strikes no ball; a release does', async
   const track = await boxOf(page.getByLabel(/^Power\./));
   await finger.tap({ x: track.x + track.width / 2, y: track.y + 1 });
   await game.turn();
-  expect(await actionsAtTimeUp(page)).toEqual(['strike']);
+  expect(await actionsAtTimeUp(page, service)).toEqual(['strike']);
 });
 
 test('a scratch on the last life fouls out, and the next attempt has a fresh table', async ({ page, service }) => {
@@ -71,7 +72,7 @@ test('a bare tap shoots a marble and aims a Blast; a touch that the system takes
 
   await page.getByRole('button', { name: /^Next marble/ }).tap();
   await finger.tap(corner);
-  expect(await actionsAtTimeUp(page)).toEqual(['blast', 'swap', 'fire']);
+  expect(await actionsAtTimeUp(page, service)).toEqual(['blast', 'swap', 'fire']);
 });
 
 test('the pit ends the run, after a start that failed and was retried on the stage', async ({ page, service }) => {

@@ -67,10 +67,6 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
   const phone = new Phone(context, luck);
   const books = new Books(service, [player, other]);
 
-  async function skip(seconds: number): Promise<void> {
-    await control.forward(seconds);
-    await context.clock.fastForward(seconds * 1000);
-  }
   const scene: Scene = {
     phone,
     line,
@@ -79,7 +75,7 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
     control,
     books,
     counts,
-    skip,
+    skip: (seconds) => control.skip(context, seconds),
     player,
     other,
     step: 0,

@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { startLocalService } from '../../tools/localService';
 
 /** What the next calls that match a method and path meet. */
@@ -46,6 +48,11 @@ export class ServiceControl {
   clearFaults = () => this.call('DELETE', '/next');
   forward = (seconds: number) => this.call('POST', '/clock', { forward_seconds: seconds });
   setClock = (now: string) => this.call('POST', '/clock', { now });
+  /** Lets time pass in the service and on the page alike. The page's clock must be installed. */
+  async skip(page: Pick<Page, 'clock'>, seconds: number): Promise<void> {
+    await this.forward(seconds);
+    await page.clock.fastForward(seconds * 1000);
+  }
   platform = (state: Record<string, unknown>) => this.call('POST', '/platform', state);
   async demoAccount(): Promise<{ email: string; password: string }> {
     const { accounts } = (await this.call('GET', '/accounts')) as { accounts: [{ email: string; password: string }] };
