@@ -48,7 +48,7 @@ test('a scratch on the last life fouls out, and the next attempt has a fresh tab
   expect(await orbsOn(page, 'ball')).toHaveLength(3);
 });
 
-test('a bare tap shoots a marble and aims a Blast; a touch that the system takes away does not', async ({
+test('a bare tap shoots a marble and aims a Blast; a second tap on "Skip" and a touch that the system takes away do not', async ({
   page,
   service,
 }) => {
@@ -56,7 +56,11 @@ test('a bare tap shoots a marble and aims a Blast; a touch that the system takes
   await page.clock.install();
   const { seat } = await sitDown(page, marblePlayer, (await service.startedGroup({ slug: 'marble' })).id);
   const { finger } = seat;
-  await page.getByRole('button', { name: 'Skip' }).tap();
+  const skip = page.getByRole('button', { name: 'Skip' });
+  await skip.waitFor();
+  const at = await centreOf(skip);
+  for (const _twice of [1, 2]) await finger.tap(at);
+  await expect(page.getByTestId('double-tap-shield')).toHaveCount(0);
   const stage = await boxOf(page.getByLabel(/^Marble track/));
   const corner = { x: stage.x + 20, y: stage.y + 20 };
   await finger.press(corner);

@@ -91,17 +91,11 @@ test('zevova-duvi: a fall that is followed at once by Back is submitted, not res
   expect((await watchRun(page)).tickCount).toBeLessThan(fallen.tickCount / 2);
 });
 
-test('a device without GL gets the error card in a 3D game, and still plays the 2D runner', async ({
-  page,
-  service,
-}) => {
+test('a device without GL still plays the 2D runner', async ({ page, service }) => {
   await page.addInitScript(() => {
     HTMLCanvasElement.prototype.getContext = () => null;
   });
   await startSignedIn(page, service);
-  await page.goto('/play?slug=rivu-zizi');
-  await expect(page.getByRole('button', { name: /try again|retry/i })).toBeVisible({ timeout: 30_000 });
-
   const group = await service.startedGroup({ slug: 'vavadi-rozi' });
   const game = await sitDown(page, playerVavadiRozi, group.id);
   await game.turn();

@@ -20,8 +20,9 @@ test('Zirazud Uzuder: one thumb looks as far while the other holds FIRE, and the
   await startSignedIn(page, service);
   // No soldier comes, so the aim assist never turns the view.
   await resumeFrom(page, { ...createInitialState(0, 1), intermission: 600 });
-  const { finger } = (await sitDown(page, zirazudUzuder, id)).seat;
-  await page.getByRole('button', { name: 'Skip' }).tap();
+  const { seat, closeHelp } = await sitDown(page, zirazudUzuder, id);
+  const { finger } = seat;
+  await closeHelp();
   // With the time of day standing still every drag counts as slow, however busy the machine is.
   await page.evaluate('{ const now = Date.now(); Date.now = () => now; }');
 
@@ -54,8 +55,9 @@ for (const player of [playerRivuZizi, playerZevovaDuvi]) {
   test(`${player.slug}: while one thumb rests, each swipe of the other counts in full`, async ({ page, service }) => {
     const { id } = await service.startedGroup({ slug: player.slug });
     await startSignedIn(page, service);
-    const { finger } = (await sitDown(page, player, id)).seat;
-    await page.getByRole('button', { name: 'Skip' }).tap();
+    const { seat, closeHelp } = await sitDown(page, player, id);
+    const { finger } = seat;
+    await closeHelp();
     const run = () => watchRun<NovaRushState>(page);
     const swipe = async (thumb: number, dx: number, dy: number) => {
       await finger.press({ x: 280, y: 600 }, thumb);
@@ -94,8 +96,9 @@ test('a thumb that holds a drag leaves the boosters and WARP to the other', asyn
 
   const nova = await service.startedGroup({ slug: playerRivuZizi.slug });
   await resumeFrom(page, { ...newNovaRun(0, 1), surgeMeter: SURGE_FULL });
-  const { finger } = (await sitDown(page, playerRivuZizi, nova.id)).seat;
-  await page.getByRole('button', { name: 'Skip' }).tap();
+  const { seat, closeHelp } = await sitDown(page, playerRivuZizi, nova.id);
+  const { finger } = seat;
+  await closeHelp();
   await finger.press({ x: 80, y: 500 }, LEFT);
   await finger.moveTo({ x: 120, y: 500 }, LEFT);
   await press(finger, /^Shield booster/);
@@ -104,8 +107,9 @@ test('a thumb that holds a drag leaves the boosters and WARP to the other', asyn
   await page.unroute('**/attempts/start');
 
   const jungle = await service.startedGroup({ slug: playerVavadiRozi.slug });
-  const thumbs = (await sitDown(page, playerVavadiRozi, jungle.id)).seat.finger;
-  await page.getByRole('button', { name: 'Skip' }).tap();
+  const jungleRun = await sitDown(page, playerVavadiRozi, jungle.id);
+  const thumbs = jungleRun.seat.finger;
+  await jungleRun.closeHelp();
   await thumbs.press({ x: 200, y: 200 }, LEFT);
   await thumbs.moveTo({ x: 200, y: 240 }, LEFT);
   await press(thumbs, /^Shield booster/);

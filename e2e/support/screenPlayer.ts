@@ -45,16 +45,22 @@ export async function sitDown(page: Page, player: ScreenPlayer, groupId: string,
       await expect(clock).toBeAttached({ timeout: 1000 });
     }).toPass({ ...OPENING, intervals: [0] });
   await awaitClock();
+  /** Closes a how-to-play card and waits until the game takes touches again. */
+  async function closeHelp(): Promise<void> {
+    await help.tap();
+    await expect(page.getByTestId('double-tap-shield')).toHaveCount(0);
+  }
 
   return {
     seat,
     clock,
     awaitClock,
+    closeHelp,
     /** The game-over sheet is open. */
     isOver: () => page.getByText('YOUR SCORE', { exact: true }).isVisible(),
     /** A turn of the player; a how-to-play card is closed first. */
     async turn(): Promise<void> {
-      if (await help.isVisible()) await help.tap();
+      if (await help.isVisible()) await closeHelp();
       await player.turn(seat);
       seat.turns += 1;
     },

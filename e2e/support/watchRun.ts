@@ -24,7 +24,8 @@ function watchInPage(wantedTick: number): Promise<Run> {
 
   function createWatcher(): Watcher {
     const patienceMs = 4000;
-    const stoppedAfterFrames = 20;
+    // A run also stands still for a moment after each interruption.
+    const stoppedAfterFrames = 50;
     const nativeRequest = window.requestAnimationFrame.bind(window);
     const nativeCancel = window.cancelAnimationFrame.bind(window);
     const live = findLive();

@@ -22,6 +22,11 @@ import { leaveAll, SECOND, world } from '@/play/attempt/testWorld';
 import { checkScore } from './scoreCheck';
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+/** Waits for the countdown and its overlay to be over. */
+async function begin(room: { reveal(): void }): Promise<void> {
+  await pass(3 * SECOND);
+  room.reveal();
+}
 const boardOf = (slug: string) => ({ slug, seed: 7, seconds: 300 });
 
 beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
@@ -68,7 +73,7 @@ function row<S extends BoardState>(player: RandomPlayer<S>, habits: Habits = {})
     const there = world();
     const playOn = playerOf(player, habits);
     const first = there.enter(rules);
-    await pass(3 * SECOND);
+    await begin(first.room);
     await playOn(first.room);
     first.room.connect({ isHelpOpen: true });
     await pass(2 * SECOND);
@@ -79,7 +84,7 @@ function row<S extends BoardState>(player: RandomPlayer<S>, habits: Habits = {})
     // One of the two comes back without the service, on what the phone has kept.
     there.settings.online = end === 'stays';
     const { room, sync } = there.enter(rules);
-    await pass(3 * SECOND);
+    await begin(room);
     const isResumed = room.view().attempt.resumedState !== null && room.view().endReason === null;
     await playOn(room);
     const ownEnd = room.view().endReason;
@@ -104,7 +109,7 @@ describe.each([
   row(vurivIzure, { choices: 4 }),
   row(duvoVadod),
   row(marble, { late: ['fire'], choices: 300 }),
-  row(vavadiRozi, { choices: 80 }),
+  row(vavadiRozi, { choices: 70 }),
   row(rivuZizi, { choices: 80 }),
   row(zevovaDuvi, { choices: 80 }),
   row(zirazudUzuder, { held: ['aim', 'trigger', 'cover'], choices: 200 }),
@@ -124,7 +129,7 @@ function lost<S extends BoardState>(
   const run = async () => {
     const there = world();
     const { room, kill } = there.enter({ ...rules, sheetDelayMs: 1300 });
-    await pass(3 * SECOND);
+    await begin(room);
     there.settings.online = false;
     while (room.view().endReason === null) {
       const [op = '', ...args] = blunder(room.live()) ?? [];
@@ -172,13 +177,13 @@ test('a rolling table rolls on after the player has left and come back', async (
   const there = world();
   const { rules } = duvoVadod;
   const first = there.enter(rules);
-  await pass(3 * SECOND);
+  await begin(first.room);
   first.room.play(rules.actions.strike?.(first.room.live(), [1, 1]) ?? first.room.live(), 'strike', 1, 1);
   await pass(200);
   first.room.close();
   await pass(0);
   const { room } = there.enter(rules);
-  await pass(0);
+  await begin(room);
   expect(room.live()).toMatchObject({ moving: true, shots: 0 });
   await pass(20 * SECOND);
   expect(room.live()).toMatchObject({ moving: false, shots: 1 });

@@ -4,7 +4,7 @@ import type { LaneMoves } from '@/games/runner-kit/screen/laneDrag';
 import { type MoveRoom, playMove, swish, verticalMoves } from '@/games/runner-kit/screen/playMove';
 import { useRunBoosters } from '@/games/runner-kit/screen/useRunBoosters';
 import type { RunEffects } from '@/games/runner-kit/screen/useRunEffects';
-import { RUN_TIMES, useRunRoom } from '@/games/runner-kit/screen/useRunRoom';
+import { DRAW_EVERY_MS, useRunRoom } from '@/games/runner-kit/screen/useRunRoom';
 import { type Size, useRunWindow } from '@/games/runner-kit/screen/useRunWindow';
 import type { AppThemeColors } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -35,7 +35,7 @@ const HERO = { lift: 44, crouch: 10 } as const;
 
 const GAME: RoomGame<NovaRushState, NovaAdvanceResult> = {
   ...gameRules,
-  ...RUN_TIMES,
+  drawEveryMs: DRAW_EVERY_MS,
   drawKey: (state) => `${state.level}|${state.lane}|${state.onGround}|${state.slide > 0}|${state.surging}`,
 };
 const BOOSTS = { shield: boosterShield, magnet: boosterMagnet, slowTime: boosterSlow };

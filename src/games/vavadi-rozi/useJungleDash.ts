@@ -2,7 +2,7 @@ import { useSharedValue } from 'react-native-reanimated';
 
 import { useRunBoosters } from '@/games/runner-kit/screen/useRunBoosters';
 import { BONUS_COLOR, type RunEffects } from '@/games/runner-kit/screen/useRunEffects';
-import { RUN_TIMES, useRunRoom } from '@/games/runner-kit/screen/useRunRoom';
+import { DRAW_EVERY_MS, useRunRoom } from '@/games/runner-kit/screen/useRunRoom';
 import { useRunWindow } from '@/games/runner-kit/screen/useRunWindow';
 import type { AppThemeColors } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -25,7 +25,7 @@ import { type StageLayout, stageLayout } from './stageLayout';
 
 const GAME: RoomGame<JungleDashState, JungleDashEvents> = {
   ...gameRules,
-  ...RUN_TIMES,
+  drawEveryMs: DRAW_EVERY_MS,
   drawKey: (state) => `${state.level}|${state.onGround}|${state.ducking}|${state.shieldCharges}`,
 };
 const BOOSTS = { shield: boosterShield, slowTime: boosterSlow };

@@ -3,7 +3,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import type { LaneMoves } from '@/games/runner-kit/screen/laneDrag';
 import { type MoveRoom, playMove, swish, verticalMoves } from '@/games/runner-kit/screen/playMove';
 import type { RunEffects } from '@/games/runner-kit/screen/useRunEffects';
-import { RUN_TIMES, useRunRoom } from '@/games/runner-kit/screen/useRunRoom';
+import { DRAW_EVERY_MS, useRunRoom } from '@/games/runner-kit/screen/useRunRoom';
 import { type Size, useRunWindow } from '@/games/runner-kit/screen/useRunWindow';
 import { haptic } from '@/platform/haptics';
 import type { RoomGame } from '@/play/attempt/roomTypes';
@@ -18,7 +18,7 @@ export const TEMPLE_ACCENT = '#34E0D6';
 
 const GAME: RoomGame<TempleDashState, TempleDashEvents> = {
   ...gameRules,
-  ...RUN_TIMES,
+  drawEveryMs: DRAW_EVERY_MS,
   drawKey: (state) => `${state.level}|${state.lane}|${state.onGround}|${state.slide > 0}|${state.turnArmed}`,
   // Time for the fall, or for the pack to rise over the explorer.
   sheetDelayMs: 1300,

@@ -228,26 +228,36 @@ test('open help pauses the countdown, ticks and moves, but a held input can stil
   expect(new Set(frames)).toEqual(new Set([20]));
 });
 
-test('a resumed run waits until its board has been visible for the grace time; a fresh run starts at "GO!"', async () => {
-  const runner = { ...ticking, resumeGraceMs: 700 };
+test('a fresh run starts at "GO!"; after every interruption it stands still until its board has been in sight again', async () => {
   const { enter } = world();
-  const fresh = enter(runner, { groupId: null }).room;
+  const first = enter(ticking, { groupId: null }).room;
   await pass(4 * SECOND);
-  const { tick } = fresh.live();
-  expect(tick).toBeGreaterThan(0);
-  fresh.close();
+  expect(first.live().tick).toBeGreaterThan(0);
+  first.close();
 
-  const { room } = enter(runner, { groupId: null });
+  const { room } = enter(ticking, { groupId: null });
+  const interruptions: [() => void, () => void][] = [
+    // A resumed run often opens under a help card.
+    [() => room.connect({ isHelpOpen: true }), () => room.connect({})],
+    [() => room.setForeground(false), () => room.setForeground(true)],
+    [() => room.setFocus(false), () => room.setFocus(true)],
+  ];
   await pass(4 * SECOND);
-  room.connect({ isHelpOpen: true });
-  room.reveal();
-  await pass(SECOND);
-  room.connect({ isHelpOpen: false });
-  await pass(699);
-  expect([room.canPlay(), room.live().tick]).toEqual([true, tick]);
-  await pass(100);
-  expect(room.live().tick).toBeGreaterThan(tick);
+  for (const [interrupt, goOn] of interruptions) {
+    interrupt();
+    room.reveal();
+    await pass(SECOND);
+    const { tick } = room.live();
+    goOn();
+    await pass(699);
+    expect([room.canPlay(), room.live().tick]).toEqual([true, tick]);
+    await pass(100);
+    expect(room.live().tick).toBeGreaterThan(tick);
+  }
   room.timeUp();
+  room.restart();
+  await pass(4 * SECOND);
+  expect(room.live().tick).toBeGreaterThan(0);
 });
 
 test('the ticks missed during a stall are dropped', async () => {

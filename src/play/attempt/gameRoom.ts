@@ -32,6 +32,11 @@ type End = { readonly reason: string; stage: 'showing' | 'waiting' | 'keeping' |
 
 const PRE_ROLL_SECONDS = 3;
 const SAVE_EVERY_TICKS = 90;
+/**
+ * Long enough to see the board again, and longer than the shield that takes the second tap of a double tap: a run may
+ * have stopped right in front of an obstacle.
+ */
+const RETURN_MS = 700;
 /** Held input is logged once a batch: with one tick a batch, steady aiming on a 120 Hz display would fill the log. */
 const MIN_TICKS_WITH_HELD_INPUT = 2;
 
@@ -77,8 +82,12 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let isForeground = true;
   /** The countdown's overlay, which stays for a second after the count reaches 0, is gone. */
   let isRevealed = false;
-  /** True while a resumed run stands still for the game's `resumeGraceMs`. */
-  let isInGrace = false;
+  /**
+   * A run that was interrupted, by a kill, a help card, another screen or the background, stands still until its board
+   * has been in sight for `RETURN_MS`. A fresh run begins at "GO!".
+   */
+  let isReturning = false;
+  let wasLive = false;
 
   /** The attempt's `deal` number for which the current board was set up. */
   let dealt = 0;
@@ -86,7 +95,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let wasSubmitted = false;
 
   let countStep: Cancel | null = null;
-  let graceStep: Cancel | null = null;
+  let returnStep: Cancel | null = null;
   let sheetDelay: Cancel | null = null;
   let stopListening: Cancel | null = null;
   let ticksUnsaved = 0;
@@ -109,6 +118,11 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   function isPlaying(): boolean {
     return isRunning() && isAttended() && count === 0;
+  }
+
+  /** The game's own time may pass. */
+  function isLive(): boolean {
+    return isPlaying() && isForeground;
   }
 
   function canPlay(): boolean {
@@ -139,8 +153,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (end?.stage === 'showing' && late.state() === null) showEnd(end);
     if (end?.stage === 'keeping' && attempt.view().isScoreKept) end.stage = 'sheet';
     runCount();
-    runGrace();
-    loop.run(game.advance !== undefined && canPlay() && isForeground && !isInGrace && !game.isResting?.(run.state()));
+    runReturn();
+    loop.run(game.advance !== undefined && isLive() && canPlay() && !isReturning && !game.isResting?.(run.state()));
     view = look();
     if (!isSamePhase(view, phase)) phase = view;
     tellBoard(view.state);
@@ -176,7 +190,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     dealt = answer;
     const stored = isPractice ? practiceBoards.get(practiceKey) : resumed ? resumedState : null;
     const isResumed = stored ? run.resume(stored) : false;
-    isInGrace = isResumed && game.resumeGraceMs !== undefined;
+    isReturning = isResumed;
     if (isResumed) run.act(game.actionsAt?.resume);
     else if (!isPractice) run.deal(0, boardSeed ?? hash32(attemptId ?? ''));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
@@ -282,15 +296,16 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     });
   }
 
-  /** Runs the resume grace timer, but only while the board is visible: a resumed run often opens under a help card. */
-  function runGrace(): void {
-    if (!isInGrace || !isRevealed || !isPlaying()) {
-      graceStep?.();
-      graceStep = null;
+  function runReturn(): void {
+    if (wasLive && !isLive()) isReturning = true;
+    wasLive = isLive();
+    if (!isReturning || !isRevealed || !wasLive) {
+      returnStep?.();
+      returnStep = null;
       return;
     }
-    graceStep ??= ports.after(game.resumeGraceMs ?? 0, () => {
-      isInGrace = false;
+    returnStep ??= ports.after(RETURN_MS, () => {
+      isReturning = false;
       settle();
     });
   }
@@ -321,7 +336,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       late.drop();
       sheetDelay?.();
       runCount();
-      runGrace();
+      runReturn();
       loop.run(false);
     },
     connect(next: RoomParts<S, R>): void {
@@ -406,6 +421,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       round += 1;
       count = PRE_ROLL_SECONDS;
       isRevealed = false;
+      isReturning = false;
+      wasLive = false;
       wasPlaying = false;
       loop.dropBacklog();
       forgetPractice();

@@ -8,11 +8,6 @@ export type RoomGame<S, R extends { readonly state: S } = { readonly state: S }>
   /** Games on ticks: the least time between two renders of the board, unless `drawKey` changes. Default 0. */
   readonly drawEveryMs?: number;
   readonly drawKey?: (state: S) => string;
-  /**
-   * A resumed run stands still until its board has been visible for this long. Without it, ticks begin at "GO!", while
-   * the countdown still hides the board and blocks touches.
-   */
-  readonly resumeGraceMs?: number;
   /** Delay between an end by the game's rules and the game-over sheet. The score is submitted without delay. */
   readonly sheetDelayMs?: number;
   /** An end by the game's rules plays its cue without the heavy haptic. */

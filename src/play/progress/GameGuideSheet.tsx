@@ -4,6 +4,7 @@ import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } fr
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
 import { useBackPress } from '@/kit/controls/useBackPress';
+import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import { appFonts } from '@/kit/theme/appFonts';
 import { isDark, lighten } from '@/kit/theme/lighten';
 import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
@@ -38,6 +39,7 @@ type Props = {
 /** The cards of a how-to-play tour, over the whole game. */
 export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note, look }: Props) {
   useBackPress(onSkip);
+  useShieldAfterClose(true);
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const { steps, step } = tour;

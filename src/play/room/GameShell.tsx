@@ -6,6 +6,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { ThemeProvider } from 'react-native-paper';
 
 import { useGameInFront } from '@/kit/data/useIsInFront';
+import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import type { AppThemeGradients, GradientStops } from '@/kit/theme/themeGradients';
 import { darkTheme } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -91,6 +92,7 @@ function GameShellRoom({
   const { isMuted, toggleMuted } = useRoomSound(music);
   const { isPrompted, dismissPrompt } = useRoomOrientation(lockOrientation);
   useGameInFront();
+  useShieldAfterClose(true);
 
   const isLeaving = useRef(false);
   async function exit(): Promise<void> {

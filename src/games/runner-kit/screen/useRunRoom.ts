@@ -11,12 +11,8 @@ export type RunState = BoardState & LevelledRun;
 
 export type Run<S extends RunState, R extends { readonly state: S }> = ReturnType<typeof useRunRoom<S, R>>;
 
-export const RUN_TIMES = {
-  /** The shortest time between two renders of the HUD. Per-frame motion needs no render. */
-  drawEveryMs: 100,
-  /** A run may have been saved right in front of an obstacle. */
-  resumeGraceMs: 700,
-} as const;
+/** The shortest time between two renders of the HUD. Per-frame motion needs no render. */
+export const DRAW_EVERY_MS = 100;
 
 /** The game room as a runner uses it: with its level, its effects, and help that never interrupts a run by itself. */
 export function useRunRoom<S extends RunState, R extends { readonly state: S }>(
