@@ -1,3 +1,5 @@
+import { createListeners } from '@/core/listeners';
+
 import { userIdOf } from './userId';
 
 type Session = {
@@ -7,6 +9,7 @@ type Session = {
 };
 
 let epoch = 0;
+const epochListeners = createListeners();
 /** Whose session it is; null while nobody is signed in. */
 let owner: { readonly userId: string; readonly supportView: string } | null = null;
 
@@ -17,6 +20,9 @@ let owner: { readonly userId: string; readonly supportView: string } | null = nu
 export function sessionEpoch(): number {
   return epoch;
 }
+
+/** Calls back whenever the epoch has grown, and returns the unsubscribe function. */
+export const onNewSession = epochListeners.add;
 
 /** The signed-in player's id for code without the store; empty when nobody's is known. */
 export function sessionUserId(): string {
@@ -37,8 +43,10 @@ export function watchSession(): () => boolean {
  */
 export function followSession(session: Session): void {
   const next = ownerOf(session);
-  if (!isSameOwner(owner, next)) epoch += 1;
+  const isNew = !isSameOwner(owner, next);
+  if (isNew) epoch += 1;
   owner = next;
+  if (isNew) epochListeners.tell();
 }
 
 function ownerOf({ isLoggedIn, user, supportView }: Session): typeof owner {

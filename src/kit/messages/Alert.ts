@@ -1,3 +1,4 @@
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { nativeAlert } from '@/platform/nativeAlert';
 
 export type AlertButton = {
@@ -19,6 +20,8 @@ export type AlertRequest = {
   readonly buttons: readonly AlertButton[];
   readonly cancelable: boolean;
   readonly onDismiss?: () => void;
+  /** True once nobody may answer it: the session in which it asked something has ended. A notice never gets there. */
+  readonly isOver: () => boolean;
 };
 
 type Deliver = (request: AlertRequest) => void;
@@ -44,6 +47,7 @@ function alert(title: string, message?: string, buttons?: readonly AlertButton[]
     return;
   }
   lastId += 1;
+  const asks = buttons !== undefined && buttons.length > 1;
   host({
     id: lastId,
     title,
@@ -51,5 +55,6 @@ function alert(title: string, message?: string, buttons?: readonly AlertButton[]
     buttons: buttons?.length ? buttons : [{ text: 'OK' }],
     cancelable: options?.cancelable !== false,
     onDismiss: options?.onDismiss,
+    isOver: asks ? watchSession() : () => false,
   });
 }

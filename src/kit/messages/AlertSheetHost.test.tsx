@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PaperProvider } from 'react-native-paper';
 
+import { followSession } from '@/core/auth/sessionEpoch';
 import { darkTheme } from '@/kit/theme/themes';
 import { nativeAlert } from '@/platform/nativeAlert';
 
@@ -74,4 +75,19 @@ test('without a host the system shows the alert', () => {
   mountHost().unmount();
   Alert.alert('Early', 'Message');
   expect(nativeAlert).toHaveBeenCalledWith('Early', 'Message', undefined, undefined);
+});
+
+test('a question ends with its session, and a notice outlives it', () => {
+  const session = (id: string | null) =>
+    act(() => followSession({ isLoggedIn: id !== null, user: id ? { id } : null }));
+  session('ada');
+  mountHost();
+  act(() => {
+    Alert.alert('Sign out everywhere?', undefined, [{ text: 'Cancel' }, { text: 'Sign out' }]);
+    Alert.alert('Signed out everywhere');
+  });
+  expect(screen.getByText('Sign out everywhere?')).toBeTruthy();
+  session(null);
+  expect(screen.queryByText('Sign out everywhere?')).toBeNull();
+  expect(screen.getByText('Signed out everywhere')).toBeTruthy();
 });

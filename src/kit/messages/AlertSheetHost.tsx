@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { onNewSession } from '@/core/auth/sessionEpoch';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -15,6 +16,7 @@ export function AlertSheetHost() {
   const [requests, setRequests] = useState<readonly AlertRequest[]>([]);
   const answered = useRef(0);
   useEffect(() => subscribeAlertHost((request) => setRequests((waiting) => [...waiting, request])), []);
+  useEffect(() => onNewSession(() => setRequests((waiting) => waiting.filter(({ isOver }) => !isOver()))), []);
 
   const shown = requests[0];
   if (!shown) return null;

@@ -1,5 +1,5 @@
 import { NavigationBar } from 'expo-navigation-bar';
-import { Stack, ThemeProvider, usePathname } from 'expo-router';
+import { ThemeProvider, usePathname } from 'expo-router';
 import { DefaultTheme } from 'expo-router/react-navigation';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
@@ -27,6 +27,7 @@ import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
 import { whenIdle } from '@/platform/whenIdle';
 import { ROOM_COLOR } from '@/play/room/RoomBackdrop';
 import { SessionRestore } from '@/session/restore/SessionRestore';
+import { AppStack } from '@/shell/frame/AppStack';
 import { preloadLaterScreens } from '@/shell/later/laterScreen';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
@@ -100,19 +101,19 @@ function Screens() {
         <SessionRestore />
         <MaintenanceGate>
           <SupportViewBanner />
-          <Stack screenOptions={{ contentStyle: styles.transparent, animation: 'fade' }}>
-            <Stack.Protected guard={!isLoggedIn}>
-              <Stack.Screen name="(public)" options={{ headerShown: false }} />
-            </Stack.Protected>
-            <Stack.Protected guard={isLoggedIn}>
-              <Stack.Screen name="(protected)" options={{ headerShown: false }} />
-            </Stack.Protected>
-            <Stack.Screen name="index" options={{ headerShown: false }} />
-            <Stack.Screen name="invite/index" options={{ headerShown: false }} />
-            <Stack.Screen name="invite/join/[code]" options={{ headerShown: false }} />
-            <Stack.Screen name="join/[code]" options={{ headerShown: false }} />
-            <Stack.Screen name="+not-found" />
-          </Stack>
+          <AppStack screenOptions={{ contentStyle: styles.transparent, animation: 'fade' }}>
+            <AppStack.Protected guard={!isLoggedIn}>
+              <AppStack.Screen name="(public)" options={{ headerShown: false }} />
+            </AppStack.Protected>
+            <AppStack.Protected guard={isLoggedIn}>
+              <AppStack.Screen name="(protected)" options={{ headerShown: false }} />
+            </AppStack.Protected>
+            <AppStack.Screen name="index" options={{ headerShown: false }} />
+            <AppStack.Screen name="invite/index" options={{ headerShown: false }} />
+            <AppStack.Screen name="invite/join/[code]" options={{ headerShown: false }} />
+            <AppStack.Screen name="join/[code]" options={{ headerShown: false }} />
+            <AppStack.Screen name="+not-found" />
+          </AppStack>
         </MaintenanceGate>
       </SocketProvider>
     </ThemeProvider>

@@ -1,4 +1,3 @@
-import { Stack } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -8,6 +7,7 @@ import { configureAnalytics, startAnalyticsLifecycle } from '@/core/analytics/ev
 import { hydrateInvite } from '@/core/analytics/signupMemory';
 import { whenIdle } from '@/platform/whenIdle';
 import { SoundService } from '@/play/sound/SoundService';
+import { AppStack } from '@/shell/frame/AppStack';
 // Modules are evaluated lazily, but these must run at launch: they record the launch URL before the router changes it,
 // start listening to the network, and load the settings that the first game needs.
 import '@/platform/launchAddress';
@@ -30,9 +30,9 @@ export function RootLayout() {
 
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <Stack screenOptions={{ contentStyle: styles.background }}>
-        <Stack.Screen name="(app)" options={{ headerShown: false }} />
-      </Stack>
+      <AppStack screenOptions={{ contentStyle: styles.background }}>
+        <AppStack.Screen name="(app)" options={{ headerShown: false }} />
+      </AppStack>
     </GestureHandlerRootView>
   );
 }

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { router, Stack } from 'expo-router';
+import { router } from 'expo-router';
 import { act, renderRouter } from 'expo-router/testing-library';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
@@ -10,6 +10,7 @@ import { darkTheme } from '@/kit/theme/themes';
 import { scriptBiometrics } from '@/security/testing/scriptBiometrics';
 import { makeStore } from '@/store/makeStore';
 
+import { AppStack } from './AppStack';
 import { DrawerLayout } from './DrawerLayout';
 
 jest.mock('expo-local-authentication');
@@ -37,14 +38,16 @@ async function open(user: AuthUser) {
       _layout: () => (
         <Provider store={store}>
           <PaperProvider theme={darkTheme}>
-            <Stack />
+            <AppStack />
           </PaperProvider>
         </Provider>
       ),
       '(protected)/_layout': DrawerLayout,
       '(protected)/play': page,
-      '(protected)/user/_layout': () => <Stack />,
+      '(protected)/user/_layout': () => <AppStack />,
+      invite: page,
       '(protected)/user/home': page,
+      '(protected)/user/wallet': page,
       '(protected)/user/account/team-name': page,
     },
     { initialUrl: '/user/home' },
@@ -73,5 +76,21 @@ test.each([
   expect(app.getPathname()).toBe('/user/account/team-name');
   expect(app.getRouterState()?.routes[0]?.state?.routes).toMatchObject([{ name: '(protected)' }]);
   act(() => router.back());
+  expect(app.getPathname()).toBe('/user/home');
+});
+
+test('a link opens in the one signed-in frame, over an invite page and during a forced password change', async () => {
+  const { app, store } = await open({ ...STAFF, team_handle_required: false, must_change_password: 'Yes' });
+  const pages = () => app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name);
+  act(() => router.push('/user/wallet'));
+  expect(pages()).toEqual(['(protected)']);
+  act(() => void store.dispatch(setUser({ id: 'ada' })));
+  await settle();
+  expect(app.getPathname()).toBe('/user/wallet');
+
+  act(() => router.push('/invite'));
+  expect(pages()).toEqual(['(protected)', 'invite']);
+  act(() => router.push('/user/home'));
+  expect(pages()).toEqual(['(protected)']);
   expect(app.getPathname()).toBe('/user/home');
 });

@@ -1,8 +1,9 @@
-import { router, Stack, useNavigationContainerRef } from 'expo-router';
+import { router, useNavigationContainerRef } from 'expo-router';
 import Tabs from 'expo-router/js-tabs';
 import { act, renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
+import { AppStack } from './AppStack';
 import {
   openBarTab,
   registerRootStateGetter,
@@ -15,7 +16,7 @@ import {
 const page = () => null;
 const stackFrom = (anchor: string) => ({
   unstable_settings: { anchor, initialRouteName: anchor },
-  default: () => <Stack screenOptions={{ headerShown: false }} />,
+  default: () => <AppStack screenOptions={{ headerShown: false }} />,
 });
 
 let loads: string[] = [];
@@ -196,7 +197,7 @@ test('a screen of the wallet opens after Back has left the wallet', () => {
 test('a chat that opens together with the tabs, as after a sign-in, has the list beneath it', () => {
   app = renderRouter(
     {
-      _layout: () => <Stack />,
+      _layout: () => <AppStack />,
       login: page,
       '(frame)/_layout': { default: TestTabs, unstable_settings: { anchor: 'home', initialRouteName: 'home' } },
       '(frame)/home': page,
@@ -253,6 +254,25 @@ test('a hidden tab loads on every visit, and a tab of the bar once', () => {
     'transactions',
     'wallet',
   ]);
+});
+
+test.each([
+  ['in the same tab', '/account', '/account/edit', ['/account', '/home']],
+  ['in a tab that was never open', '/transactions', '/security/pin?change=1', ['/transactions', '/home']],
+  ['in a tab that was open before', '/wallet', '/account/edit', ['/wallet', '/home']],
+  ['at the first screen of a tab', '/wallet', '/transactions', ['/wallet', '/home']],
+])('presses in one frame, and one just after them, open one screen %s', (_, from, to, way) => {
+  open('/home');
+  go(() => router.push('/account/edit'));
+  press('home');
+  go(() => router.push(from));
+  go(() => {
+    router.push(to);
+    router.push(to);
+  });
+  go(() => router.push(to));
+  expect(app.getPathnameWithParams()).toBe(to);
+  expect(wayBack()).toEqual(way);
 });
 
 test('nothing happens without a tab navigator, or for an unknown tab', () => {

@@ -1,13 +1,12 @@
-import { Stack } from 'expo-router';
-
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { AppStack } from '@/shell/frame/AppStack';
 
 export const unstable_settings = { anchor: 'index', initialRouteName: 'index' };
 
 export default function PlayLayout() {
   const { colors } = useAppTheme();
   return (
-    <Stack
+    <AppStack
       screenOptions={{
         headerShown: false,
         animation: 'fade',

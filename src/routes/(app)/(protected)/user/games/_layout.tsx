@@ -1,12 +1,12 @@
-import { Stack } from 'expo-router';
+import { AppStack } from '@/shell/frame/AppStack';
 
 export const unstable_settings = { anchor: 'index', initialRouteName: 'index' };
 
 export default function GamesLayout() {
   return (
-    <Stack screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="index" options={{ title: 'Games' }} />
-      <Stack.Screen name="info/index" />
-    </Stack>
+    <AppStack screenOptions={{ headerShown: false }}>
+      <AppStack.Screen name="index" options={{ title: 'Games' }} />
+      <AppStack.Screen name="info/index" />
+    </AppStack>
   );
 }

@@ -1,7 +1,7 @@
-import { Stack } from 'expo-router';
+import { AppStack } from '@/shell/frame/AppStack';
 
 export const unstable_settings = { anchor: 'index', initialRouteName: 'index' };
 
 export default function NotificationsStackLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
+  return <AppStack screenOptions={{ headerShown: false }} />;
 }

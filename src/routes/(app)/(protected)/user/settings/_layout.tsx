@@ -1,7 +1,7 @@
-import { Stack } from 'expo-router';
+import { AppStack } from '@/shell/frame/AppStack';
 
 export const unstable_settings = { anchor: 'display/index', initialRouteName: 'display/index' };
 
 export default function SettingsStackLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
+  return <AppStack screenOptions={{ headerShown: false }} />;
 }
