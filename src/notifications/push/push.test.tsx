@@ -80,6 +80,21 @@ test('a failing service is tried five times; a final refusal of the permission e
   expect(getPushRegistrationState()).toMatchObject({ permission: 'denied', registered: false });
 });
 
+test('a player who refuses is not asked again, and is registered once the phone settings allow it', async () => {
+  const { service, pass } = await open();
+  phone.askPushPermission.mockResolvedValue({ status: 'denied', canAskAgain: true });
+  await pass(1500);
+  // Closing the system's dialog is a return to the foreground.
+  for (const listener of mockForeground) listener(true);
+  await pass(120_000);
+  expect(phone.askPushPermission).toHaveBeenCalledTimes(1);
+
+  phone.readPushPermission.mockResolvedValue({ status: 'granted', canAskAgain: true });
+  for (const listener of mockForeground) listener(true);
+  await pass(1500);
+  expect(service.sent(REGISTER)).toHaveLength(1);
+});
+
 test.each([
   ['answers', {}],
   ['never answers', () => deferred().promise],

@@ -39,6 +39,8 @@ let state: Omit<PushRegistrationState, 'registered'> = { permission: 'undetermin
 let last: Registration | null = null;
 let sending: Promise<void> | null = null;
 let isAttempting = false;
+/** Android takes a second refusal as final, and closing its dialog counts as a return to the foreground. */
+let hasRefused = false;
 /** The session that is signing out; nothing registers for it any more. */
 let leavingEpoch: number | null = null;
 
@@ -86,9 +88,11 @@ function storedIdKey(userId: string): string {
 
 async function register({ isForced, isCancelled, readAuth }: Attempt): Promise<Outcome> {
   const { status, canAskAgain } = await readPushPermission();
-  const isGranted = status === 'granted' || (canAskAgain && (await askPushPermission()).status === 'granted');
+  const mayAsk = canAskAgain && !hasRefused;
+  const isGranted = status === 'granted' || (mayAsk && (await askPushPermission()).status === 'granted');
+  hasRefused = canAskAgain && !isGranted;
   state = { ...state, permission: isGranted ? 'granted' : canAskAgain ? 'undetermined' : 'denied' };
-  if (!isGranted) return canAskAgain ? 'retry' : 'denied';
+  if (!isGranted) return 'denied';
 
   const token = await fetchPushToken(PUSH_PROJECT_ID);
   const epoch = sessionEpoch();
