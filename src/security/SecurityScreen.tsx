@@ -6,7 +6,6 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { AppText } from '@/kit/controls/AppText';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
 import { Screen } from '@/kit/controls/Screen';
-import { useKeyboardHeight } from '@/kit/controls/useKeyboardHeight';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 
@@ -23,7 +22,6 @@ type Props = {
 
 /** The frame of the security forms. The banner stands above the scroll, so a button far down can't hide its error. */
 export function SecurityScreen({ title, fallbackHref, error, onClearError, note, children }: Props) {
-  const keyboardHeight = useKeyboardHeight();
   // The forced password change has no tab bar to keep its foot above the system's buttons.
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
@@ -34,7 +32,7 @@ export function SecurityScreen({ title, fallbackHref, error, onClearError, note,
       toolbar={error ? <ErrorBanner error={error} onRetry={onClearError} /> : null}
       narrow
       scroll
-      contentStyle={[styles.content, { paddingBottom: space.xl + Math.max(keyboardHeight, bottomInset) }]}
+      contentStyle={[styles.content, { paddingBottom: space.xl + bottomInset }]}
     >
       {children}
       <AppText variant="caption" muted center>

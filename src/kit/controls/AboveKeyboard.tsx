@@ -1,25 +1,26 @@
-import { useState, useSyncExternalStore, type ReactNode } from 'react';
+import { useLayoutEffect, useRef, useState, useSyncExternalStore, type ReactNode } from 'react';
 import { Keyboard, View, type StyleProp, type ViewStyle } from 'react-native';
 
-type Props = {
-  /** The height of what stands above the view's parent, such as the status bar. */
-  readonly topOffset?: number;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly children?: ReactNode;
-};
+type Props = { readonly style?: StyleProp<ViewStyle>; readonly children?: ReactNode };
 
 /**
- * Keeps its content above the on-screen keyboard. `KeyboardAvoidingView` ignores a keyboard that was up before the view
- * appeared, because the phone only reports changes.
+ * Keeps its content above the on-screen keyboard, wherever it stands: bars may come and go above it. Nothing inside needs
+ * to make room for the keyboard. `KeyboardAvoidingView` ignores a keyboard that was up before the view appeared, because
+ * the phone only reports changes.
  */
-export function AboveKeyboard({ topOffset = 0, style, children }: Props) {
+export function AboveKeyboard({ style, children }: Props) {
   const keyboardTop = useSyncExternalStore(subscribe, readKeyboardTop);
+  const view = useRef<View>(null);
   const [bottom, setBottom] = useState(0);
+
+  function measure() {
+    if (keyboardTop === Infinity) return;
+    view.current?.measureInWindow((_x, y, _width, height) => setBottom(y + height));
+  }
+
+  useLayoutEffect(measure, [keyboardTop]);
   return (
-    <View
-      style={[style, { paddingBottom: Math.max(0, topOffset + bottom - keyboardTop) }]}
-      onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}
-    >
+    <View ref={view} style={[style, { paddingBottom: Math.max(0, bottom - keyboardTop) }]} onLayout={measure}>
       {children}
     </View>
   );
@@ -33,7 +34,7 @@ function subscribe(onChange: () => void): () => void {
   return () => listeners.forEach((listener) => listener.remove());
 }
 
-/** Measured from the top of the display. A browser reports no keyboard and has no `metrics`. */
+/** Measured from the top of the window. A browser reports no keyboard and has no `metrics`. */
 function readKeyboardTop(): number {
   return (Keyboard.isVisible() && Keyboard.metrics()?.screenY) || Infinity;
 }

@@ -1,7 +1,6 @@
 import type { Href } from 'expo-router';
-import { useContext, type ReactNode, type Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { AppRefreshControl } from '@/kit/data/AppRefreshControl';
 import { space } from '@/kit/theme/tokens';
@@ -52,11 +51,9 @@ export function Screen({
   children,
 }: Props) {
   const { colors } = useAppTheme();
-  // The view measures itself from below the status bar, and the keyboard is measured from the top of the display.
-  const topInset = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const column = narrow && styles.narrow;
   return (
-    <AboveKeyboard topOffset={topInset} style={[styles.fill, { backgroundColor: colors.background }]}>
+    <AboveKeyboard style={[styles.fill, { backgroundColor: colors.background }]}>
       {header ??
         (title ? (
           <AppTitleHeader title={title} useBackButton fallbackHref={fallbackHref} headerStyle={styles.header} />

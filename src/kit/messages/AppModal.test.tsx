@@ -1,7 +1,14 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
-import { DeviceEventEmitter, Keyboard, StyleSheet, Text, View } from 'react-native';
+import {
+  DeviceEventEmitter,
+  Keyboard,
+  type MeasureInWindowOnSuccessCallback,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { AboveKeyboard } from '@/kit/controls/AboveKeyboard';
@@ -21,9 +28,13 @@ test('a sheet stands above a keyboard that was up before it opened, and sinks wh
       wrapper: ({ children }) => <PaperProvider theme={darkTheme}>{children}</PaperProvider>,
     },
   );
-  const roomBelow = () =>
-    StyleSheet.flatten(screen.UNSAFE_getByType(AboveKeyboard).findByType(View).props.style).paddingBottom;
-  fireEvent(screen.getByText('Sheet'), 'layout', { nativeEvent: { layout: { x: 0, y: 0, width: 360, height: 640 } } });
+  const frame = () => screen.UNSAFE_getByType(AboveKeyboard).findByType(View);
+  const roomBelow = () => StyleSheet.flatten(frame().props.style).paddingBottom;
+  // It ends at 640, below a bar that came in between.
+  jest
+    .mocked(frame().instance.measureInWindow)
+    .mockImplementation((tell: MeasureInWindowOnSuccessCallback) => tell(0, 40, 360, 600));
+  fireEvent(screen.getByText('Sheet'), 'layout');
   expect(roomBelow()).toBe(260);
 
   act(() => DeviceEventEmitter.emit('keyboardDidHide', null));

@@ -43,8 +43,7 @@ function Frame({ children }: Props) {
   return (
     <AuthCentringContext value={setCentred}>
       <AuthGradientBackground>
-        {/* The keyboard's position is measured from the top of the screen, and the frame starts below the status bar. */}
-        <AboveKeyboard topOffset={insets?.top} style={styles.fill}>
+        <AboveKeyboard style={styles.fill}>
           <ScrollView
             ref={scroll}
             style={styles.fill}

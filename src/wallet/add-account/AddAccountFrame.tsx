@@ -4,7 +4,6 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
-import { useKeyboardHeight } from '@/kit/controls/useKeyboardHeight';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -22,7 +21,6 @@ type Props = {
 /** The header, the two-bar stepper and the banner that every step of adding an account shows. */
 export function AddAccountFrame({ step, error, onRetry, onBack, scrollRef, children }: Props) {
   const { colors } = useAppTheme();
-  const keyboardHeight = useKeyboardHeight();
   return (
     <Screen
       narrow
@@ -42,11 +40,14 @@ export function AddAccountFrame({ step, error, onRetry, onBack, scrollRef, child
       }
       scroll
       scrollRef={scrollRef}
-      contentStyle={{ gap: space.lg, paddingTop: space.lg, paddingBottom: space.xxl + keyboardHeight }}
+      contentStyle={styles.content}
     >
       {children}
     </Screen>
   );
 }
 
-const styles = StyleSheet.create({ bar: { flex: 1, height: 4, borderRadius: 2 } });
+const styles = StyleSheet.create({
+  bar: { flex: 1, height: 4, borderRadius: 2 },
+  content: { gap: space.lg, paddingTop: space.lg },
+});
