@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { createContext, useContext, useEffect, useImperativeHandle, useRef, type Ref, type RefObject } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 
 /** Whether the sheet or dialog around a field is fully shown. Undefined outside of one. */
@@ -9,6 +9,8 @@ export const ModalShownContext = createContext<boolean | undefined>(undefined);
  * field asks for the keyboard just once, and before that moment the request is ignored.
  */
 const FOCUS_DELAY_MS = 200;
+/** The screen beneath gets the focus back just as late, and a slow phone needs a moment to close the sheet. */
+const REFOCUS_DELAY_MS = 2 * FOCUS_DELAY_MS;
 
 type Props = TextInputProps & { readonly ref?: Ref<TextInput | null> };
 
@@ -29,4 +31,9 @@ export function FocusInput({ autoFocus = false, ref, ...input }: Props) {
   }, [isDue]);
 
   return <TextInput {...input} ref={field} autoFocus={autoFocus && isModalShown === undefined} />;
+}
+
+/** Opens the keyboard for a field of the screen, after a press in a sheet that closes with it. */
+export function focusAfterSheet(field: RefObject<TextInput | null>): void {
+  setTimeout(() => field.current?.focus(), REFOCUS_DELAY_MS);
 }

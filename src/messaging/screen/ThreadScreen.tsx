@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, type FlatList, StyleSheet, type TextInput, View } from 'react-native';
 
 import { ProcessStatusEnum } from '@/core/enums';
+import { focusAfterSheet } from '@/kit/controls/FocusInput';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
@@ -44,12 +45,12 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   const { blockedIds, mutedMessage } = useChatSafety();
   const listRef = useRef<FlatList<ChatRow>>(null);
   const inputRef = useRef<TextInput>(null);
-  // A frame later, when the menu that asked for it has closed.
-  const focusField = () => void requestAnimationFrame(() => inputRef.current?.focus());
 
   const memberMap = buildMemberMap(members ?? []);
   const composing = useComposing(thread, () => listRef.current?.scrollToOffset({ offset: 0 }));
-  const { actionsRef, react, sheet, setSheet } = useRowActions(thread, composing, memberMap, focusField);
+  const { actionsRef, react, sheet, setSheet } = useRowActions(thread, composing, memberMap, () =>
+    focusAfterSheet(inputRef),
+  );
   const { draft } = composing;
   // A sheet's request can end after the player has closed it and opened another.
   const close = () => setSheet((open) => (open === sheet ? null : open));
@@ -99,7 +100,7 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
           members={mentionCandidates(members ?? [], draft.query.prefix, thread.myId)}
           onPick={(candidate) => {
             draft.completeMention(candidate);
-            focusField();
+            inputRef.current?.focus();
           }}
         />
       ) : null}
