@@ -10,6 +10,7 @@ import {
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
+import { fingerOn } from './support/touch';
 
 const GROUP = '/v1/groups/group-2048';
 const READER = 'journey-reader';
@@ -58,6 +59,21 @@ test('a run that was killed goes on where it was saved, and the service accepts 
     replay: { events: expect.any(Array) },
   });
   expect(submit?.body).not.toHaveProperty('replay.truncated', true);
+});
+
+test('a swipe that the system takes away is no move', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  const [first = 'up'] = (await openRun(page)).moves;
+  const finger = await fingerOn(page);
+  const [x, y] = [195, 460];
+  const ends = { up: { x, y: y - 90 }, down: { x, y: y + 90 }, left: { x: x - 90, y }, right: { x: x + 90, y } };
+  for (const end of Object.values(ends)) {
+    await finger.press({ x, y });
+    await finger.moveTo(end);
+    await finger.cancel();
+  }
+  await finger.drag({ x, y }, ends[first]);
+  await expect.poll(async () => (await savedBoards(service)).at(-1)?.moveCount).toBe(1);
 });
 
 /** Opens the group's game, waits until it can be played, and finds the shortest run on its board. */

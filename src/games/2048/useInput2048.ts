@@ -30,8 +30,8 @@ function swipe(enabled: boolean, onMove: Options['onMove']) {
     .activeOffsetX([-SLACK, SLACK])
     .activeOffsetY([-SLACK, SLACK])
     .runOnJS(true)
-    .onEnd(({ translationX, translationY }) => {
-      const direction = swipeDirection(translationX, translationY);
+    .onEnd(({ translationX, translationY }, isLifted) => {
+      const direction = isLifted && swipeDirection(translationX, translationY);
       if (direction) onMove(direction);
     });
 }
