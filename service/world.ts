@@ -15,6 +15,7 @@ import { runDueJobs, type Timeline } from './core/timeline';
 import type { TryLog } from './http/limits';
 import type { Session } from './http/sessions';
 import { fundPlayers, roundOffBalances } from './seed/balances';
+import { seedHeavyPast } from './seed/heavyPast';
 import { seedPlatform } from './seed/platform';
 import { seedPlayers } from './seed/players';
 import type { Service } from './service';
@@ -54,10 +55,11 @@ export function emptyWorld(now: number) {
 }
 
 /** Replaces the world with a new one that has a past, as of the clock's present. */
-export function seedWorld(service: Service): void {
+export function seedWorld(service: Service, { heavy = false } = {}): void {
   service.clock.at(service.clock.now(), () => {
     service.world = emptyWorld(service.clock.now());
     fundPlayers(service);
+    if (heavy) seedHeavyPast(service);
     for (const area of service.areas) {
       area.seed?.(service);
       runDueJobs(service);

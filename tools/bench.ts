@@ -8,6 +8,7 @@ import { hostApp } from './appHost';
 import { builds, exportApp, exportEmptyApp } from './bench/builds';
 import { chatThread } from './bench/chatThread';
 import { engines } from './bench/engines';
+import { heavyUse } from './bench/heavyUse';
 import { playGame } from './bench/playGame';
 import type { Row } from './bench/row';
 import { measureSizes } from './bench/sizes';
@@ -18,7 +19,8 @@ import { findChromium } from './setup.mjs';
 /**
  * `npm run bench`: a table of what speed and size are today. It fails on nothing; a new row is one more entry.
  * `npm run bench -- start` measures only sizes and start-up.
- * `npm run bench -- sudoku` measures only the named games ("chat" names a long thread); BREVANTO_APP_BUILD names a build to use for that.
+ * `npm run bench -- sudoku` measures only the named games ("chat" names a long thread, "heavy" two years of use in a large
+ * community); BREVANTO_APP_BUILD names a build to use for that.
  */
 
 const root = process.cwd();
@@ -34,7 +36,7 @@ async function main() {
   }
   print(engines.map(({ game, run }) => ({ what: game, value: run() })));
   await printStart();
-  print(await measureScreens(app, [...games.map(({ slug }) => slug), 'chat']));
+  print(await measureScreens(app, [...games.map(({ slug }) => slug), 'chat', 'heavy']));
 }
 
 async function printStart() {
@@ -59,6 +61,10 @@ async function measureScreens(build: string, slugs: readonly string[]): Promise<
         what: 'thread of 500 messages',
         value: await chatThread(browser, host.origin, service).catch(String),
       });
+      continue;
+    }
+    if (slug === 'heavy') {
+      rows.push(...(await heavyUse(browser, host.origin, service)));
       continue;
     }
     const player = games.find((game) => game.slug === slug);

@@ -44,6 +44,12 @@ export class ServiceControl {
     await this.call('POST', '/reset', { now });
   }
 
+  /** The seed of a player with two years of use, in a community of 5,000. */
+  async resetHeavy(): Promise<void> {
+    await this.start();
+    await this.call('POST', '/reset', { heavy: true });
+  }
+
   next = (fault: Fault) => this.call('POST', '/next', fault);
   clearFaults = () => this.call('DELETE', '/next');
   forward = (seconds: number) => this.call('POST', '/clock', { forward_seconds: seconds });

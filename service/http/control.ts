@@ -1,7 +1,8 @@
 /*
  * The control address: steers the local service from journeys and by hand. Plain JSON, loopback only.
  *
- *   POST   /__control/reset     {now?}                       back to the seed, as of that time or the real one; no faults
+ *   POST   /__control/reset     {now?, heavy?}               back to the seed, as of that time or the real one; no faults.
+ *          `heavy` adds two years of use, a community of 5,000 and hundreds of chats
  *   POST   /__control/clock     {now} or {forward_seconds}   sets the service's time and runs what has become due
  *   GET    /__control/requests  ?path=/v1/…                  the requests received: method, path, headers, body, status
  *   DELETE /__control/requests                               forgets them
@@ -55,10 +56,9 @@ const emitRequest = v.object({ event: v.string(), data: v.optional(v.unknown(), 
 
 const SEEN_LIMIT = 2000;
 
-const clockRequest = v.object({
-  now: v.optional(v.pipe(v.string(), v.transform(Date.parse), v.finite())),
-  forward_seconds: v.optional(v.number(), 0),
-});
+const time = v.optional(v.pipe(v.string(), v.transform(Date.parse), v.finite()));
+const clockRequest = v.object({ now: time, forward_seconds: v.optional(v.number(), 0) });
+const resetRequest = v.object({ now: time, heavy: v.optional(v.boolean(), false) });
 
 export function installControl(http: FastifyInstance, service: Service): void {
   let seen: Seen[] = [];
@@ -119,8 +119,9 @@ export function installControl(http: FastifyInstance, service: Service): void {
       control.post('/reset', async (request) => {
         faults = [];
         seen = [];
-        service.clock.set(bodyOf(request, clockRequest).now ?? Date.now());
-        seedWorld(service);
+        const { now, heavy } = bodyOf(request, resetRequest);
+        service.clock.set(now ?? Date.now());
+        seedWorld(service, { heavy });
         return { done: true };
       });
 

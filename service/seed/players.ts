@@ -105,8 +105,8 @@ export function seedPlayers(now: number): Map<string, Player> {
 }
 
 /** The same id in every run, so that a token given out before a restart still names its player. */
-function seededId(number: number): string {
-  return `65b000000000000000000${String(number).padStart(3, '0')}`;
+export function seededId(number: number): string {
+  return `65b${String(number).padStart(21, '0')}`;
 }
 
 export type NewPlayer = {

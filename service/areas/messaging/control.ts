@@ -6,9 +6,10 @@ import { namedPlayer } from '../../core/players';
 import { bodyOf, paramOf } from '../../http/input';
 import { Refusal } from '../../http/refusal';
 import type { Service } from '../../service';
+import { markUpTo } from './conversations';
 import { moderateMessage, postMessage } from './messages';
 import type { Thread } from './records';
-import { findThread, shownMessages, tellThread } from './threads';
+import { conversationOf, findThread, shownMessages, tellThread } from './threads';
 import { rowView } from './views';
 
 const REMOVED = { removed: true, label: 'Removed by a moderator' } as const;
@@ -33,6 +34,14 @@ export function messagingControl(control: FastifyInstance, service: Service): vo
     const { email, messages } = bodyOf(request, posts);
     for (const message of messages)
       postMessage(service, threadIn(service, request), namedPlayer(service, email), { message });
+    return DONE;
+  });
+
+  /** Every member's app receives the newest message, and every member reads it. */
+  control.post('/chats/:id/read', async (request) => {
+    const conversation = conversationOf(service, threadIn(service, request));
+    for (const mark of ['delivered', 'read'] as const)
+      conversation?.participants.forEach((_member, id) => markUpTo(service, conversation, id, mark));
     return DONE;
   });
 

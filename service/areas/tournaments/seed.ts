@@ -17,6 +17,8 @@ type StagedGroup = {
   readonly id?: string;
   readonly game: Game;
   readonly players: readonly Player[];
+  /** How many rivals play along; three unless told otherwise. */
+  readonly rivals?: number;
   readonly attemptsEach: number;
 };
 
@@ -35,9 +37,9 @@ export function seedTournaments(service: Service): void {
 }
 
 /** A group that a rival hosts and that starts at once, for an hour, with these players in it. Everybody pays. */
-export function stageGroup(service: Service, { players, ...terms }: StagedGroup): Group {
+export function stageGroup(service: Service, { players, rivals = STAGED.rivals, ...terms }: StagedGroup): Group {
   const offer = offerById(STAGED.offerId);
-  const everybody = [...freeRivals(service, offer).slice(0, STAGED.rivals), ...players];
+  const everybody = [...freeRivals(service, offer).slice(0, rivals), ...players];
   const hosting = { kind: 'hosted', hostId: everybody[0]?.user.id ?? null, seats: everybody.length } as const;
   const group = draftGroup(service, { ...terms, ...hosting, offer, playMs: STAGED.playMs });
   for (const player of everybody) {
@@ -65,7 +67,7 @@ function seedPast(service: Service, player: Player, index: number): void {
   play(1, 8, boardOffer('free_daily', currency));
 }
 
-function playOnce(service: Service, player: Player, offer: Offer, choice: JoinChoice): void {
+export function playOnce(service: Service, player: Player, offer: Offer, choice: JoinChoice): void {
   // Some seeded players lack what a paid entry needs, to show the screens that ask for it.
   if (player.user.date_of_birth === '' || player.user.deletion_status) return;
   topUpFor(service, player, offer);

@@ -21,7 +21,7 @@ export function seedWalletPast(service: Service): void {
   seedUnfinished(pastOf(service, sade));
 }
 
-function seedFinished(past: Past): void {
+export function seedFinished(past: Past): void {
   past.deposit(26, 30, past.usualRail, 'credit');
   past.withdrawal(24, 20, 'COMPLETED');
   past.deposit(22, 50, 'bank_transfer', 'expire');
@@ -54,7 +54,7 @@ function seedUnfinished(past: Past): void {
 type Past = ReturnType<typeof pastOf>;
 
 /** Each function takes how many days ago it happened and the amount in units. */
-function pastOf(service: Service, player: Player) {
+export function pastOf(service: Service, player: Player) {
   const playerId = player.user.id;
   const currency = homeCurrency(player);
   const usualRail: DepositRail = currency === 'GHS' ? 'mobile_money' : 'bank_transfer';
