@@ -2,6 +2,7 @@ import type { StoreEntitiesEnum } from '@/core/enums';
 
 import type { AppStoreBackEnd, AppStoreEntity } from './database';
 import { dbConfig } from './dbConfig';
+import { type EntityId, partsRange } from './entityParts';
 
 const VERSION = 7;
 const OPEN_LIMIT_MS = 6000;
@@ -43,7 +44,7 @@ export class IndexedDBAPI implements AppStoreBackEnd {
     await this.run('readwrite', (store) => store.clear()).catch(() => undefined);
   }
 
-  async getAppStoreEntity(entityId: StoreEntitiesEnum): Promise<AppStoreEntity | null> {
+  async getAppStoreEntity(entityId: EntityId): Promise<AppStoreEntity | null> {
     const row = await this.run<AppStoreEntity | undefined>('readonly', (store) =>
       store.index('entity_id').get([entityId]),
     );
@@ -52,6 +53,11 @@ export class IndexedDBAPI implements AppStoreBackEnd {
 
   async getAllAppStoreEntities(): Promise<AppStoreEntity[]> {
     return (await this.run<AppStoreEntity[]>('readonly', (store) => store.index('entity_id').getAll())) ?? [];
+  }
+
+  async getAppStoreParts(entityId: StoreEntitiesEnum): Promise<AppStoreEntity[]> {
+    const range = keysOfParts(entityId);
+    return (await this.run<AppStoreEntity[]>('readonly', (store) => store.index('entity_id').getAll(range))) ?? [];
   }
 
   createUpdateAppStoreEntity(entity: AppStoreEntity): Promise<unknown> {
@@ -69,12 +75,20 @@ export class IndexedDBAPI implements AppStoreBackEnd {
     });
   }
 
-  deleteAppStoreEntity(entityId: StoreEntitiesEnum): Promise<unknown> {
+  deleteAppStoreEntity(entityId: EntityId): Promise<unknown> {
     return this.run('readwrite', (store) => {
       const find = store.index('entity_id').getKey([entityId]);
       find.addEventListener('success', () => {
         if (find.result !== undefined) store.delete(find.result);
       });
+      return find;
+    });
+  }
+
+  deleteAppStoreParts(entityId: StoreEntitiesEnum): Promise<unknown> {
+    return this.run('readwrite', (store) => {
+      const find = store.index('entity_id').getAllKeys(keysOfParts(entityId));
+      find.addEventListener('success', () => find.result.forEach((key) => store.delete(key)));
       return find;
     });
   }
@@ -151,6 +165,12 @@ export class IndexedDBAPI implements AppStoreBackEnd {
     }
     return true;
   }
+}
+
+/** The index's keys are lists of one. */
+function keysOfParts(entityId: StoreEntitiesEnum): IDBKeyRange {
+  const [from, before] = partsRange(entityId);
+  return IDBKeyRange.bound([from], [before], false, true);
 }
 
 function openDatabase(name: string, storeName: string): Promise<IDBDatabase> {

@@ -50,6 +50,18 @@ test('the database opens once and keeps one row for each entity, whatever charac
   expect((await api.getAppStoreEntity(StoreEntitiesEnum.AUTH))?.value).toBe('abc');
 });
 
+test('an entity that is stored in parts is read and deleted as one', async () => {
+  const api = await new SQLLiteAPI().init();
+  for (const id of [StoreEntitiesEnum.APP_CACHE, 'app_cache:chat:1', StoreEntitiesEnum.AUTH] as const)
+    await api.createUpdateAppStoreEntity(newEntity(id, { id }));
+  expect(await api.getAppStoreParts(StoreEntitiesEnum.APP_CACHE)).toMatchObject([
+    { value: { id: 'app_cache' } },
+    { value: { id: 'app_cache:chat:1' } },
+  ]);
+  await api.deleteAppStoreParts(StoreEntitiesEnum.APP_CACHE);
+  expect(await api.getAllAppStoreEntities()).toMatchObject([{ entityId: 'auth' }]);
+});
+
 test('two first writes at once make one row, which holds the later value', async () => {
   const api = await new SQLLiteAPI().init();
   const write = (a: number) => api.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.APP_LOADING, { a }));

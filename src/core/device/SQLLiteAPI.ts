@@ -5,12 +5,14 @@ import { openDatabase, type SqlDatabase } from '@/platform/sqlite';
 
 import type { AppStoreBackEnd, AppStoreEntity } from './database';
 import { dbConfig } from './dbConfig';
+import { type EntityId, partsRange } from './entityParts';
 
 type Row = AppStoreEntity<string | null>;
 
 const BUSY_TIMEOUT_MS = 8000;
 const WRITE_TRIES = 5;
 const RETRY_STEP_MS = 40;
+const IS_PART = 'entityId >= ? AND entityId < ?';
 
 /** The local table in the phone's SQLite database. */
 export class SQLLiteAPI implements AppStoreBackEnd {
@@ -44,7 +46,7 @@ export class SQLLiteAPI implements AppStoreBackEnd {
     await db.run(`DROP TABLE IF EXISTS ${this.table}`);
   }
 
-  async getAppStoreEntity(entityId: StoreEntitiesEnum): Promise<AppStoreEntity | null> {
+  async getAppStoreEntity(entityId: EntityId): Promise<AppStoreEntity | null> {
     const db = await this.database();
     const [row] = await db.all<Row>(`SELECT * FROM ${this.table} WHERE entityId = ? LIMIT 1`, [entityId]);
     return row?.id ? parsed(row) : null;
@@ -53,6 +55,12 @@ export class SQLLiteAPI implements AppStoreBackEnd {
   async getAllAppStoreEntities(): Promise<AppStoreEntity[]> {
     const db = await this.database();
     const rows = await db.all<Row>(`SELECT * FROM ${this.table}`);
+    return rows.map(parsed);
+  }
+
+  async getAppStoreParts(entityId: StoreEntitiesEnum): Promise<AppStoreEntity[]> {
+    const db = await this.database();
+    const rows = await db.all<Row>(`SELECT * FROM ${this.table} WHERE ${IS_PART}`, partsRange(entityId));
     return rows.map(parsed);
   }
 
@@ -71,9 +79,14 @@ export class SQLLiteAPI implements AppStoreBackEnd {
     }
   }
 
-  async deleteAppStoreEntity(entityId: StoreEntitiesEnum): Promise<unknown> {
+  async deleteAppStoreEntity(entityId: EntityId): Promise<unknown> {
     const db = await this.database();
     return db.run(`DELETE FROM ${this.table} WHERE entityId = ?`, [entityId]);
+  }
+
+  async deleteAppStoreParts(entityId: StoreEntitiesEnum): Promise<unknown> {
+    const db = await this.database();
+    return db.run(`DELETE FROM ${this.table} WHERE ${IS_PART}`, partsRange(entityId));
   }
 
   async close(): Promise<void> {

@@ -1,4 +1,5 @@
 import 'fake-indexeddb/auto';
+import { StoreEntitiesEnum } from '@/core/enums';
 
 beforeEach(() => jest.resetModules());
 
@@ -55,3 +56,42 @@ test('a first read that ends after a clear brings nothing back', async () => {
   await cache.cacheSet('bank', 'late');
   expect(cache.cacheGetSync('bank')).toBeNull();
 });
+
+test('the twenty chats that were stored last survive, and a write touches only what has changed', async () => {
+  let cache = freshCache();
+  await cache.setAppCacheOwner('cleo');
+  await cache.cacheSet('home', 'feed');
+  for (let chat = 1; chat <= 20; chat += 1) await cache.cacheSet(`chat:dm:${chat}`, chat);
+  const { platformDBInstance: db } = table();
+  const puts = jest.spyOn(db, 'createUpdateAppStoreEntity');
+  await cache.cacheSet('chat:dm:1', 'again');
+  await cache.cacheSet('chat:group:21', 21);
+  expect(puts.mock.calls.map(([{ entityId }]) => entityId)).toEqual(['app_cache:chat:dm:1', 'app_cache:chat:group:21']);
+
+  jest.resetModules();
+  cache = freshCache();
+  const kept = await Promise.all(['home', 'chat:dm:1', 'chat:dm:2', 'chat:dm:3'].map(cache.cacheGet));
+  expect(kept.map((entry) => entry?.value)).toEqual(['feed', 'again', undefined, 3]);
+});
+
+test('a cache that lies in one row is read, and then stored in parts', async () => {
+  await freshCache().clearAppCache();
+  const { newEntity } = require('./newEntity') as typeof import('./newEntity');
+  const entries = { home: { value: 'feed', updatedMs: 1 }, broken: 1 };
+  await table().platformDBInstance.createUpdateAppStoreEntity(
+    newEntity(StoreEntitiesEnum.APP_CACHE, { v: 1, userId: 'ada', entries }),
+  );
+  for (let start = 0; start < 2; start += 1) {
+    jest.resetModules();
+    const cache = freshCache();
+    await cache.ensureAppCacheLoaded();
+    expect(cache.cacheGetSyncFor('home', 'ada')?.value).toBe('feed');
+    await cache.cacheSet('bank', start);
+  }
+  const rows = await table().platformDBInstance.getAllAppStoreEntities();
+  expect(rows.map(({ entityId }) => entityId)).toEqual(['app_cache:bank', 'app_cache:home']);
+});
+
+function table(): typeof import('./database').DBInstance {
+  return (require('./database') as typeof import('./database')).DBInstance;
+}

@@ -3,8 +3,9 @@ import { StoreEntitiesEnum } from '@/core/enums';
 import { createListeners } from '@/core/listeners';
 import { isObject, isString } from '@/core/text/textUtils';
 
-import { DBInstance } from './database';
+import { type AppStoreBackEnd, type AppStoreEntity, DBInstance } from './database';
 import { newEntity } from './newEntity';
+import { now } from './now';
 
 /** A cached service response. The reader of a key knows the type of its value. */
 export type CacheEntry<Value = unknown> = {
@@ -13,17 +14,27 @@ export type CacheEntry<Value = unknown> = {
   readonly updatedMs: number;
 };
 
-type AppCacheBlob = {
-  readonly v: 1;
+type AppCache = {
   readonly userId: string | null;
-  readonly entries: Record<string, CacheEntry>;
+  /** By key, the one that was stored last at the end. */
+  readonly entries: Map<string, CacheEntry>;
 };
 
-const LOAD_WAIT_MS = 3000;
+/** An entry as it lies on the disk, in a row of its own. */
+type StoredEntry = CacheEntry & { readonly userId: string | null };
 
-let cache: AppCacheBlob | null = null;
-let firstRead: Promise<AppCacheBlob> | null = null;
+const PART = `${StoreEntitiesEnum.APP_CACHE}:` as const;
+const LOAD_WAIT_MS = 3000;
+/** How many entries of one kind are kept, such as chats. A key's kind is its first word: "chat:dm:…" is a chat. */
+const KEPT_OF_A_KIND = 20;
+
+let cache: AppCache | null = null;
+let firstRead: Promise<AppCache> | null = null;
 let writes: Promise<void> = Promise.resolve();
+/** The keys whose rows on the disk are out of date. */
+const unsaved = new Set<string>();
+/** Whether all rows on the disk must go before the next one is written. */
+let isWipeDue = false;
 /** Counts the clears, so that a call which began before one (for the previous player) can be dropped. */
 let clears = 0;
 /** True from a clear until an owner is set. Nothing is cached in between. */
@@ -36,12 +47,12 @@ export async function ensureAppCacheLoaded(): Promise<void> {
 }
 
 export async function cacheGet(key: string): Promise<CacheEntry | null> {
-  return (await loadedOrTemporary()).entries[key] ?? null;
+  return (await loadedOrTemporary()).entries.get(key) ?? null;
 }
 
 /** Reads from memory without waiting, for a screen's first render. */
 export function cacheGetSync(key: string): CacheEntry | null {
-  return cache?.entries[key] ?? null;
+  return cache?.entries.get(key) ?? null;
 }
 
 /** Like `cacheGetSync`, but null when the cache belongs to another user. */
@@ -57,8 +68,11 @@ export async function cacheSet(key: string, value: unknown, epoch = sessionEpoch
   const began = clears;
   const { entries } = await loadedOrTemporary();
   if (began !== clears || epoch !== sessionEpoch()) return;
-  const entry = { value, updatedMs: Date.now() };
-  if (!isSealed) entries[key] = entry;
+  const entry = { value, updatedMs: now() };
+  if (!isSealed) {
+    keep(entries, key, entry);
+    unsaved.add(key);
+  }
   listeners.tell(key, entry);
   if (!isSealed) await write();
 }
@@ -66,8 +80,8 @@ export async function cacheSet(key: string, value: unknown, epoch = sessionEpoch
 /** @public */
 export async function cacheRemove(key: string): Promise<void> {
   const { entries } = await loadedOrTemporary();
-  if (!entries[key]) return;
-  delete entries[key];
+  if (!entries.delete(key)) return;
+  unsaved.add(key);
   await write();
 }
 
@@ -75,7 +89,7 @@ export async function cacheRemove(key: string): Promise<void> {
 export async function clearAppCache(): Promise<void> {
   clears += 1;
   isSealed = true;
-  cache = emptyCache(null);
+  startOver(null);
   await write();
 }
 
@@ -87,7 +101,11 @@ export async function setAppCacheOwner(userId: string | null): Promise<void> {
   const owner = userId || null;
   if (owner) isSealed = false;
   if (cache.userId === owner) return;
-  cache = owner && cache.userId ? emptyCache(owner) : { ...cache, userId: owner };
+  if (owner && cache.userId) startOver(owner);
+  else {
+    cache = { ...cache, userId: owner };
+    for (const key of cache.entries.keys()) unsaved.add(key);
+  }
   await write();
 }
 
@@ -99,7 +117,7 @@ export function subscribeCacheKey(key: string, listener: (entry: CacheEntry) => 
 }
 
 /** The cache, or a throwaway empty one when the first read takes too long. */
-async function loadedOrTemporary(): Promise<AppCacheBlob> {
+async function loadedOrTemporary(): Promise<AppCache> {
   if (cache) return cache;
   let limit: ReturnType<typeof setTimeout> | undefined;
   const patience = new Promise((resolve) => {
@@ -107,7 +125,7 @@ async function loadedOrTemporary(): Promise<AppCacheBlob> {
   });
   await Promise.race([load(), patience]);
   clearTimeout(limit);
-  return cache ?? emptyCache(null);
+  return cache ?? { userId: null, entries: new Map() };
 }
 
 async function load(): Promise<void> {
@@ -117,32 +135,88 @@ async function load(): Promise<void> {
   cache ??= stored;
 }
 
-async function readStored(): Promise<AppCacheBlob> {
+async function readStored(): Promise<AppCache> {
+  const entries: AppCache['entries'] = new Map();
+  let userId: string | null = null;
   try {
     const db = await DBInstance.platformDBInstance.connect();
-    const stored = (await db.getAppStoreEntity(StoreEntitiesEnum.APP_CACHE))?.value;
-    if (!isObject(stored) || stored.v !== 1 || !isObject(stored.entries)) return emptyCache(null);
-    const userId = isString(stored.userId) ? stored.userId : null;
-    return { v: 1, userId, entries: stored.entries as AppCacheBlob['entries'] };
+    const rows = await db.getAppStoreParts(StoreEntitiesEnum.APP_CACHE);
+    for (const [key, entry] of rows.flatMap(storedEntries).sort(([, a], [, b]) => a.updatedMs - b.updatedMs)) {
+      userId ??= entry.userId;
+      keep(entries, key, { value: entry.value, updatedMs: entry.updatedMs });
+    }
   } catch {
-    return emptyCache(null);
+    // An unreadable cache is an empty one.
+  }
+  return { userId, entries };
+}
+
+function storedEntries({ entityId, value: row }: AppStoreEntity): [key: string, entry: StoredEntry][] {
+  if (!isObject(row)) return [];
+  const userId = isString(row.userId) ? row.userId : null;
+  // On devices that have not written since an update, the entity's own row holds the whole cache.
+  if (entityId === StoreEntitiesEnum.APP_CACHE) {
+    isWipeDue = true;
+    const all = Object.entries(isObject(row.entries) ? row.entries : {});
+    return all.flatMap(([key, entry]) => {
+      unsaved.add(key);
+      return isEntry(entry) ? [[key, { ...entry, userId }]] : [];
+    });
+  }
+  return isEntry(row) ? [[entityId.slice(PART.length), { ...row, userId }]] : [];
+}
+
+function isEntry(row: unknown): row is CacheEntry {
+  return isObject(row) && 'value' in row && typeof row.updatedMs === 'number';
+}
+
+/** Makes this the newest entry, and drops the oldest of its kind when there are too many. */
+function keep(entries: AppCache['entries'], key: string, entry: CacheEntry): void {
+  entries.delete(key);
+  entries.set(key, entry);
+  const [kind] = key.split(':');
+  const sameKind = [...entries.keys()].filter((other) => other.split(':')[0] === kind);
+  for (const old of sameKind.slice(0, -KEPT_OF_A_KIND)) {
+    entries.delete(old);
+    unsaved.add(old);
   }
 }
 
-/** Queues a write to disk. A failure is ignored, since the next write stores everything again. */
+function startOver(userId: string | null): void {
+  cache = { userId, entries: new Map() };
+  unsaved.clear();
+  isWipeDue = true;
+}
+
+/** Queues a write to disk. A failure is ignored, since the next write stores the same again. */
 function write(): Promise<void> {
   writes = writes.then(store).catch(() => undefined);
   return writes;
 }
 
-/** Writes the cache as it is when this queued write starts. */
+/** Writes what has changed since the last write, each entry as it is at its turn. */
 async function store(): Promise<void> {
   if (!cache) return;
-  const copy: unknown = JSON.parse(JSON.stringify(cache));
   const db = await DBInstance.platformDBInstance.connect();
-  await db.createUpdateAppStoreEntity(newEntity(StoreEntitiesEnum.APP_CACHE, copy));
+  if (isWipeDue) {
+    await db.deleteAppStoreParts(StoreEntitiesEnum.APP_CACHE);
+    isWipeDue = false;
+  }
+  for (const key of unsaved) {
+    // The cache was emptied meanwhile: the write that is queued for it goes first.
+    if (isWipeDue) return;
+    unsaved.delete(key);
+    try {
+      await storeEntry(db, key, cache);
+    } catch (error) {
+      unsaved.add(key);
+      throw error;
+    }
+  }
 }
 
-function emptyCache(userId: string | null): AppCacheBlob {
-  return { v: 1, userId, entries: {} };
+function storeEntry(db: AppStoreBackEnd, key: string, { userId, entries }: AppCache): Promise<unknown> {
+  const entry = entries.get(key);
+  if (!entry) return db.deleteAppStoreEntity(`${PART}${key}`);
+  return db.createUpdateAppStoreEntity(newEntity(`${PART}${key}`, { ...entry, userId }));
 }

@@ -1,12 +1,13 @@
 import type { StoreEntitiesEnum } from '@/core/enums';
 
 import { createBackEnd } from './backEnd';
+import type { EntityId } from './entityParts';
 
 /** One row of the local table: one JSON document for each entity id. */
 export type AppStoreEntity<Value = unknown> = {
   readonly id: string;
   readonly uniqueHash: string;
-  readonly entityId: StoreEntitiesEnum;
+  readonly entityId: EntityId;
   readonly value: Value;
   /** ISO-8601 times. */
   readonly created: string;
@@ -19,11 +20,15 @@ export type AppStoreBackEnd = {
   createAppStoreTable(): Promise<unknown>;
   dropAppStoreTable(): Promise<void>;
   /** The value is read from disk unchecked: the caller validates it. */
-  getAppStoreEntity(entityId: StoreEntitiesEnum): Promise<AppStoreEntity | null>;
+  getAppStoreEntity(entityId: EntityId): Promise<AppStoreEntity | null>;
   getAllAppStoreEntities(): Promise<AppStoreEntity[]>;
+  /** The entity's own row and those of its parts. */
+  getAppStoreParts(entityId: StoreEntitiesEnum): Promise<AppStoreEntity[]>;
   /** A row that exists keeps its `id`, `uniqueHash` and `created`. */
   createUpdateAppStoreEntity(entity: AppStoreEntity): Promise<unknown>;
-  deleteAppStoreEntity(entityId: StoreEntitiesEnum): Promise<unknown>;
+  deleteAppStoreEntity(entityId: EntityId): Promise<unknown>;
+  /** Deletes the entity's own row and those of its parts, all or none. */
+  deleteAppStoreParts(entityId: StoreEntitiesEnum): Promise<unknown>;
   close(): Promise<void>;
 };
 

@@ -1,10 +1,10 @@
-import type { StoreEntitiesEnum } from '@/core/enums';
 import { generateObjectID, generateUniqueID } from '@/core/text/freshIds';
 
 import type { AppStoreEntity } from './database';
+import type { EntityId } from './entityParts';
 
 /** A new row with fresh ids and timestamps. An upsert keeps the id, hash and creation time of an existing row. */
-export function newEntity<Value>(entityId: StoreEntitiesEnum, value: Value): AppStoreEntity<Value> {
+export function newEntity<Value>(entityId: EntityId, value: Value): AppStoreEntity<Value> {
   const now = new Date().toISOString();
   return { id: generateObjectID(), uniqueHash: generateUniqueID(), entityId, value, created: now, updated: now };
 }
