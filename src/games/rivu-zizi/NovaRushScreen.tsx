@@ -53,7 +53,7 @@ function NovaRush(props: RoomProps) {
       >
         <NovaSceneInner decals={decals} getState={room.live} hideRunner />
       </RunCanvas>
-      <NovaHero heroY={heroY} room={room} />
+      <NovaHero heroY={heroY} hudBottom={run.hudBottom} room={room} />
     </LaneTable>
   );
 }

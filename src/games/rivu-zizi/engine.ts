@@ -53,6 +53,7 @@ export {
 
 /** The duration of a jump, in seconds. */
 export const JUMP_AIRTIME_S = (2 * JUMP_V) / GRAVITY;
+export const JUMP_HEIGHT = (JUMP_V * JUMP_V) / (2 * GRAVITY);
 
 /** The individual steps of a tick, exported for tests. */
 

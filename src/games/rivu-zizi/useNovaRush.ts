@@ -31,7 +31,7 @@ import { novaGuide } from './guide';
 
 export const NOVA_ACCENT = '#7BECFF';
 /** Points that the hero rises for each unit of a jump, and sinks in a slide. */
-const HERO = { lift: 44, crouch: 10 } as const;
+export const HERO = { lift: 44, crouch: 10 } as const;
 
 const GAME: RoomGame<NovaRushState, NovaAdvanceResult> = {
   ...gameRules,

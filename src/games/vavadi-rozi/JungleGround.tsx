@@ -11,12 +11,12 @@ const SHADE = ['rgba(20,40,16,0)', 'rgba(20,40,16,0.32)', 'rgba(14,28,12,0.5)'] 
 const SHADE_STOPS = [0, 0.6, 1] as const;
 
 /** The ground line and the marks that scroll under it. They go on beyond the stage, to the window's edges. */
-export function JungleGround({ stage: { width, ground, x, y }, distance }: Props) {
+export function JungleGround({ stage: { width, ground, x, below }, distance }: Props) {
   const tile = Math.max(1, width / TILES_PER_STAGE);
   const tiles = Math.ceil((width + 2 * x) / tile) + 1;
   const scrolling = useAnimatedStyle(() => ({ transform: [{ translateX: -((distance.get() * width) % tile) }] }));
   return (
-    <View style={[styles.ground, { top: ground, left: -x, right: -x, bottom: -y }]}>
+    <View style={[styles.ground, { top: ground, left: -x, right: -x, bottom: -below }]}>
       <LinearGradient colors={SHADE} locations={SHADE_STOPS} style={StyleSheet.absoluteFill} />
       <View style={styles.line} />
       <Animated.View style={[styles.marks, { width: tiles * tile }, scrolling]}>

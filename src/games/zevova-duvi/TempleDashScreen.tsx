@@ -57,7 +57,7 @@ function TempleDash(props: RoomProps) {
       <RunCanvas camera={CAMERA} describe={diagnostics ? describe : null} isInBackground={room.isInBackground}>
         <TempleDashSceneInner getState={room.live} hideGuardian hideRunner />
       </RunCanvas>
-      <Explorer isSliding={isSliding} jumpY={jumpY} room={room} />
+      <Explorer hudBottom={run.hudBottom} isSliding={isSliding} jumpY={jumpY} room={room} />
     </LaneTable>
   );
 }

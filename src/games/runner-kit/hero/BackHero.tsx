@@ -25,6 +25,15 @@ export function backHeroSize({ width, height }: Size, shareOfWidth: number, larg
   return Math.min(shareOfWidth * width, largest, MAX_SHARE_OF_HEIGHT * height);
 }
 
+/**
+ * The share of its usual rise that a jump of `rise` points shows: in a small window the hero would disappear behind the
+ * HUD.
+ */
+export function jumpFit(headTop: number, hudBottom: number, rise: number): number {
+  'worklet';
+  return Math.max(0, Math.min(1, (headTop - hudBottom) / rise));
+}
+
 export function laneAction(state: LaneBody & { readonly isOver: boolean }): HeroAction | null {
   if (state.isOver) return 'fall';
   if (!state.onGround) return 'jump';

@@ -42,7 +42,7 @@ type Props<S extends RunState, R extends { readonly state: S }> = {
 /** The layers of a 3D runner's screen, back to front. */
 export function LaneTable<S extends RunState, R extends { readonly state: S }>(props: Props<S, R>) {
   const { run, look, controls, extraPills, meter, overlay, children } = props;
-  const { room, level, bestLevel, guide, effects } = run;
+  const { room, level, bestLevel, guide, effects, hudBottom } = run;
   const { attachOverlay, shakeStyle } = effects;
   const { accent, label, hint, ground, activity } = look;
   const topInset = useGameShellInsets();
@@ -58,7 +58,11 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
         <JuiceOverlay ref={attachOverlay} />
       </View>
       <ImmersiveHud {...room.hud} extraPills={extraPills} showAttemptBadge={isLow} topInset={topInset}>
-        <View pointerEvents="box-none" style={[styles.block, isLow && styles.aside]}>
+        <View
+          onLayout={({ nativeEvent: { layout } }) => hudBottom.set(layout.y + (isLow ? 0 : layout.height))}
+          pointerEvents="box-none"
+          style={[styles.block, isLow && styles.aside]}
+        >
           {meter}
           <View pointerEvents="box-none" style={styles.row}>
             <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />

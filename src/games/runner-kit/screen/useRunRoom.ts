@@ -1,3 +1,5 @@
+import { useSharedValue } from 'react-native-reanimated';
+
 import type { BoardState } from '@/games/seeded/gameRules';
 import type { RoomGame } from '@/play/attempt/roomTypes';
 import { type RoomProps, useBoard, useGameRoom } from '@/play/attempt/useGameRoom';
@@ -25,5 +27,7 @@ export function useRunRoom<S extends RunState, R extends { readonly state: S }>(
   const bestLevel = useBoard(room, game.level);
   const guide = useGameGuide({ ...cards, level, ready: room.isPlaying, bandForLevel, startOnly: true });
   const effects = useRunEffects();
-  return { room, level, bestLevel, guide, effects };
+  /** Points from the window's upper edge to the lower edge of what the HUD shows in the middle. */
+  const hudBottom = useSharedValue(0);
+  return { room, level, bestLevel, guide, effects, hudBottom };
 }

@@ -4,6 +4,7 @@ import { GRENADE_RADIUS, type Vector } from '@/games/zirazud-uzuder/engine';
 
 import { DRAW_ORDER } from './drawOrder';
 import { ribbonGeometry, setRibbon } from './ribbon';
+import { smokePuff } from './smokePuff';
 import { hiddenMesh, SHEER, UNIT, type UnlitMesh } from './unitShapes';
 
 /** One effect. It begins at `a`; `b` is a tracer's end or a piece's velocity. It is free while `t` ≤ 0. */
@@ -42,7 +43,7 @@ export function createEffects(root: Object3D) {
   const sparks = pool('spark', 5, ball({ ...GLOWING, color: '#FFD56B' }, DRAW_ORDER.tracer), puff(0.16));
   const dust = pool('dust', 5, ball({ ...SHEER, color: '#9A8F80' }, DRAW_ORDER.tracer), puff(0.28));
   const blasts = pool('blast', 3, ball({ ...GLOWING, color: '#FF8A2A' }, DRAW_ORDER.blast), showBlast);
-  const smoke = pool('blastSmoke', 3, ball({ ...SHEER, color: '#3A3430' }, DRAW_ORDER.blastSmoke), showSmoke);
+  const smoke = pool('blastSmoke', 3, () => smokePuff('#3A3430', DRAW_ORDER.blastSmoke), showSmoke);
   const pools = [tracers, enemyTracers, debris, sparks, dust, blasts, smoke];
 
   return {
@@ -135,8 +136,9 @@ function showBlast({ mesh, a }: Slot, f: number): void {
   mesh.material.opacity = 0.95 * (1 - f);
 }
 
-function showSmoke({ mesh, a }: Slot, f: number): void {
+function showSmoke({ mesh, a }: Slot, f: number, eye: Vector3): void {
   mesh.position.set(a.x, a.y + 3 * f, a.z);
+  mesh.lookAt(eye);
   mesh.scale.setScalar(1 + 3.2 * f);
   mesh.material.opacity = 0.55 * (1 - f);
 }

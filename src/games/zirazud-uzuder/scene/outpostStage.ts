@@ -95,7 +95,11 @@ export function createOutpostStage(cues: OutpostCue[], hasAmbientFx: () => boole
     /** Frees only this canvas's GPU copies. Cached shapes and textures keep their data for the next game. */
     dispose() {
       disposeAll(root);
-      root.traverse((object) => object instanceof Mesh && object.material.map?.dispose());
+      root.traverse((object) => {
+        if (!(object instanceof Mesh)) return;
+        object.material.map?.dispose();
+        object.material.alphaMap?.dispose();
+      });
       for (const sprite of sprites) sprite.dispose();
     },
   };

@@ -40,7 +40,7 @@ export function createWorld(root: Object3D) {
       if (!shown) return;
       shown.dome.position.copy(view.eye);
       orderPieces(shown.arena, view);
-      driftSmoke(shown.arena, view.clock, hasAmbientFx);
+      driftSmoke(shown.arena, view, hasAmbientFx);
       for (const { material, color, z } of shown.arena.lamps) {
         material.color.copy(color).multiplyScalar(0.9 + 0.1 * Math.sin(13 * view.clock + z));
       }
@@ -75,13 +75,14 @@ function orderPieces({ pieces }: Arena, { x, z }: View): void {
   }
 }
 
-function driftSmoke({ smoke }: Arena, clock: number, isShown: boolean): void {
+function driftSmoke({ smoke }: Arena, { clock, eye }: View, isShown: boolean): void {
   for (const { mesh, sx, sz, phase } of smoke) {
     mesh.visible = isShown;
     if (!isShown) continue;
     const risen = (clock * 0.07 + phase) % 1;
     const drift = 6 * risen;
     mesh.position.set(sx + 2 * Math.sin(5 * risen + 9 * phase), 4 + 34 * risen, sz - drift);
+    mesh.lookAt(eye);
     mesh.scale.setScalar(2.5 + 9 * risen);
     mesh.material.opacity = 0.34 * (1 - risen) * Math.min(1, drift);
   }

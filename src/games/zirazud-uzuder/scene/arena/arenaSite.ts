@@ -5,7 +5,7 @@ import { type Box, STATIONS, type Vector } from '@/games/zirazud-uzuder/engine';
 import { DRAW_ORDER } from '@/games/zirazud-uzuder/scene/drawOrder';
 
 import { ARENA_LOOKS, type ArenaName } from './arenaLooks';
-import { facadeTexture } from './arenaTextures';
+import { facadeTexture, sandbagTexture } from './arenaTextures';
 import { type BoxSpec, type ShadedBox, shadedBoxes } from './geoBuf';
 
 /** A box of an arena, with its corners in the world. */
@@ -13,9 +13,19 @@ export type Piece = Box & { readonly mesh: Mesh };
 export type Lamp = { readonly material: MeshBasicMaterial; readonly color: Color; readonly z: number };
 export type ArenaSite = ReturnType<typeof createArenaSite>;
 
+/** The picture on a box's sides, which its vertex colours tint. */
+export type Skin = 'plain' | 'facade' | 'sandbags';
+
 /** Kept for as long as the app runs. */
-const plainMaterial = unlit({ vertexColors: true });
-const facadeMaterials = new Map<ArenaName, MeshBasicMaterial>();
+const materials = new Map<string, MeshBasicMaterial>();
+
+function materialFor(skin: Skin, arena: ArenaName): MeshBasicMaterial {
+  const key = skin === 'facade' ? `facade-${arena}` : skin;
+  const map = { plain: () => null, facade: () => facadeTexture(arena), sandbags: sandbagTexture }[skin];
+  const material = materials.get(key) ?? unlit({ vertexColors: true, map: map() });
+  materials.set(key, material);
+  return material;
+}
 
 /** An arena while it is built. Places are given from its origin, which is that of its first station. */
 export function createArenaSite(name: ArenaName) {
@@ -23,9 +33,7 @@ export function createArenaSite(name: ArenaName) {
   const group = new Group();
   const pieces: Piece[] = [];
   const lamps: Lamp[] = [];
-  const backdrop: Record<'plain' | 'textured', ShadedBox[]> = { plain: [], textured: [] };
-  const facadeMaterial = facadeMaterials.get(name) ?? unlit({ vertexColors: true, map: facadeTexture(name) });
-  facadeMaterials.set(name, facadeMaterial);
+  const backdrop = new Map<Skin, ShadedBox[]>();
 
   function add<T extends Mesh>(mesh: T, [x, y, z]: Vector, order = 0): T {
     mesh.position.set(wx + x, y, wz + z);
@@ -36,9 +44,9 @@ export function createArenaSite(name: ArenaName) {
     return mesh;
   }
 
-  function addBoxes(boxes: readonly ShadedBox[], isTextured: boolean, order?: number): Mesh {
-    const geometry = shadedBoxes(boxes, ARENA_LOOKS[name].shade, isTextured);
-    return add(new Mesh(geometry, isTextured ? facadeMaterial : plainMaterial), [0, 0, 0], order);
+  function addBoxes(boxes: readonly ShadedBox[], skin: Skin, order?: number): Mesh {
+    const geometry = shadedBoxes(boxes, ARENA_LOOKS[name].shade, skin !== 'plain');
+    return add(new Mesh(geometry, materialFor(skin, name)), [0, 0, 0], order);
   }
 
   return {
@@ -50,20 +58,23 @@ export function createArenaSite(name: ArenaName) {
     lamps,
     /** Adds static scenery. */
     add,
-    addPiece(box: Box, spec: BoxSpec, isTextured = false): Mesh {
-      const mesh = addBoxes([{ box, spec }], isTextured);
+    addPiece(box: Box, spec: BoxSpec, skin: Skin = 'plain'): Mesh {
+      const mesh = addBoxes([{ box, spec }], skin);
       pieces.push({ ...moved(box, wx, wz), mesh });
       return mesh;
     },
     /** Adds a box that never changes and stands behind the fight. `addBackdrop` draws them all. */
-    addFar(box: Box, spec: BoxSpec, isTextured = false): void {
-      backdrop[isTextured ? 'textured' : 'plain'].push({ box, spec });
+    addFar(box: Box, spec: BoxSpec, skin: Skin = 'plain'): void {
+      backdrop.set(skin, [...(backdrop.get(skin) ?? []), { box, spec }]);
     },
-    /** All far boxes as two meshes, the farthest first. */
+    /** All far boxes as one mesh for each skin, the farthest first. */
     addBackdrop(): void {
-      for (const [look, boxes] of Object.entries(backdrop)) {
-        const sorted = [...boxes].sort((a, b) => a.box.z0 - b.box.z0);
-        if (sorted.length > 0) addBoxes(sorted, look === 'textured', DRAW_ORDER.backdrop);
+      for (const [skin, boxes] of backdrop) {
+        addBoxes(
+          boxes.sort((a, b) => a.box.z0 - b.box.z0),
+          skin,
+          DRAW_ORDER.backdrop,
+        );
       }
     },
     addLamp(size: Vector, at: Vector, color: string): void {

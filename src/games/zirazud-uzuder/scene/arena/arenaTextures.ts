@@ -88,6 +88,28 @@ export function facadeTexture(arena: ArenaName): DataTexture {
   });
 }
 
+/** Two rows of two bags. Grey, so that a vertex colour can tint it. */
+export function sandbagTexture(): DataTexture {
+  return makeTex('sandbags', 128, (c, r) => {
+    const row = floor(r / 64);
+    const across = abs(((c + 32 * row) % 64) - 31.5) / 32;
+    const up = abs((r % 64) - 31.5) / 32;
+    const rim = 1 - across ** 8 - up ** 4;
+    const weave = 0.94 + 0.06 * noise(c, r, 3) - 0.05 * (c % 4 < 2 ? 1 : 0);
+    // The light comes from above, and each bag bulges.
+    return shadeHex(WHITE, rim < 0.12 ? 0.4 : weave * (0.62 + 0.3 * sqrt(min(1, rim)) + 0.1 * ((r % 64) / 64)));
+  });
+}
+
+/** For a material's `alphaMap`: a round puff with soft, uneven edges. */
+export function puffTexture(): DataTexture {
+  return makeTex('puff', 128, (c, r) => {
+    const fromMiddle = sqrt((c - 63.5) ** 2 + (r - 63.5) ** 2) / 64;
+    const cloud = 0.75 + 0.5 * smooth(c, r, 20, 5);
+    return shadeHex(WHITE, Math.max(0, 1 - fromMiddle * fromMiddle * cloud - 0.12 * cloud));
+  });
+}
+
 function makeTex(key: string, width: number, texel: (c: number, r: number) => Texel): DataTexture {
   const texture = textures.get(key) ?? paintTexture(width, ROWS, texel);
   textures.set(key, texture);

@@ -11,13 +11,14 @@ import {
   STATIONS,
 } from '@/games/zirazud-uzuder/engine';
 import { DRAW_ORDER } from '@/games/zirazud-uzuder/scene/drawOrder';
-import { hiddenMesh, SHEER, UNIT, type UnlitMesh } from '@/games/zirazud-uzuder/scene/unitShapes';
+import { smokePuff } from '@/games/zirazud-uzuder/scene/smokePuff';
+import type { UnlitMesh } from '@/games/zirazud-uzuder/scene/unitShapes';
 
 import { ARENA_LOOKS, type ArenaName } from './arenaLooks';
 import { type ArenaSite, createArenaSite, type Lamp, moved, type Piece } from './arenaSite';
 import { streetTexture } from './arenaTextures';
 import { addBuildings } from './buildings';
-import { coverLook, isTextured, PLAYER_WALL_LOOK } from './coverLooks';
+import { coverLook, PLAYER_WALL_LOOK, skinOf } from './coverLooks';
 import { solid } from './geoBuf';
 import { LANDMARKS } from './landmarks';
 
@@ -81,7 +82,7 @@ function addStation(site: ArenaSite, station: OutpostStation, place: number): [n
   const dx = station.wx - site.wx;
   const dz = station.wz - site.wz;
   const addCover = (cover: OutpostCover, colorIndex: number) =>
-    site.addPiece(moved(coverBox(cover), dx, dz), coverLook(site.name, cover, colorIndex), isTextured(cover));
+    site.addPiece(moved(coverBox(cover), dx, dz), coverLook(site.name, cover, colorIndex), skinOf(cover));
 
   const destructibles = station.covers.flatMap((cover, index): [number, CoverMesh][] => {
     const id = STATIONS.indexOf(station) * 100 + index;
@@ -94,7 +95,7 @@ function addStation(site: ArenaSite, station: OutpostStation, place: number): [n
     addCover(parapet, index + 1 + place);
     if (post.style === 'tower') addTowerRoof(site, dx + post.x, dz + post.z, post.floor);
   });
-  site.addPiece(moved(PLAYER_COVER, dx, dz), PLAYER_WALL_LOOK);
+  site.addPiece(moved(PLAYER_COVER, dx, dz), PLAYER_WALL_LOOK, 'sandbags');
   return destructibles;
 }
 
@@ -110,7 +111,7 @@ function addTowerRoof({ addFar }: ArenaSite, x: number, z: number, floor: number
 function addSmoke({ group, wx, wz }: ArenaSite): Smoke[] {
   return SMOKE_SOURCES.flatMap(([x, z]) =>
     [0, 0.2, 0.4, 0.6, 0.8].map((phase) => {
-      const mesh = hiddenMesh(UNIT.ball, { ...SHEER, color: '#2A2422' }, DRAW_ORDER.smoke);
+      const mesh = smokePuff('#2A2422', DRAW_ORDER.smoke);
       group.add(mesh);
       return { mesh, sx: wx + x, sz: wz + z, phase };
     }),

@@ -27,7 +27,7 @@ export function addBuildings(site: ArenaSite): void {
   const { name } = site;
   const random = layoutRand(11 + 12 * ARENA_ORDER.indexOf(name));
   const addBuilding = (box: Box, colorIndex: number, ao: number) =>
-    site.addFar(box, { bands: solid(facadeColor(name, colorIndex)), uvScale: facadeTile(name), ao }, true);
+    site.addFar(box, { bands: solid(facadeColor(name, colorIndex)), uvScale: facadeTile(name), ao }, 'facade');
   const alleys = STATIONS.filter(({ arena }) => arena === name).flatMap(({ wz, spawns }) =>
     spawns.filter(([x]) => Math.abs(x) >= ALLEY_X).map(([, z]) => wz - site.wz + z),
   );

@@ -1,21 +1,23 @@
 import type { OutpostCover } from '@/games/zirazud-uzuder/engine';
 
 import { type ArenaName, facadeColor, facadeTile } from './arenaLooks';
+import type { Skin } from './arenaSite';
 import { type Band, type BoxSpec, solid } from './geoBuf';
 
-const SANDBAG = { light: '#B9A06F', top: '#BFA676', layerHeight: 0.24 } as const;
+const SANDBAGS: BoxSpec = { bands: solid('#CDB27B'), uvScale: [0.72, 0.3], ao: 0.6 };
 
-export const PLAYER_WALL_LOOK: BoxSpec = { bands: sandbagLayers(5, '#9C8456'), top: SANDBAG.top, ao: 0.6 };
+export const PLAYER_WALL_LOOK = SANDBAGS;
 
-export function isTextured({ kind }: OutpostCover): boolean {
-  return kind === 'container' || kind === 'building';
+export function skinOf({ kind }: OutpostCover): Skin {
+  if (kind === 'sandbag') return 'sandbags';
+  return kind === 'container' || kind === 'building' ? 'facade' : 'plain';
 }
 
-export function coverLook(arena: ArenaName, { kind, h }: OutpostCover, colorIndex: number): BoxSpec {
+export function coverLook(arena: ArenaName, { kind }: OutpostCover, colorIndex: number): BoxSpec {
   const facade = facadeColor(arena, colorIndex);
   switch (kind) {
     case 'sandbag':
-      return { bands: sandbagLayers(Math.max(3, Math.round(h / SANDBAG.layerHeight)), '#A48B5C'), top: SANDBAG.top };
+      return SANDBAGS;
     case 'car': {
       const wreck = colorIndex % 2 === 1 ? '#5A4C44' : '#4A3F3A';
       const body = arena === 'city' ? wreck : '#6A6E72';
@@ -43,8 +45,4 @@ export function coverLook(arena: ArenaName, { kind, h }: OutpostCover, colorInde
 
 function bands(...stripes: readonly (readonly [to: number, color: string])[]): Band[] {
   return stripes.map(([to, color]) => ({ to, color }));
-}
-
-function sandbagLayers(count: number, dark: string): Band[] {
-  return Array.from({ length: count }, (_, i) => ({ to: (i + 1) / count, color: i % 2 === 1 ? SANDBAG.light : dark }));
 }
