@@ -1,6 +1,6 @@
 import { counted } from '@/core/text/counted';
 
-import { GAME_KINDS, type GameKind, type KindFields } from './rowTypes';
+import { GAME_KINDS, type GameKind, type KindFields, type MyGroupRow } from './rowTypes';
 import type { TournamentPriceMap } from './tournamentTypes';
 
 export type PlaceFields = {
@@ -14,6 +14,7 @@ type JoinableRow = PlaceFields & {
   readonly global_prices?: TournamentPriceMap | null;
 };
 
+const FINISHED: readonly string[] = ['SETTLED', 'CANCELLED', 'COMPLETED'];
 const COUNTRY_OF_CURRENCY: Readonly<Record<string, string | undefined>> = { NGN: 'NG', GHS: 'GH', ZAR: 'ZA' };
 
 /** Null also when the service names a kind that this version of the app doesn't know. */
@@ -31,6 +32,11 @@ export function kindOf(row: KindFields | null | undefined): GameKind | null {
 
 export function isEliteRow(row: KindFields): boolean {
   return row.elite === true || row.lane?.toUpperCase() === 'ELITE';
+}
+
+/** The player is in the group, and it is not over. */
+export function isPlaying({ group_status, member_status }: MyGroupRow): boolean {
+  return !FINISHED.includes(group_status) && member_status?.toUpperCase() !== 'WITHDRAWN';
 }
 
 /** "Global", a two-letter country, or empty when the row doesn't say. */

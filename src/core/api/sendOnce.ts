@@ -38,10 +38,10 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
     return requests;
   }
 
-  /** `readRecords` loads what `earlierRecord` searches. Only a repeat needs it. */
+  /** `readRecords` loads the records from before a repeat, for the request and for `earlierRecord`. */
   async function send<T, Row>(
     signature: string,
-    request: (id: string) => Promise<T>,
+    request: (id: string, before: readonly Row[] | null) => Promise<T>,
     readRecords: () => Promise<readonly Row[] | null> = async () => null,
   ): Promise<Accepted<T, Row>> {
     const epoch = sessionEpoch();
@@ -65,7 +65,7 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
       const before = isRepeat ? await readRecords().catch(() => null) : [];
       // A request leaves with the token of whoever is signed in by now.
       if (epoch !== sessionEpoch()) throw SESSION_ENDED;
-      return { answer: await request(entry.id), before, markSeen };
+      return { answer: await request(entry.id, before), before, markSeen };
     } catch (failure) {
       if (isRefusal(failure)) entry.doubts -= 1;
       if (!keepAfterRefusal) dropRefused(requests);

@@ -19,7 +19,7 @@ import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
 import { GameIcon } from '@/tournaments/GameIcon';
 import { TimeLine } from '@/tournaments/open/OpenRow';
-import type { MyGroupRow } from '@/tournaments/rowTypes';
+import { isPlaying } from '@/tournaments/rowRules';
 import { openLobby, openTournament, TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
 import { PoolSoFar } from './PoolSoFar';
@@ -27,7 +27,6 @@ import { PoolSoFar } from './PoolSoFar';
 type PotProps = { readonly pot: NonNullable<HomeGlobal['pot']>; readonly corridor: string };
 
 const LIVE_GREEN = '#22c55e';
-const FINISHED: readonly string[] = ['SETTLED', 'CANCELLED', 'COMPLETED'];
 
 /** Today's games across countries, priced in the player's own currency. */
 export function HomeGlobalCard() {
@@ -131,10 +130,6 @@ function GlobalQuick({ global, corridor }: { readonly global: HomeGlobal; readon
       )}
     </>
   );
-}
-
-function isPlaying({ group_status, member_status }: MyGroupRow): boolean {
-  return !FINISHED.includes(group_status) && member_status?.toUpperCase() !== 'WITHDRAWN';
 }
 
 function joinGlobal(tournamentId: string, gameId: string | null | undefined): void {

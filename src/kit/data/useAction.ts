@@ -23,8 +23,8 @@ type Options<Args extends readonly unknown[]> = {
   readonly fallback?: string | ((failure: ApiFailure) => string);
   /**
    * For an action that changes something: loads what it changes. It runs, and the action stays busy, after an unknown
-   * outcome, such as a lost answer. The error text is then `unconfirmed`, since the action may have gone through. Resolve
-   * with true when the answer shows that it did: it then ends without a failure.
+   * outcome, such as a lost answer. The error text is then `unconfirmed`, since the action may have gone through. When the
+   * answer shows that it did, resolve with true or with a function for what follows success: no failure then shows.
    */
   readonly recheck?: (...args: Args) => Promise<unknown>;
   readonly unconfirmed?: string;
@@ -61,10 +61,14 @@ export function useAction<Args extends readonly unknown[]>(
     setFailed(null);
     const problem = await problemOf(() => action(...args));
     const isInDoubt = recheck !== undefined && problem?.isInDoubt === true && epoch === sessionEpoch();
-    const isDone = isInDoubt && (await showsDone(() => recheck(...args)));
+    const seen = isInDoubt ? await withinLimit(recheck(...args)) : false;
     isRunning.current = false;
     setPending(null);
-    if (!problem || isDone || epoch !== sessionEpoch()) return;
+    if (!problem || seen === true || epoch !== sessionEpoch()) return;
+    if (typeof seen === 'function') {
+      seen();
+      return;
+    }
     const { failure } = problem;
     const ownText = () => (typeof fallback === 'function' ? fallback(failure) : (messageOf(failure) ?? fallback));
     const error = isInDoubt ? unconfirmed : ownText();
@@ -93,7 +97,7 @@ async function problemOf(work: () => Promise<unknown>) {
   }
 }
 
-async function showsDone(recheck: () => Promise<unknown>): Promise<boolean> {
-  const looking = recheck().catch((failure: unknown) => void asFailure(failure));
-  return (await Promise.race([looking, sleep(RECHECK_LIMIT_MS)])) === true;
+/** What a recheck resolves with; undefined when it fails or takes too long. */
+function withinLimit(recheck: Promise<unknown>): Promise<unknown> {
+  return Promise.race([recheck.catch((failure: unknown) => void asFailure(failure)), sleep(RECHECK_LIMIT_MS)]);
 }

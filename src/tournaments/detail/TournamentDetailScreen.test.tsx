@@ -15,14 +15,22 @@ jest.mock('@/games/phoneProblem', () => ({ phoneProblem: jest.fn(async () => nul
 
 const JOIN = 'POST /v1/tournaments/quick/join';
 const WALLETS = 'GET /v1/user/wallets';
+const GROUPS = 'GET /v1/me/groups';
+const IN_DOUBT =
+  "We couldn't confirm your entry. If it went through, confirming again takes you to it, and you pay nothing more.";
 const NAIRA = { currency: 'NGN', wallet_type: 'LOCAL', balance: 200_000, bonus_balance: 10_000 };
 const CEDI = { currency: 'GHS', wallet_type: 'LOCAL', balance: 5000 };
 const INVITE = { group_id: 'g', tournament_id: 'quick', status: 'FILLING', game_name: 'Sudoku' };
 
-type Setting = { tournament?: Tournament; params?: Record<string, string>; routes?: FakeRoutes };
+let players = 0;
 
-async function open({ tournament = aTournament(), params, routes }: Setting = {}) {
+type Setting = { tournament?: Tournament; params?: Record<string, string>; routes?: FakeRoutes; again?: boolean };
+
+/** Each time as another player, who has nothing in doubt yet, unless it is `again`. */
+async function open({ tournament = aTournament(), params, routes, again = false }: Setting = {}) {
+  if (!again) players += 1;
   const app = await renderScreen(<TournamentDetailScreen />, {
+    user: { id: `player-${players}` },
     params: { id: 'quick', ...params },
     routes: {
       'GET /v1/app/monetization': { rake: {} },
@@ -108,7 +116,7 @@ test('hosting that was chosen earlier is not sent once the sheet no longer shows
   expect(app.joins()).toEqual([{}]);
 });
 
-test('two taps send one join, and the sheet stays until it is answered', async () => {
+test('two taps send one join; the sheet stays until it is answered, and its answer waits for its screen', async () => {
   const answer = deferred<object>();
   const app = await open({ params: { autojoin: '1' }, routes: { [JOIN]: () => answer.promise } });
   const confirm = button('Confirm join');
@@ -116,37 +124,77 @@ test('two taps send one join, and the sheet stays until it is answered', async (
   await app.press('Close without joining');
   await app.pass(500);
   expect(button('Joining…')).toBeDisabled();
+  await app.blur();
   await app.after(() => answer.resolve({}));
+  expect(app.location()).toBe('/elsewhere');
+  await app.focus();
   expect(app.joins()).toHaveLength(1);
   expect(app.location()).toBe('/user/games/history');
 });
 
 test.each([
-  [refusal('This game is full.'), 'This game is full.', 1],
-  [rawReply(200, { error: 'This game is full.', message: 'Bad Request' }), 'This game is full.', 1],
-  [refusal('', { errors: { seats: 9 } }), "Couldn't join this tournament. Please try again.", 1],
-  [noAnswer(), "We couldn't confirm your entry. Check My games before trying again.", 2],
-])('a failed join says why, and reloads the wallets when it may have been paid (%#)', async (reply, text, loads) => {
+  [refusal('This game is full.'), 'This game is full.'],
+  [rawReply(200, { error: 'This game is full.', message: 'Bad Request' }), 'This game is full.'],
+  [refusal('', { errors: { seats: 9 } }), "Couldn't join this tournament. Please try again."],
+  [noAnswer(), IN_DOUBT],
+])('a failed join says why, and the sheet shows the newest balance (%#)', async (reply, text) => {
   const app = await open({ params: { autojoin: '1' }, routes: { [JOIN]: () => Promise.reject(reply) } });
+  app.service.routes[WALLETS] = { wallets: [{ ...NAIRA, balance: 70_000 }] };
   await app.press('Confirm join');
   expect(screen.getByText(text)).toBeOnTheScreen();
-  expect(app.service.sent(WALLETS)).toHaveLength(loads);
+  expect(screen.getByText('₦700 available')).toBeOnTheScreen();
 });
 
-test('an entry in doubt is not told to add funds, and a refused retry tells of both', async () => {
-  const replies = [noAnswer(), refusal('Too many requests.', {}, 429)];
-  const app = await open({
-    params: { autojoin: '1' },
-    routes: { [JOIN]: () => (replies.length ? Promise.reject(replies.shift()) : { group_id: 'g' }) },
-  });
-  // The entry was paid with the last of the money.
-  app.service.routes[WALLETS] = { wallets: [{ ...NAIRA, balance: 0, bonus_balance: 0 }] };
+const lost = { params: { autojoin: '1' }, routes: { [JOIN]: () => Promise.reject(noAnswer()) } };
+const aGroup = (fields: object = {}) => ({
+  group_id: 'paid',
+  tournament_id: 'quick',
+  group_status: 'FILLING',
+  joined_at: new Date().toISOString(),
+  ...fields,
+});
+
+test('an entry whose answer was lost leads to its lobby', async () => {
+  const app = await open({ ...lost, routes: { ...lost.routes, [GROUPS]: () => ({ groups: [aGroup()] }) } });
   await app.press('Confirm join');
-  expect(screen.queryByRole('button', { name: 'Add funds' })).toBeNull();
+  expect(app.location()).toBe('/user/tournaments/group/paid');
+  const next = await open({ again: true });
+  await next.press('Join now — ₦500');
+  expect(screen.queryByText(IN_DOUBT)).toBeNull();
+});
+
+test.each([
+  ['is looked for before another is paid', {}, 'paid', []],
+  ['that was never made is made now', { tournament_id: 'gold' }, 'g', [{ game_id: 'tiles' }]],
+  ['is not one from before', { joined_at: new Date(0).toISOString() }, 'g', [{ game_id: 'tiles' }]],
+  ['that came back may be paid again', { group_status: 'CANCELLED' }, 'g', [{ game_id: 'tiles' }]],
+])('after a restart, an entry in doubt %s', async (_, fields, groupId, joins) => {
+  const first = await open(lost);
+  await first.press('Confirm join');
+  first.unmount();
+
+  // It was paid with the last of the money.
+  const app = await open({ again: true, routes: { [WALLETS]: { wallets: [{ ...NAIRA, balance: 0 }] } } });
+  await app.press('Join now — ₦500');
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+  expect(screen.queryByText(/add funds/i)).toBeNull();
   await app.press('Confirm join');
-  expect(screen.getByText(/^We couldn't confirm your entry\..*\sToo many requests\.$/)).toBeOnTheScreen();
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+  expect(app.joins()).toEqual([]);
+
+  app.service.routes[GROUPS] = { groups: [aGroup(fields)] };
   await app.press('Confirm join');
-  expect(app.location()).toContain('/user/tournaments/group/');
+  expect(app.location()).toBe(`/user/tournaments/group/${groupId}`);
+  expect(app.joins()).toEqual(joins);
+});
+
+test('a refused retry tells of both', async () => {
+  const app = await open(lost);
+  await app.press('Confirm join');
+  app.service.routes[GROUPS] = { groups: [] };
+  app.service.routes[JOIN] = () => Promise.reject(refusal('Too many requests.', {}, 429));
+  await app.press('Confirm join');
+  expect(screen.getByText(`${IN_DOUBT}\nToo many requests.`)).toBeOnTheScreen();
 });
 
 test.each([

@@ -18,7 +18,15 @@ import { GiftOptions, PayFromOptions } from './PaymentOptions';
 import type { EntryFunds } from './useEntryFunds';
 import type { GiftChoice } from './useGiftChoice';
 
-type Props = { readonly funds: EntryFunds; readonly gift: GiftChoice; readonly disabled: boolean };
+type Props = {
+  readonly funds: EntryFunds;
+  readonly gift: GiftChoice;
+  /** The entry may be paid already, so the wallet is not called short of it. */
+  readonly isInDoubt: boolean;
+  readonly disabled: boolean;
+};
+
+type SplitProps = Pick<Props, 'funds' | 'isInDoubt'> & { readonly isGiftInUse: boolean };
 
 type SplitRowProps = {
   readonly icon: IconName;
@@ -31,7 +39,7 @@ type SplitRowProps = {
 const NOTHING_USED = { bonusUsed: 0, balanceUsed: 0, shortfall: 0 } as const;
 
 /** Which wallet or gift pays the entry, and what it takes from bonus and from cash. */
-export function FundsCard({ funds, gift, disabled }: Props) {
+export function FundsCard({ funds, gift, isInDoubt, disabled }: Props) {
   return (
     <Card gap={space.md}>
       <AppText variant="overline" muted header>
@@ -39,12 +47,12 @@ export function FundsCard({ funds, gift, disabled }: Props) {
       </AppText>
       {gift.inUse ? null : <PayFromOptions funds={funds} disabled={disabled} />}
       <GiftOptions priced={funds.priced} gift={gift} disabled={disabled} />
-      <WalletSplit funds={funds} isGiftInUse={gift.inUse} />
+      <WalletSplit funds={funds} isGiftInUse={gift.inUse} isInDoubt={isInDoubt} />
     </Card>
   );
 }
 
-function WalletSplit({ funds, isGiftInUse }: { readonly funds: EntryFunds; readonly isGiftInUse: boolean }) {
+function WalletSplit({ funds, isGiftInUse, isInDoubt }: SplitProps) {
   const { status, priced, wallet, error } = funds;
   if (error) return <ErrorBanner error={error} onRetry={funds.reloadWallets} />;
   if (status === 'unknown') return <Skeleton count={2} height={36} />;
@@ -85,9 +93,11 @@ function WalletSplit({ funds, isGiftInUse }: { readonly funds: EntryFunds; reado
         dimmed={isGiftInUse}
       />
       {shortfall > 0 ? (
-        <IconNote icon="alert-circle" tint="cta">
-          {shortNote}
-        </IconNote>
+        isInDoubt ? null : (
+          <IconNote icon="alert-circle" tint="cta">
+            {shortNote}
+          </IconNote>
+        )
       ) : (
         <AmountRow
           label="Balance after entry"

@@ -37,7 +37,9 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const gift = useGiftChoice(funds, flow.isOpen);
   const slide = useSheetSlide(flow.isOpen, joining, flow.close);
   const body = useRef<ScrollView>(null);
-  const isShort = !gift.inUse && funds.status === 'ready' && entryPaymentSplit(priced, funds.wallet).shortfall > 0;
+  // The entry in doubt may be what emptied the wallet: confirming again then leads to its group.
+  const isShort =
+    !flow.isInDoubt && !gift.inUse && funds.status === 'ready' && entryPaymentSplit(priced, funds.wallet).shortfall > 0;
   const needsFunds = isShort || funds.status === 'paused';
   const chip = tournament.currency === 'USD' ? 'Global' : priced.currency.toUpperCase();
 
@@ -57,8 +59,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
     const onPress = () => flow.confirm({ hosting: choice.hosting, giftId });
     if (joining) return { label: 'Joining…', busy: true, onPress };
     if (giftId) return { label: 'Join with your gift', icon: 'game-controller', onPress };
-    // The entry may be what emptied the wallet: confirming again then leads to its group.
-    if (isShort && !flow.isInDoubt) {
+    if (isShort) {
       const deposit = () => leaveFor({ pathname: '/user/wallet/deposit', params: { currency: priced.currency } });
       return { label: 'Add funds', icon: 'add-circle', variant: 'cta', onPress: deposit };
     }
@@ -119,7 +120,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
       />
       {/* It says why the button reads "Add funds", and may offer another wallet that can pay. */}
       <InView body={body} when={needsFunds && !flow.error}>
-        <FundsCard funds={funds} gift={gift} disabled={joining} />
+        <FundsCard funds={funds} gift={gift} isInDoubt={flow.isInDoubt} disabled={joining} />
       </InView>
       {canPayWithGift(priced) ? (
         <LinkRow icon="gift-outline" label="Gift a friend this entry" disabled={joining} onPress={giftAFriend} />

@@ -1,20 +1,25 @@
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
+import { needsDateOfBirth } from '@/account/needsDateOfBirth';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { phoneProblem } from '@/games/phoneProblem';
 import { useAction } from '@/kit/data/useAction';
-import { useAppSelector } from '@/store/hooks';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { savedAlert } from '@/kit/messages/savedAlert';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { detailPath, type DetailRoute } from '@/tournaments/detail/detailRoute';
 import { isGlobalPot } from '@/tournaments/entryRules';
 import { openLobby } from '@/tournaments/tournamentRoutes';
 import { joinTournament } from '@/tournaments/tournamentsApi';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
+import { type Entered, enterOnce, isEntryInDoubt } from './enterOnce';
 import type { EntryOffer } from './entryOffer';
 import { type JoinChoices, joinRequestOf } from './joinRequest';
 import type { EntryFunds } from './useEntryFunds';
@@ -34,47 +39,66 @@ export type JoinFlow = {
   readonly confirm: (choices: JoinChoices) => Promise<void>;
 };
 
-const OUTCOME_UNKNOWN = "We couldn't confirm your entry. Check My games before trying again.";
+const OUTCOME_UNKNOWN =
+  "We couldn't confirm your entry. If it went through, confirming again takes you to it, and you pay nothing more.";
+const PAID_EARLIER = 'Your earlier entry went through. Nothing more was paid.';
 
 /** The join sheet's life: opened by a tap or by the link, confirmed once, and left for the lobby or an error. */
 export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
+  const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken);
+  const whenInFront = useWhenInFront();
   const [isOpen, setOpen] = useState(false);
-  // A sheet covers the whole app, so one that opens after a slow load must wait if the player has gone elsewhere.
-  const isFocused = useIsFocused();
   const [autojoined, setAutojoined] = useState('');
   const [isInDoubt, setInDoubt] = useState(false);
 
-  const join = useAction(
-    async (choices: JoinChoices) => {
-      const groupId = await sendJoin(route.id, entry, token, choices);
-      entry?.funds.reloadWallets();
-      setInDoubt(false);
+  function arrive({ groupId, isEarlier, markSeen }: Entered): void {
+    entry?.funds.reloadWallets();
+    whenInFront(() => {
+      markSeen();
       setOpen(false);
       if (groupId) openLobby(groupId);
       else router.push('/user/games/history');
+      if (isEarlier) dispatch(savedAlert(PAID_EARLIER));
+    });
+  }
+
+  const join = useAction(
+    (choices: JoinChoices) =>
+      enterOnce(route.id, token ?? '', () => sendJoin(route.id, entry, token, choices)).then(arrive),
+    {
+      fallback: failureText,
+      // Pays nothing: it only looks for the entry.
+      recheck: () =>
+        enterOnce(route.id, token ?? '', null).then((entered) => () => arrive({ ...entered, isEarlier: false })),
+      unconfirmed: OUTCOME_UNKNOWN,
+      onFailure,
     },
-    { fallback: failureText, onFailure },
   );
+
+  // Another screen may have left or settled the doubt. A join that is on its way is none yet.
+  useWhileFocused(() => {
+    if (!join.busy) void isEntryInDoubt(route.id).then(setInDoubt);
+  }, [route.id]);
 
   /** A refusal says nothing of an earlier try whose answer was lost, so the player is told both. */
   function failureText(failure: ApiFailure): string {
-    if (failure.outcome === 'unknown') return OUTCOME_UNKNOWN;
     const reason = messageOf(failure) ?? "Couldn't join right now.";
     return isInDoubt ? `${OUTCOME_UNKNOWN}\n${reason}` : reason;
   }
 
   function onFailure(failure: ApiFailure): boolean {
     console.warn('[join] error', { message: failure.message, outcome: failure.outcome, status: failure.http_status });
-    // The entry may have been paid, and the sheet must not go on showing the old balance.
-    if (failure.outcome === 'unknown') {
-      setInDoubt(true);
-      entry?.funds.reloadWallets();
-    }
-    const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
-    const hasLeft = routeToDateOfBirthIfNeeded(failure, 'tournament', next);
-    if (hasLeft) setOpen(false);
-    return hasLeft;
+    if (failure.outcome === 'unknown') setInDoubt(true);
+    // The entry may have been paid, or refused for a balance that is lower than the sheet shows.
+    entry?.funds.reloadWallets();
+    if (!needsDateOfBirth(failure)) return false;
+    whenInFront(() => {
+      setOpen(false);
+      const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
+      routeToDateOfBirthIfNeeded(failure, 'tournament', next);
+    });
+    return true;
   }
 
   function open() {
@@ -96,7 +120,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   }
 
   return {
-    isOpen: isOpen && isFocused,
+    isOpen,
     joining: join.busy,
     isInDoubt,
     error: join.error ?? (isInDoubt ? OUTCOME_UNKNOWN : null),

@@ -1,0 +1,60 @@
+import type { ApiFailure } from '@/core/api/apiTypes';
+import { createSendOnce } from '@/core/api/sendOnce';
+import { now } from '@/core/device/now';
+import { MINUTE_MS, timeOf } from '@/core/time/durations';
+import { isPlaying } from '@/tournaments/rowRules';
+import type { MyGroupRow } from '@/tournaments/rowTypes';
+import { fetchMyGroups } from '@/tournaments/tournamentsApi';
+
+/** The service's clock and this one may differ by the time that a slow answer takes. */
+const CLOCK_TOLERANCE_MS = MINUTE_MS;
+
+/** The API takes no id for a join, so a repeat has to look for the entry itself. Its "id" says when the first try began. */
+const entries = createSendOnce('entry', () => String(now()));
+
+export type Entered = {
+  readonly groupId: string | null | undefined;
+  /** An earlier try had led here, and nothing was paid now. */
+  readonly isEarlier: boolean;
+  /** Call it once the player sees the group: until then, entering again leads to it. */
+  readonly markSeen: () => void;
+};
+
+/**
+ * Enters a tournament. After a try whose answer was lost it first looks among the player's groups, and resolves with
+ * that entry when it is there. Without `join` it only looks.
+ */
+export async function enterOnce(
+  tournamentId: string,
+  token: string,
+  join: (() => Promise<Entered['groupId']>) | null,
+): Promise<Entered> {
+  const { answer, markSeen } = await entries.send(
+    tournamentId,
+    async (firstTry, groups) => {
+      const earlier = groups?.find((group) => isEntry(group, tournamentId, Number(firstTry)));
+      if (earlier) return { groupId: earlier.group_id, isEarlier: true };
+      // While the groups can't be read, joining might pay a second time.
+      if (!groups || !join) throw { outcome: 'unknown' } satisfies ApiFailure;
+      return { groupId: await join(), isEarlier: false };
+    },
+    async () => (await fetchMyGroups(token)).data,
+  );
+  return { ...answer, markSeen };
+}
+
+/** Whether an earlier try may have been paid. */
+export async function isEntryInDoubt(tournamentId: string): Promise<boolean> {
+  await entries.restore();
+  return entries.isInDoubt(tournamentId);
+}
+
+/** Whether a join that began at `since` led to this group. One that was played since then was found by the player. */
+function isEntry(group: MyGroupRow, tournamentId: string, since: number): boolean {
+  return (
+    (group.tournament_id || tournamentId) === tournamentId &&
+    group.attempts_used === 0 &&
+    isPlaying(group) &&
+    (timeOf(group.joined_at) ?? since) >= since - CLOCK_TOLERANCE_MS
+  );
+}
