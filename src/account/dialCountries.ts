@@ -1,5 +1,7 @@
 import { countries, getEmojiFlag, type TCountryCode } from 'countries-list';
 
+import { compareNames } from '@/core/text/compareNames';
+
 export type DialCountry = {
   /** Two capital letters. */
   readonly code: string;
@@ -9,15 +11,12 @@ export type DialCountry = {
   readonly name: string;
 };
 
-/** Made once: on a phone each plain comparison of two names would make its own. */
-const alphabet = new Intl.Collator();
-
 /** By name; a country with several dial codes stands there once for each. */
 export const DIAL_COUNTRIES: readonly DialCountry[] = Object.entries(countries)
   .flatMap(([code, { name, phone }]) =>
     phone.map((digits) => ({ code, dialCode: `+${digits}`, flag: getEmojiFlag(code as TCountryCode), name })),
   )
-  .sort((a, b) => alphabet.compare(a.name, b.name));
+  .sort((a, b) => compareNames(a.name, b.name));
 
 export const DEFAULT_DIAL: DialCountry = findByIso('NG') ?? {
   code: 'NG',

@@ -35,8 +35,8 @@ export function LinkLayer(options: LinkInputOptions) {
   );
 }
 
-/** A bar has the colour of the candies under it, so it needs an edge to be seen. */
-const BAR_EDGE = '0 0 0 2px rgba(255,255,255,0.9)';
+/** A bar has the colour of the candies under it, so it needs an edge to be seen. Old phones draw no outer shadow. */
+const BAR_EDGE = { borderWidth: 2, borderColor: 'rgba(255,255,255,0.9)' };
 
 type Mark = { readonly x: number; readonly y: number; readonly cellSize: number; readonly color: string };
 
@@ -49,14 +49,14 @@ const PathBar = memo(function PathBar({
   cellSize,
   color,
 }: Mark & { readonly fromX: number; readonly fromY: number }) {
-  const thickness = Math.max(4, 0.16 * cellSize);
+  const thickness = Math.max(4, 0.16 * cellSize) + 2 * BAR_EDGE.borderWidth;
   const box = {
     left: Math.min(x, fromX) - thickness / 2,
     top: Math.min(y, fromY) - thickness / 2,
     width: Math.abs(x - fromX) + thickness,
     height: Math.abs(y - fromY) + thickness,
   };
-  return <View style={[styles.mark, box, { backgroundColor: color, boxShadow: BAR_EDGE }]} />;
+  return <View style={[styles.mark, box, BAR_EDGE, { backgroundColor: color }]} />;
 });
 
 const PathRing = memo(function PathRing({ x, y, cellSize, color }: Mark) {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
+import { compareNames } from '@/core/text/compareNames';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
@@ -117,7 +118,6 @@ function ask(title: string, question: string, yes: string, onPress: () => void):
 
 function adminsThenNames(a: ConversationParticipant, b: ConversationParticipant): number {
   return (
-    Number(b.role === 'admin') - Number(a.role === 'admin') ||
-    (a.display_name ?? '').localeCompare(b.display_name ?? '')
+    Number(b.role === 'admin') - Number(a.role === 'admin') || compareNames(a.display_name ?? '', b.display_name ?? '')
   );
 }

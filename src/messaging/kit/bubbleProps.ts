@@ -1,6 +1,7 @@
 import { shallowEqual } from 'react-redux';
 
 import { inviteCodesInText } from '@/core/links/appLinks';
+import { compareNames } from '@/core/text/compareNames';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { ChatRow } from '@/messaging/chatTypes';
 
@@ -76,5 +77,5 @@ export function reactionsOf({ reaction_summary = {}, your_reactions = [] }: Chat
   return Object.entries(reaction_summary)
     .filter(([, count]) => count > 0)
     .map(([emoji, count]) => ({ emoji, count, isMine: your_reactions.includes(emoji) }))
-    .sort((a, b) => Number(b.isMine) - Number(a.isMine) || b.count - a.count || a.emoji.localeCompare(b.emoji));
+    .sort((a, b) => Number(b.isMine) - Number(a.isMine) || b.count - a.count || compareNames(a.emoji, b.emoji));
 }

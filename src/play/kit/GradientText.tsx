@@ -2,6 +2,8 @@ import MaskedView from '@react-native-masked-view/masked-view';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
+import { maskKey } from '@/platform/maskKey';
+
 import { GameText } from './GameText';
 
 type Ramp = readonly [string, string, ...string[]];
@@ -14,6 +16,7 @@ export const GOLD_RAMP: Ramp = ['#FFF3C4', '#F4CE5E', '#D89A22'];
 export function GradientText({ children, colors = GOLD_RAMP, style }: Props) {
   return (
     <MaskedView
+      key={maskKey(children)}
       maskElement={<GameText style={[style, styles.mask, { color: fallbackColorOf(colors) }]}>{children}</GameText>}
     >
       <LinearGradient colors={colors}>

@@ -50,7 +50,14 @@ const styles = StyleSheet.create({
   centred: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   scrim: { position: 'absolute', top: 0, left: 0, right: 0, height: 100 },
   // The dark rim keeps the bars visible on sand and on a bright sky.
-  bar: { position: 'absolute', width: 14, height: 2, backgroundColor: '#FFFFFF', boxShadow: '0 0 2px rgba(0,0,0,0.9)' },
+  bar: {
+    position: 'absolute',
+    width: 16,
+    height: 4,
+    borderWidth: 1,
+    borderColor: '#2A2A30',
+    backgroundColor: '#FFFFFF',
+  },
   dot: { position: 'absolute', width: 4, height: 4, borderRadius: 2, backgroundColor: '#FF5A36' },
   marker: { position: 'absolute', width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   stroke: { position: 'absolute', width: 28, height: 2, borderRadius: 1, backgroundColor: '#FFFFFF' },

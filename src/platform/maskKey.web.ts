@@ -1,0 +1,2 @@
+/** A browser has no masks. */
+export function maskKey(): undefined {}
