@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 
 import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
+import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, refusal, withHeaders } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 
@@ -11,6 +12,7 @@ import { DevicesScreen } from './devices/DevicesScreen';
 import { PinSetupScreen } from './pin/PinSetupScreen';
 import { LoginAndPinScreen } from './settings/LoginAndPinScreen';
 import { scriptBiometrics } from './testing/scriptBiometrics';
+import { readBackupCodes } from './two-factor/issuedBackupCodes';
 import { TwoFactorHubScreen } from './two-factor/TwoFactorHubScreen';
 
 jest.mock('expo-local-authentication');
@@ -157,6 +159,25 @@ test.each([
       .forEach((button) => fireEvent.press(button)),
   );
   expect(screen.getByText(truth)).toBeTruthy();
+});
+
+test('backup codes that come after the player has left open on the return to a two-factor screen', async () => {
+  const answer = deferred<object>();
+  const app = await open(
+    <TwoFactorHubScreen />,
+    { 'POST /v1/me/2fa/backup-codes/regenerate': () => answer.promise, 'GET /v1/me': { ...ADA, enabled_2fa: 'Yes' } },
+    { ...ADA, enabled_2fa: 'Yes' },
+  );
+  await app.press('Regenerate backup codes');
+  type('Current password', 'secret');
+  type('6-digit code (or backup code)', '123456');
+  await app.press('Regenerate codes');
+  await app.blur();
+  await app.after(() => answer.resolve({ backupCodes: ['ABCDE-FGHJK'] }));
+  expect(app.location()).toBe('/elsewhere');
+  await app.focus();
+  expect(app.location()).toBe('/user/security/2fa/backup-codes');
+  expect(readBackupCodes()).toEqual(['ABCDE-FGHJK']);
 });
 
 test('the biometric offer stays after a lockout and after an answer without tokens; skipping sends nothing', async () => {

@@ -28,6 +28,11 @@ export function useIsInFront(): boolean {
   return useSyncExternalStore(subscribe, isInFront, isInFront);
 }
 
+/** Whether the player is in a game's room. */
+export function useIsGameOpen(): boolean {
+  return useSyncExternalStore(gameChanged.add, isGameOpen, isGameOpen);
+}
+
 /** While the component is mounted, no sheet or alert shows but those of its own screen. */
 export function useGameInFront(): void {
   const screen = use(NavigationContext);
@@ -39,6 +44,8 @@ export function useGameInFront(): void {
     };
   }, [screen]);
 }
+
+const isGameOpen = () => game !== null;
 
 function setGame(next: typeof game): void {
   game = next;

@@ -8,7 +8,7 @@ import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
 import { disableTwoFactor, regenerateBackupCodes } from '@/security/securityApi';
 
-import { showBackupCodes } from './issuedBackupCodes';
+import { keepBackupCodes, useNewBackupCodes } from './issuedBackupCodes';
 
 type Form = 'regenerate' | 'disable';
 
@@ -17,6 +17,7 @@ const CODES_IN_DOUBT = "We couldn't confirm that, and your old backup codes may 
 /** Renews the backup codes or turns the second factor off. Both need the password and a current code. */
 export function useTwoFactorHub() {
   const { user, token, refresh } = useUserRecord();
+  useNewBackupCodes();
   const [mode, setMode] = useState<Form | 'idle'>('idle');
   const [password, setPassword] = useState('');
   const [code, setCode] = useState('');
@@ -41,7 +42,7 @@ export function useTwoFactorHub() {
       Promise.reject(isRefusal(failure) ? failure : new Error(CODES_IN_DOUBT)),
     );
     await refresh();
-    if (!hasLeft()) showBackupCodes(data.backupCodes, { fresh: false });
+    if (!hasLeft()) keepBackupCodes(data.backupCodes, { isFirstBatch: false });
   }
 
   const submit = useAction(

@@ -7,13 +7,14 @@ import { useAction } from '@/kit/data/useAction';
 import { beginTwoFactorSetup, confirmTwoFactorSetup } from '@/security/securityApi';
 import type { TwoFactorSetup } from '@/security/securityTypes';
 
-import { showBackupCodes } from './issuedBackupCodes';
+import { keepBackupCodes, useNewBackupCodes } from './issuedBackupCodes';
 
 export const AUTHENTICATOR_CODE_LENGTH = 6;
 
 /** The password buys the setup key; the authenticator's first code then turns the second factor on. */
 export function useTwoFactorSetup() {
   const { user, token, refresh } = useUserRecord();
+  useNewBackupCodes();
   const [password, setPassword] = useState('');
   const [code, setCode] = useState('');
   const [setup, setSetup] = useState<TwoFactorSetup | null>(null);
@@ -30,7 +31,7 @@ export function useTwoFactorSetup() {
     const hasLeft = watchSession();
     const { data } = await confirmTwoFactorSetup(token, code);
     await refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
-    if (!hasLeft()) showBackupCodes(data.backupCodes, { fresh: true });
+    if (!hasLeft()) keepBackupCodes(data.backupCodes, { isFirstBatch: true });
   }
 
   const next = useAction(() => (setup ? confirm() : begin()), {

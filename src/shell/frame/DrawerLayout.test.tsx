@@ -1,11 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { router } from 'expo-router';
+import { router, useIsFocused } from 'expo-router';
 import { act, renderRouter } from 'expo-router/testing-library';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
 
 import { type AuthUser, setAuth, setUser } from '@/core/auth/authSlice';
 import { fakeService, withHeaders } from '@/core/testing/fakeService';
+import { useGameInFront } from '@/kit/data/useIsInFront';
 import { darkTheme } from '@/kit/theme/themes';
 import { scriptBiometrics } from '@/security/testing/scriptBiometrics';
 import { makeStore } from '@/store/makeStore';
@@ -21,11 +22,19 @@ jest.mock('@/notifications/push/usePushTokenRegister');
 jest.mock('@/play/attempt/useScoreSync');
 
 const STAFF: AuthUser = { id: 'ada', team_handle_required: true };
+const FORCED = /^Support issued you a temporary password/;
 const page = () => null;
+/** Like the real one, a game's room is mounted only while its screen has the focus. */
+const Game = () => (useIsFocused() ? <Room /> : null);
+function Room() {
+  useGameInFront();
+  return null;
+}
 const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
 
-async function open(user: AuthUser) {
+async function open(user: AuthUser, hasBiometrics = false) {
   jest.useFakeTimers();
+  scriptBiometrics().phone.hasHardwareAsync.mockResolvedValue(hasBiometrics);
   const tokens = { access_token: 'access-2', refresh_token: 'refresh-2' };
   fakeService({
     'GET /v1/app/monetization': {},
@@ -43,7 +52,7 @@ async function open(user: AuthUser) {
         </Provider>
       ),
       '(protected)/_layout': DrawerLayout,
-      '(protected)/play': page,
+      '(protected)/play': Game,
       '(protected)/user/_layout': () => <AppStack />,
       invite: page,
       '(protected)/user/home': page,
@@ -62,8 +71,7 @@ test.each([
   ['a forced change and an accepted offer', 'Yes', 'Enable Biometrics'],
   ['a skipped offer alone', 'No', 'Skip for Now'],
 ] as const)('the team-name screen opens once, above Home, after %s', async (_, isForced, choice) => {
-  scriptBiometrics().phone.hasHardwareAsync.mockResolvedValue(choice !== null);
-  const { app, store } = await open({ ...STAFF, must_change_password: isForced });
+  const { app, store } = await open({ ...STAFF, must_change_password: isForced }, choice !== null);
   if (isForced === 'Yes') {
     expect(screen.queryByText('Skip for Now')).toBeNull();
     expect(app.getPathname()).not.toContain('team-name');
@@ -93,4 +101,19 @@ test('a link opens in the one signed-in frame, over an invite page and during a 
   act(() => router.push('/user/home'));
   expect(pages()).toEqual(['(protected)']);
   expect(app.getPathname()).toBe('/user/home');
+});
+
+test('a name and a new password that become due during a game are asked for after it', async () => {
+  const { app, store } = await open({ id: 'ada' });
+  act(() => router.push('/play'));
+  act(() => void store.dispatch(setUser({ ...STAFF, must_change_password: 'Yes' })));
+  await settle();
+  expect(app.getPathname()).toBe('/play');
+  expect(screen.queryByText(FORCED)).toBeNull();
+
+  act(() => router.navigate('/user/home'));
+  expect(screen.getByText(FORCED)).toBeTruthy();
+  act(() => void store.dispatch(setUser(STAFF)));
+  await settle();
+  expect(app.getPathname()).toBe('/user/account/team-name');
 });

@@ -5,6 +5,7 @@ import { useEffect, useRef } from 'react';
 import type { ColorValue } from 'react-native';
 
 import { ItemYesNoEnum } from '@/core/enums';
+import { useIsGameOpen } from '@/kit/data/useIsInFront';
 import { useBreakpoint } from '@/kit/theme/useAppLayout';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
@@ -12,6 +13,7 @@ import { NotificationBanner } from '@/notifications/live/NotificationBanner';
 import { UnreadBadgesSync } from '@/notifications/live/UnreadBadgesSync';
 import { OfflineBanner } from '@/notifications/network/OfflineBanner';
 import { usePushTokenRegister } from '@/notifications/push/usePushTokenRegister';
+import { isGameRoomPath } from '@/notifications/updates/interruptRules';
 import { PwaUpdatePrompt } from '@/notifications/updates/PwaUpdatePrompt';
 import { WhatsNewSheet } from '@/notifications/updates/WhatsNewSheet';
 import { useScoreSync } from '@/play/attempt/useScoreSync';
@@ -31,14 +33,16 @@ export function DrawerLayout() {
   const pathname = usePathname();
   const mustChangePassword = useAppSelector((state) => state.auth.user?.must_change_password === ItemYesNoEnum.YES);
   const biometricOffer = useBiometricOffer();
+  // What becomes due during a game waits for its end: it would close the room, and a paid attempt's clock runs on.
+  const isPlaying = useIsGameOpen();
   useTeamNamePrompt(pathname, !mustChangePassword && biometricOffer === 'none');
 
   return (
     <>
       <PageMeta noindex />
-      {mustChangePassword ? (
+      {mustChangePassword && !isPlaying ? (
         <ForcedPasswordChangeScreen />
-      ) : biometricOffer === 'offered' ? (
+      ) : biometricOffer === 'offered' && !isPlaying ? (
         <EnableBiometricAuthScreen redirectUrl={pathname} />
       ) : (
         <SignedInDrawer />
@@ -78,15 +82,15 @@ function HomeIcon({ color, size }: { readonly color: ColorValue; readonly size: 
 }
 
 /**
- * Opens the team-name screen once when the service asks for a name. It waits until nothing replaces the drawer: a push
- * without a drawer would stack a second signed-in area on this one.
+ * Opens the team-name screen once when the service asks for a name. It waits until nothing replaces the drawer, so that
+ * Back leads to the screen beneath, and for the end of a game.
  */
 function useTeamNamePrompt(pathname: string, isDrawerReady: boolean): void {
   const isDue = useAppSelector(({ auth }) => auth.isLoggedIn && Boolean(auth.user?.team_handle_required));
   const hasPrompted = useRef(false);
 
   useEffect(() => {
-    if (!isDue || !isDrawerReady || hasPrompted.current) return undefined;
+    if (!isDue || !isDrawerReady || hasPrompted.current || isGameRoomPath(pathname)) return undefined;
     // On the next tick, after the biometric offer has navigated back to the route that it interrupted.
     const timer = setTimeout(() => {
       hasPrompted.current = true;
