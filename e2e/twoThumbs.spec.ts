@@ -23,8 +23,8 @@ test('Zirazud Uzuder: one thumb looks as far while the other holds FIRE, and the
   const { seat, closeHelp } = await sitDown(page, zirazudUzuder, id);
   const { finger } = seat;
   await closeHelp();
-  // With the time of day standing still every drag counts as slow, however busy the machine is.
-  await page.evaluate('{ const now = Date.now(); Date.now = () => now; }');
+  // With the clock standing still every drag counts as slow, however busy the machine is.
+  await page.evaluate('{ const now = performance.now(); performance.now = () => now; }');
 
   /** The left thumb stays down afterwards. */
   async function look(dx: number): Promise<number> {

@@ -1,3 +1,4 @@
+import { now } from '@/core/device/now';
 import { isString } from '@/core/text/textUtils';
 import { twoDigits } from '@/core/text/twoDigits';
 
@@ -25,40 +26,40 @@ export function formatDateOfBirth({ year, month, day }: DateParts): string {
 }
 
 /** The day turns at midnight UTC, for everybody at once. */
-export function todayParts(now = new Date()): DateParts {
-  return { year: now.getUTCFullYear(), month: now.getUTCMonth() + 1, day: now.getUTCDate() };
+export function todayParts(today = new Date(now())): DateParts {
+  return { year: today.getUTCFullYear(), month: today.getUTCMonth() + 1, day: today.getUTCDate() };
 }
 
 /** Whole years; negative for a date to come. */
-export function calculateAge(text: unknown, now?: Date): number | null {
+export function calculateAge(text: unknown, at?: Date): number | null {
   const birth = parseDateOfBirth(text);
   if (!birth) return null;
-  const today = todayParts(now);
+  const today = todayParts(at);
   const birthdayToCome = today.month < birth.month || (today.month === birth.month && today.day < birth.day);
   return today.year - birth.year - (birthdayToCome ? 1 : 0);
 }
 
-export function isOfAge(text: unknown, now?: Date): boolean {
-  const age = calculateAge(text, now);
+export function isOfAge(text: unknown, at?: Date): boolean {
+  const age = calculateAge(text, at);
   return age !== null && age >= MIN_AGE_YEARS && age <= MAX_AGE_YEARS;
 }
 
 /** The youngest player's date of birth. */
-export function maxDateOfBirth(now?: Date): string {
-  const { year, month, day } = todayParts(now);
+export function maxDateOfBirth(at?: Date): string {
+  const { year, month, day } = todayParts(at);
   const birthYear = year - MIN_AGE_YEARS;
   return formatDateOfBirth({ year: birthYear, month, day: Math.min(day, daysInMonth(birthYear, month)) });
 }
 
-export function minDateOfBirth(now?: Date): string {
-  return formatDateOfBirth({ year: todayParts(now).year - MAX_AGE_YEARS, month: 1, day: 1 });
+export function minDateOfBirth(at?: Date): string {
+  return formatDateOfBirth({ year: todayParts(at).year - MAX_AGE_YEARS, month: 1, day: 1 });
 }
 
 /** What to say under the field, or null when the date is fine. */
-export function dateOfBirthError(value: unknown, now?: Date): string | null {
+export function dateOfBirthError(value: unknown, at?: Date): string | null {
   if (value === null || value === undefined || (isString(value) && !value.trim()))
     return 'Please enter your date of birth';
-  const age = calculateAge(value, now);
+  const age = calculateAge(value, at);
   if (age === null || age > MAX_AGE_YEARS) return 'Please enter a valid date of birth';
   if (age < 0) return 'Date of birth cannot be in the future';
   return age < MIN_AGE_YEARS ? `You must be at least ${MIN_AGE_YEARS} to use Brevanto` : null;

@@ -36,7 +36,6 @@ type Step = {
 };
 
 const MESSAGE_MS = 2000;
-export const CODE_LIFE_MS = 60 * 60 * 1000;
 
 /** Runs one step of sign-up or password reset: calls `onDone` on success, and shows an error alert otherwise. */
 export async function completeAuthStep(
@@ -66,12 +65,9 @@ export async function completeAuthStep(
   onDone(answer);
 }
 
-/**
- * When a code that was just sent expires, or empty. Capped at an hour from now, in case the phone's clock is behind.
- */
+/** When a code that was just sent expires, or empty. */
 export function codeExpiryOf({ auth }: AuthAnswer): string {
-  const expiry = Date.parse(auth?.user?.otp_expiration_time ?? '');
-  return Number.isNaN(expiry) ? '' : new Date(Math.min(expiry, Date.now() + CODE_LIFE_MS)).toISOString();
+  return auth?.user?.otp_expiration_time ?? '';
 }
 
 function namesAccount({ auth }: AuthAnswer): boolean {

@@ -5,7 +5,6 @@ import { leaveToAccount } from '@/account/accountRoutes';
 import { dateOfBirthError } from '@/account/ageRules';
 import { submitDateOfBirth } from '@/account/profileApi';
 import { useUserRecord } from '@/account/useUserRecord';
-import { now } from '@/core/device/clock';
 import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
 import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
@@ -32,7 +31,7 @@ export function useDateOfBirthForm(next: string) {
   );
 
   function save() {
-    const error = dateOfBirthError(value, new Date(now()));
+    const error = dateOfBirthError(value);
     setInvalid(error);
     if (token && !error) void submit.run();
   }

@@ -1,4 +1,5 @@
 import { callApi } from '@/core/api/callApi';
+import { now } from '@/core/device/now';
 import { subscribeForeground } from '@/platform/appState';
 
 type Properties = Readonly<Record<string, unknown>>;
@@ -16,14 +17,14 @@ let appVersion = '';
 
 /** Queues an analytics event for the service. A batch that fails is dropped, not retried. */
 export function recordEvent(name: string, properties: Properties = {}): void {
-  queue = [...queue, { name, properties, at: Date.now() }].slice(-MAX_QUEUED);
+  queue = [...queue, { name, properties, at: now() }].slice(-MAX_QUEUED);
   if (queue.length >= BATCH_SIZE) flush();
   else scheduled ??= setTimeout(flush, SEND_DELAY_MS);
 }
 
 export function configureAnalytics(build: { readonly platform: string; readonly appVersion: string }): void {
   ({ platform, appVersion } = build);
-  sessionId ??= `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
+  sessionId ??= `${now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
 }
 
 /**

@@ -1,3 +1,4 @@
+import { now } from '@/core/device/now';
 import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
 import { APP_VERSION } from '@/core/settings/settings';
 import { isObject, isString } from '@/core/text/textUtils';
@@ -41,7 +42,7 @@ export function isInviteCode(text: unknown): boolean {
 export function rememberInvite(text: unknown): void {
   if (!isInviteCode(text)) return;
   invite = normaliseInviteCode(text);
-  void setPreference(INVITE_KEY, JSON.stringify({ code: invite, at: Date.now() }));
+  void setPreference(INVITE_KEY, JSON.stringify({ code: invite, at: now() }));
 }
 
 /** Restores the stored invite code at start-up, unless a link has already supplied a newer one. */
@@ -84,7 +85,7 @@ function freshCode(stored: string): string | null {
   try {
     const record: unknown = JSON.parse(stored);
     if (!isObject(record) || !isString(record.code) || !isInviteCode(record.code)) return null;
-    const isFresh = typeof record.at === 'number' && Date.now() - record.at <= INVITE_LIFETIME_MS;
+    const isFresh = typeof record.at === 'number' && now() - record.at <= INVITE_LIFETIME_MS;
     return isFresh ? normaliseInviteCode(record.code) : null;
   } catch {
     return null;

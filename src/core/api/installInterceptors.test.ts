@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import { setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
 import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
+import { freezeNow, now } from '@/core/device/now';
 import { makeStore } from '@/store/makeStore';
 
 import { AppClientApi } from './AppClientApi';
@@ -188,9 +189,9 @@ test.each([
   }
   expect([session().isLoggedIn, seen.filter(isRefresh).length]).toEqual([true, asked]);
 
-  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 21_000);
+  freezeNow(now() + 21_000);
   reply = expired;
-  await get('/again').finally(() => later.mockRestore());
+  await get('/again').finally(() => freezeNow(null));
   expect(session().token).toBe('ada-2');
 });
 

@@ -6,6 +6,7 @@ import { getDeviceId } from '@/core/auth/deviceIdentity';
 import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { userIdOf } from '@/core/auth/userId';
+import { now } from '@/core/device/now';
 import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
@@ -31,7 +32,7 @@ const TOO_MANY_REQUESTS = 'Too many requests. Please try again shortly.';
 let store: SessionStore | null = null;
 /** Set when token refreshes loop: if the service keeps refusing fresh tokens, the session ends instead of retrying. */
 let isBreakerTripped = false;
-/** The times (ms) of recent successful refreshes. Failed ones don't count, so an outage never trips the breaker. */
+/** When recent refreshes succeeded, by `performance.now()`. Failed ones don't count, so an outage never trips the breaker. */
 let renewals: readonly number[] = [];
 /** No refresh is sent before this time (ms), which comes from a 429. */
 let refreshBlockedUntil = 0;
@@ -97,7 +98,7 @@ async function performRefresh(appStore: SessionStore): Promise<string | null> {
   } catch (error) {
     if (epoch !== sessionEpoch()) throw error;
     const answer = error instanceof AxiosError ? error.response : undefined;
-    if (answer?.status === 429) refreshBlockedUntil = Date.now() + retryAfterSecondsOf(answer.data) * 1000;
+    if (answer?.status === 429) refreshBlockedUntil = now() + retryAfterSecondsOf(answer.data) * 1000;
     if (!isRefused(error)) throw error;
     return recoverSession(appStore, refreshToken);
   }
@@ -210,9 +211,8 @@ async function refreshOnce(appStore: SessionStore): Promise<string | null> {
 }
 
 function startRefresh(appStore: SessionStore): Promise<string | null> | null {
-  const now = Date.now();
-  if (now < refreshBlockedUntil) return null;
-  renewals = renewals.filter((at) => now - at < BREAKER_WINDOW_MS);
+  if (now() < refreshBlockedUntil) return null;
+  renewals = renewals.filter((at) => performance.now() - at < BREAKER_WINDOW_MS);
   if (renewals.length >= BREAKER_LIMIT) {
     isBreakerTripped = true;
     console.error(
@@ -223,7 +223,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
   }
   const refresh = performRefresh(appStore)
     .then((token) => {
-      if (token) renewals = [...renewals, Date.now()];
+      if (token) renewals = [...renewals, performance.now()];
       return token;
     })
     .finally(() => {
@@ -267,7 +267,7 @@ function noteLimit(response: AxiosResponse): void {
   response.data = {
     ...body,
     rate_limited: true,
-    retry_after_seconds: Math.max(1, Math.ceil((until - Date.now()) / 1000)),
+    retry_after_seconds: Math.max(1, Math.ceil((until - now()) / 1000)),
     message: (isString(body.message) && body.message) || TOO_MANY_REQUESTS,
   };
 }

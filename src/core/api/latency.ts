@@ -13,7 +13,7 @@ const listeners = createListeners<[isDegraded: boolean]>();
 /** Records the duration of one request. Separate enter and exit thresholds keep the slow flag from flickering. */
 export function noteSample(ms: number): void {
   if (!Number.isFinite(ms) || ms < 0) return;
-  const now = Date.now();
+  const now = performance.now();
   samples = [...samples, { ms, at: now }].slice(-WINDOW).filter(({ at }) => now - at <= MAX_AGE_MS);
   judge(samples.length >= MIN_SAMPLES && median(samples.map((sample) => sample.ms)) >= (degraded ? EXIT_MS : ENTER_MS));
 }

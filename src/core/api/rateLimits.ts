@@ -1,3 +1,4 @@
+import { now } from '@/core/device/now';
 import { createListeners } from '@/core/listeners';
 import { isObject, isString } from '@/core/text/textUtils';
 import { twoDigits } from '@/core/text/twoDigits';
@@ -17,7 +18,7 @@ const listeners = createListeners();
 export function noteRateLimited(body: unknown, headers?: Headers): { until: number; limit: string } {
   const named = isObject(body) ? body.limit : undefined;
   const limit = isString(named) && named ? named : 'account';
-  const until = Math.max(blockedUntil.get(limit) ?? 0, Date.now() + retryAfterSecondsOf(body, headers) * 1000);
+  const until = Math.max(blockedUntil.get(limit) ?? 0, now() + retryAfterSecondsOf(body, headers) * 1000);
   blockedUntil.set(limit, until);
   listeners.tell();
   return { until, limit };
@@ -66,5 +67,5 @@ export function __resetRateLimit(): void {
 
 function latestOf(limits: readonly string[]): number {
   const latest = Math.max(0, ...limits.map((limit) => blockedUntil.get(limit) ?? 0));
-  return latest > Date.now() ? latest : 0;
+  return latest > now() ? latest : 0;
 }

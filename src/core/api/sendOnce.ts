@@ -106,7 +106,7 @@ function dropRefused(requests: HeldRequests): void {
 
 /** The prefix, the time and two random runs, all in base 36: "w-m5x2k1ab-4fzyo82m9qk3d7hs". */
 export function newRequestId(prefix: string): string {
-  return `${prefix}-${Date.now().toString(36)}-${randomRun()}${randomRun()}`;
+  return `${prefix}-${now().toString(36)}-${randomRun()}${randomRun()}`;
 }
 
 function randomRun(): string {

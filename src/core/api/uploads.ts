@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 
+import { now } from '@/core/device/now';
 import { uploadFile } from '@/platform/uploadFile';
 
 import type { ApiResponse } from './apiTypes';
@@ -49,7 +50,7 @@ function generatePresignedUrls(requests: readonly PresignRequest[]): Promise<Api
 }
 
 function buildAvatarKey(userId: string, mimeType: string): string {
-  return `users/${userId}/avatar/${Date.now()}.${extensionOf(mimeType, 'jpg')}`;
+  return `users/${userId}/avatar/${now()}.${extensionOf(mimeType, 'jpg')}`;
 }
 
 function buildSupportScreenshotKey(userId: string, mimeType: string): string {
@@ -75,7 +76,7 @@ async function upload(fileName: string, purpose: string, localFile: string, mime
 
 function uniqueName(): string {
   const random = Math.floor(Math.random() * 36 ** 6).toString(36);
-  return `${Date.now()}-${random.padStart(6, '0')}`;
+  return `${now()}-${random.padStart(6, '0')}`;
 }
 
 function extensionOf(mimeType: string, fallback: string): string {

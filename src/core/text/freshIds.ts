@@ -1,3 +1,4 @@
+import { now } from '@/core/device/now';
 import { randomBytes } from '@/platform/random';
 
 /** A random id from a cryptographic source, because a device id made with it can restore a session. */
@@ -8,7 +9,7 @@ export function generateUniqueID(): string {
 
 /** 24 hexadecimal digits that begin with the time, so ids sort by their age. */
 export function generateObjectID(): string {
-  const seconds = Math.floor(Date.now() / 1000);
+  const seconds = Math.floor(now() / 1000);
   return seconds.toString(16).padStart(8, '0') + hex(randomBytes(8));
 }
 

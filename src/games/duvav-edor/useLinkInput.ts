@@ -47,8 +47,8 @@ function createFinger(show: (link: Link) => void) {
       link = before ? dragLink(state, before, cell) : beginLink(state, cell);
       if (link === before || link.path.length === 0) return;
       show(link);
-      if (Date.now() - soundedAt < SOUND_EVERY_MS) return;
-      soundedAt = Date.now();
+      if (performance.now() - soundedAt < SOUND_EVERY_MS) return;
+      soundedAt = performance.now();
       SoundService.play('pop', { volume: 0.22, rate: Math.min(1.9, 1 + Math.round(0.8 * link.path.length) / 10) });
     },
     leave(): void {

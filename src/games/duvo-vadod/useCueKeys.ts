@@ -11,7 +11,7 @@ export function useCueKeys(cue: Cue, enabled: boolean): void {
   const [pressedAt, setPressedAt] = useState<number | null>(null);
   if (!enabled && pressedAt !== null) setPressedAt(null);
 
-  const charge = useEffectEvent((since: number) => cue.pullPower((Date.now() - since) / KEYS.fullPowerMs));
+  const charge = useEffectEvent((since: number) => cue.pullPower((performance.now() - since) / KEYS.fullPowerMs));
   useEffect(() => {
     if (pressedAt === null) return undefined;
     const timer = setInterval(() => charge(pressedAt), KEYS.chargeStepMs);
@@ -27,7 +27,7 @@ export function useCueKeys(cue: Cue, enabled: boolean): void {
       { keys: ['ArrowDown', 's', 'KeyS'], action: () => cue.nudgeFineAim(KEYS.fine), repeat: true },
       {
         keys: ['Space', ' '],
-        action: () => setPressedAt(Date.now()),
+        action: () => setPressedAt(performance.now()),
         repeat: false,
         onRelease() {
           setPressedAt(null);

@@ -61,7 +61,7 @@ test.each([
 });
 
 test('the line bomb is kept while the well is empty; slow motion halves the speed for six seconds and is not logged', () => {
-  const now = jest.spyOn(Date, 'now').mockReturnValue(1000);
+  const now = jest.spyOn(performance, 'now').mockReturnValue(1000);
   const { log, spent, moves } = table();
   moves.boost('lineClear');
   expect(spent).toEqual([]);

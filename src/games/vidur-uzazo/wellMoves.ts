@@ -69,7 +69,7 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
 
   function slowDown(): void {
     if (!spend('slowTime')) return;
-    memory.slowUntil = Date.now() + SLOW_MOTION_MS;
+    memory.slowUntil = performance.now() + SLOW_MOTION_MS;
     SoundService.play('powerup');
     haptic('medium');
     announce('SLOW-MO', colors.accentBlue);
@@ -91,7 +91,7 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
     },
     drop,
     boost: (kind: BoosterKind) => (kind === 'lineClear' ? bombLine() : slowDown()),
-    tickMs: () => (Date.now() < memory.slowUntil ? 2 : 1) * FIXED_DT * 1000,
+    tickMs: () => (performance.now() < memory.slowUntil ? 2 : 1) * FIXED_DT * 1000,
 
     beginDrag(): void {
       memory.draggedBy = 0;

@@ -89,7 +89,7 @@ export function Chasers({ room, heroSize, hidden }: Props) {
 
 function showWith(presence: SharedValue<number>) {
   return createChaserShow({
-    now: Date.now,
+    now: () => performance.now(),
     rise(holdMs, rest) {
       const up = withTiming(1, { duration: 300, easing: Easing.out(Easing.quad) });
       const down = withTiming(rest, { duration: 620, easing: Easing.in(Easing.quad) });

@@ -30,7 +30,7 @@ function lookGain(speed: number, multiplier = 1): number {
 export function createLookInput({ live, hold, release, canAim }: Hands, screenSize: () => ScreenSize) {
   let glideTarget: Angles | null = null;
   let tap: { readonly at: number; moved: number } | null = null;
-  let pickedAt = 0;
+  let pickedAt = -Infinity;
 
   function turn(yaw: number, pitch: number): void {
     hold(setAim(live(), live().aimYaw + yaw, live().aimPitch + pitch));
@@ -44,7 +44,7 @@ export function createLookInput({ live, hold, release, canAim }: Hands, screenSi
       // A resting finger is reported again when the other one moves.
       if (dx === 0 && dy === 0) return;
       const { width } = screenSize();
-      const ms = Date.now() - movedAt;
+      const ms = performance.now() - movedAt;
       movedAt += ms;
       speed = ms > REST_MS || ms <= 0 ? 0 : (speed + Math.hypot(dx, dy) / width / (ms / 1000)) / 2;
       const radiansAPixel = (FOV.H / width) * lookGain(speed, sensitivityMultiplier());
@@ -55,11 +55,11 @@ export function createLookInput({ live, hold, release, canAim }: Hands, screenSi
   const dragSurface = createDrag();
 
   function tapToAim(x: number, y: number): void {
-    if (!canAim() || Date.now() - pickedAt < TAP.gapMs) return;
+    if (!canAim() || performance.now() - pickedAt < TAP.gapMs) return;
     const { width, height } = screenSize();
     const picked = pickEnemyAt(live(), (x / width) * 2 - 1, 1 - (y / height) * 2, width / height);
     if (!picked) return;
-    pickedAt = Date.now();
+    pickedAt = performance.now();
     glideTarget = picked;
     haptic('light');
   }
@@ -67,14 +67,14 @@ export function createLookInput({ live, hold, release, canAim }: Hands, screenSi
   return {
     turn,
     tapBegin(): void {
-      tap = { at: Date.now(), moved: 0 };
+      tap = { at: performance.now(), moved: 0 };
     },
     pointerMove(dx: number, dy: number): void {
       if (tap) tap.moved += Math.hypot(dx, dy);
       dragSurface(dx, dy);
     },
     tapEnd(x: number, y: number): void {
-      if (tap && tap.moved < TAP.slopPx && Date.now() - tap.at < TAP.longestMs) tapToAim(x, y);
+      if (tap && tap.moved < TAP.slopPx && performance.now() - tap.at < TAP.longestMs) tapToAim(x, y);
       tap = null;
     },
     /** The thumb on the FIRE pad looks around too. */

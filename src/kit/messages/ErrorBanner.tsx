@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { anyBlockedUntil, formatWait, subscribeRateLimit } from '@/core/api/rateLimits';
-import { subscribeClock } from '@/core/device/clock';
+import { now, subscribeClock } from '@/core/device/clock';
 
 import { MessageBanner } from './MessageBanner';
 
@@ -19,11 +19,11 @@ const MAX_RETRY_WAIT_MS = 960_000;
 
 /** The banner of a failed load or action. For a rate limit it counts down the wait and then retries by itself. */
 export function ErrorBanner({ error, onRetry, fallbackMessage, style }: Props) {
-  const { until, now } = useRateLimitBlock(error, onRetry);
-  if (!error || until <= now) {
+  const { until, at } = useRateLimitBlock(error, onRetry);
+  if (!error || until <= at) {
     return <MessageBanner message={error} onRetry={onRetry} fallbackMessage={fallbackMessage} style={style} />;
   }
-  const label = `${onRetry ? 'Retrying in' : 'Try again in'} ${formatWait(until - now)}`;
+  const label = `${onRetry ? 'Retrying in' : 'Try again in'} ${formatWait(until - at)}`;
   return (
     <MessageBanner
       message="Too many requests just now. Nothing is lost — we will try again for you."
@@ -46,12 +46,12 @@ function useRateLimitBlock(error: string | null | undefined, onRetry: (() => voi
 
   const { until } = block;
   useEffect(() => {
-    const wait = until - Date.now();
+    const wait = until - now();
     if (wait <= 0) return undefined;
     const stopTicking = subscribeClock(() => {
-      const now = Date.now();
-      setBlock({ until, now });
-      if (now < until) return;
+      const at = now();
+      setBlock({ until, at });
+      if (at < until) return;
       stopTicking();
       if (wait <= MAX_RETRY_WAIT_MS) retry();
     });
@@ -61,7 +61,7 @@ function useRateLimitBlock(error: string | null | undefined, onRetry: (() => voi
   return block;
 }
 
-function readBlock(error: unknown): { until: number; now: number } {
+function readBlock(error: unknown): { until: number; at: number } {
   const limited = typeof error === 'string' && RATE_LIMIT_WORDS.test(error);
-  return { until: limited ? anyBlockedUntil() : 0, now: Date.now() };
+  return { until: limited ? anyBlockedUntil() : 0, at: now() };
 }

@@ -12,11 +12,11 @@ const MIN_INTERVAL_MS = 3000;
 export function useChatCatchUp(catchUp: () => unknown): () => void {
   const lastRun = useRef(0);
   const putOff = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const waitMs = () => Math.min(MIN_INTERVAL_MS, lastRun.current + MIN_INTERVAL_MS - Date.now());
+  const waitMs = () => lastRun.current + MIN_INTERVAL_MS - performance.now();
 
   function run() {
     clearTimeout(putOff.current);
-    lastRun.current = Date.now();
+    lastRun.current = performance.now();
     catchUp();
   }
 
@@ -27,7 +27,7 @@ export function useChatCatchUp(catchUp: () => unknown): () => void {
   const onForeground = useEffectEvent(runIfDue);
   useEffect(() => {
     // The thread's own first load counts as a run.
-    lastRun.current = Date.now();
+    lastRun.current = performance.now();
     const leave = subscribeForeground((isBack) => isBack && onForeground());
     return () => {
       leave();

@@ -24,20 +24,20 @@ export function useTypingTracker(myUserId: string) {
 
 /** Gives `notifyTyping`, to be called on every keystroke; it passes on only the few signals that the others need. */
 export function useTypingSignals(sendTyping: (isTyping: boolean) => void) {
-  const lastSignalAt = useRef(0);
+  const lastSignalAt = useRef(-Infinity);
   const stopTimer = useRef<Timer>(undefined);
   useEffect(() => () => clearTimeout(stopTimer.current), []);
 
   function stop() {
-    lastSignalAt.current = 0;
+    lastSignalAt.current = -Infinity;
     sendTyping(false);
   }
 
   return (isTyping: boolean): void => {
     clearTimeout(stopTimer.current);
     if (!isTyping) return stop();
-    if (Date.now() - lastSignalAt.current > TYPING_MS.betweenSignals) {
-      lastSignalAt.current = Date.now();
+    if (performance.now() - lastSignalAt.current > TYPING_MS.betweenSignals) {
+      lastSignalAt.current = performance.now();
       sendTyping(true);
     }
     stopTimer.current = setTimeout(stop, TYPING_MS.stopsAfter);

@@ -1,5 +1,6 @@
 import { DBInstance } from '@/core/device/database';
 import { newEntity } from '@/core/device/newEntity';
+import { now } from '@/core/device/now';
 import { StoreEntitiesEnum } from '@/core/enums';
 import { generateObjectID } from '@/core/text/freshIds';
 import { isObject, isString } from '@/core/text/textUtils';
@@ -154,7 +155,7 @@ export function createGameSync(disk: GameSyncDisk) {
 
     /** Stores a group's new attempt. If it replaces an attempt with an unsent score, that score is queued first. */
     putMirror: (mirror: Omit<AttemptMirror, 'updatedMs'>) =>
-      change((current) => withMirror(current, { ...mirror, updatedMs: Date.now() })),
+      change((current) => withMirror(current, { ...mirror, updatedMs: now() })),
 
     /** Updates the mirror in memory only, which is cheap enough for every move. The next write persists it. */
     keepInMirror(groupId: string, attemptId: string, fields: Partial<AttemptMirror>): void {
@@ -166,7 +167,7 @@ export function createGameSync(disk: GameSyncDisk) {
       change((current) => {
         const mirror = mirrorOf(groupId, attemptId);
         if (!mirror) return current;
-        const patched = { ...mirror, ...fields, updatedMs: Date.now() };
+        const patched = { ...mirror, ...fields, updatedMs: now() };
         return { ...current, mirrors: { ...current.mirrors, [groupId]: patched } };
       }),
 
@@ -261,7 +262,7 @@ function toEntry(score: FinalScore): QueuedSubmit {
     attemptNumber,
     score: Math.floor(score.score || 0),
     maxLevel: maxLevel > 0 ? Math.floor(maxLevel) : undefined,
-    createdMs: Date.now(),
+    createdMs: now(),
     tries: 0,
     endReason,
     clientPerf,

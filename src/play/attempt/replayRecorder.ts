@@ -36,7 +36,7 @@ export class ReplayRecorder {
     this.kinds.clear();
     device?.begin?.();
     const form = device?.form();
-    this.t0 = this.ticked ? null : Date.now();
+    this.t0 = this.ticked ? null : performance.now();
     this.log = {
       v: 1,
       game: this.game,
@@ -58,7 +58,7 @@ export class ReplayRecorder {
     const timed = !this.ticked && Array.isArray(ms) && ms.length === stored.events.length;
     this.log = { ...log, events: [...stored.events], ...(timed && { ms: [...ms] }) };
     // Time spent away is not counted: the next event's time continues from the last one's.
-    this.t0 = timed ? Date.now() - (ms.at(-1) ?? 0) : null;
+    this.t0 = timed ? performance.now() - (ms.at(-1) ?? 0) : null;
     this.tickNow = this.ticked ? Math.max(stored.endTick ?? 0, stored.events.at(-1)?.[0] ?? 0) : 0;
     this.kinds.clear();
     if (stored.input === 'mixed') this.kinds.add('touch').add('keyboard');
@@ -89,7 +89,7 @@ export class ReplayRecorder {
     if (kind) this.kinds.add(kind);
     const values = args.map((value) => (typeof value === 'boolean' ? Number(value) : value));
     log.events.push([this.ticked ? this.tickNow : log.events.length, name, ...values]);
-    if (log.ms && this.t0 !== null) log.ms.push(Math.max(0, Math.round(Date.now() - this.t0)));
+    if (log.ms && this.t0 !== null) log.ms.push(Math.max(0, Math.round(performance.now() - this.t0)));
   }
 
   /** A copy of the current log; later actions don't change it. */

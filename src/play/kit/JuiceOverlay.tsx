@@ -43,13 +43,13 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
 
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
     const float: JuiceOverlayHandle['float'] = (x, y, text, options) =>
-      dispatch({ add: 'float', at: Date.now(), effect: { ...options, x, y, text } });
+      dispatch({ add: 'float', at: performance.now(), effect: { ...options, x, y, text } });
     // With reduced motion only the score floats remain, because they carry information.
     if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
     return {
       float,
       burst: (x, y, options) =>
-        dispatchLate({ add: 'burst', at: Date.now(), tier: currentTier(), effect: { ...options, x, y } }),
+        dispatchLate({ add: 'burst', at: performance.now(), tier: currentTier(), effect: { ...options, x, y } }),
       confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
       lottie: (id, options) => {
         if (!isBlank(id)) dispatchLate({ add: 'lottie', effect: { ...options, id } });

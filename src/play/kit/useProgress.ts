@@ -28,7 +28,7 @@ export function useProgress(
       withTiming(0, { duration: 0, reduceMotion }),
       withTiming(1, { duration, easing, reduceMotion }),
     );
-    progress.set(withDelay(Math.max(0, beginsAt - Date.now()), run, reduceMotion));
+    progress.set(withDelay(Math.max(0, beginsAt - performance.now()), run, reduceMotion));
     return () => cancelAll(progress);
   }, [progress, duration, easing, beginsAt, reduceMotion]);
   return progress;

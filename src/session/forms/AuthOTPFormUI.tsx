@@ -5,11 +5,12 @@ import { APP_EMAIL_LOGIN_CALLBACK_ERROR } from '@/core/constants';
 import { useClock } from '@/core/device/clock';
 import { UserLoginProviderEnum } from '@/core/enums';
 import { twoDigits } from '@/core/text/twoDigits';
+import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAction } from '@/kit/data/useAction';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { CODE_LIFE_MS, codeExpiryOf, completeAuthStep, type AuthFormFields } from '@/session/authStep';
+import { codeExpiryOf, completeAuthStep, type AuthFormFields } from '@/session/authStep';
 import { initiateResetPassword, requestOTP } from '@/session/sessionApi';
 import { useAppStore } from '@/store/hooks';
 
@@ -25,8 +26,8 @@ type Props = {
   readonly resendAs?: 'reset' | 'sign_in';
 };
 
-/** A new code may be asked for after the first minute of the last one. */
-const RESEND_BEFORE_EXPIRY_MS = CODE_LIFE_MS - 60 * 1000;
+/** A code lives for an hour, and a new one may be asked for after its first minute. */
+const RESEND_BEFORE_EXPIRY_MS = HOUR_MS - MINUTE_MS;
 
 /** The step in which a player types the code that was e-mailed. */
 export function AuthOTPFormUI({

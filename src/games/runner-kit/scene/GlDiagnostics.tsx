@@ -20,10 +20,10 @@ const REPORT_EVERY_MS = 1000;
 
 /** Inside a canvas: draws nothing, and reports once a second for as long as frames come. */
 export function GlDiagnostics({ onReport }: { readonly onReport: (report: GlDiagnosticsReport) => void }): null {
-  const [mountedAt] = useState(Date.now);
+  const [mountedAt] = useState(() => performance.now());
   const tally = useRef({ firstFrameMs: null as number | null, since: mountedAt, frames: 0 });
   useFrame(({ gl, size, viewport, frameloop, camera }) => {
-    const now = Date.now();
+    const now = performance.now();
     const counted = tally.current;
     if (counted.firstFrameMs === null) counted.firstFrameMs = now - mountedAt;
     counted.frames += 1;
