@@ -5,11 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
-import { useLoad } from '@/kit/data/useLoad';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-import { getMyLevels } from './accountExtras';
 import type { PlayerLevel } from './accountExtrasTypes';
 
 const LEVEL_ICONS: Readonly<Record<string, ComponentProps<typeof MaterialCommunityIcons>['name'] | undefined>> = {
@@ -18,9 +16,8 @@ const LEVEL_ICONS: Readonly<Record<string, ComponentProps<typeof MaterialCommuni
   PRO: 'trophy-award',
 };
 
-/** The player's level in each game. Draws nothing until there is one, and says nothing of a failed load. */
-export function PlayerLevelsCard() {
-  const levels = useLoad(getMyLevels, []).data?.levels ?? [];
+/** The player's level in each game. Draws nothing until there is one. */
+export function PlayerLevelsCard({ levels }: { readonly levels: readonly PlayerLevel[] }) {
   if (levels.length === 0) return null;
   return (
     <View style={styles.section}>

@@ -48,6 +48,28 @@ test("overlapping loads are one request, in the active wallet's corridor", async
   expect(service.sent(HOME).map(({ query }) => query)).toEqual([{ corridor: 'GHS' }]);
 });
 
+test('what is asked for during a load runs after it, or at once when the wallet has changed', async () => {
+  const { store } = start();
+  const [before, ofNaira] = [deferred<object>(), deferred<object>()];
+  const service = fakeService({ [HOME]: () => before.promise });
+  const loading = store.dispatch(fetchHome());
+  await Promise.resolve();
+  service.routes[HOME] = FEED;
+  void store.dispatch(fetchHome());
+  before.resolve({ games: [] });
+  await loading;
+  expect(store.getState().home.my_active_groups).toHaveLength(1);
+
+  service.routes[HOME] = ({ query }) => (query.corridor === 'GHS' ? FEED : ofNaira.promise);
+  const late = store.dispatch(fetchHome());
+  store.dispatch(setWallets([{ currency: 'GHS', wallet_type: 'LOCAL', balance: 0 }]));
+  await store.dispatch(fetchHome());
+  ofNaira.resolve({ games: [] });
+  await late;
+  expect(store.getState().home).toMatchObject({ status: 'completed', games: FEED.games });
+  expect((await cacheGet(HOME_CACHE_KEY))?.value).toMatchObject({ games: FEED.games });
+});
+
 test("retired games, malformed rows and another day's programme are not stored", async () => {
   const feed = {
     games: [game('quillshot'), game('sudoku'), {}],

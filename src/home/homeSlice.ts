@@ -1,9 +1,11 @@
-import { createAsyncThunk, createSlice, original } from '@reduxjs/toolkit';
+import { createAsyncThunk, createSlice, type Dispatch, original, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
+import { createLatestLoad } from '@/core/api/latestLoad';
 import { classifyLoadFailure, withLoadRetry } from '@/core/api/loadRetry';
 import { messageOf } from '@/core/api/messageOf';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
+import { cacheSet } from '@/core/device/appCache';
 import { now } from '@/core/device/clock';
 import { ProcessStatusEnum } from '@/core/enums';
 import type { WalletState } from '@/core/money/walletSlice';
@@ -12,7 +14,7 @@ import { fetchAllOpenGroups } from '@/tournaments/tournamentsApi';
 
 import { homeApi } from './homeApi';
 import type { HomeFeed, HomeToday } from './homeTypes';
-import { HOME_FAILED, type HomeLoadResult, type HomeSection, loadHomeFeed } from './loadHomeFeed';
+import { HOME_CACHE_KEY, HOME_FAILED, type HomeLoadResult, type HomeSection, loadHomeFeed } from './loadHomeFeed';
 import { isTodayCurrent } from './programmeDay';
 import { filterActiveGames } from './retiredGames';
 import { selectCorridor } from './selectCorridor';
@@ -31,42 +33,49 @@ type HomeState = Pick<HomeFeed, ListSection | 'my_active_total' | 'my_past_total
 type ListSection = Exclude<HomeSection, 'today'>;
 type OpenRows = { groups: readonly OpenGroupRow[]; leaderboards: readonly OpenBoardRow[] };
 type WithHome = { readonly home: HomeState };
-type ThunkConfig = {
-  readonly state: WithHome & { readonly auth: AuthState; readonly wallet: WalletState };
-  readonly rejectValue: string;
-};
+type GetState = () => WithHome & { readonly auth: AuthState; readonly wallet: WalletState };
+type ThunkConfig = { readonly state: ReturnType<GetState>; readonly rejectValue: string };
 
 const HOME_STALE_ERROR = "Couldn't refresh · showing what we had";
 const OPEN_NOW_ERROR = "Couldn't load open games";
 const NO_TOKEN = 'No auth token found';
 
-/** A dispatch while a load is running does nothing, so every screen may ask for the feed. */
-export const fetchHome = createAsyncThunk<HomeLoadResult, void, ThunkConfig>(
-  'home/fetchHome',
-  async (_, { getState, rejectWithValue }) => {
-    const token = selectAuthToken(getState());
-    if (!token) return rejectWithValue(NO_TOKEN);
-    return loadHomeFeed(token, selectCorridor(getState())).catch((failure: unknown) =>
-      rejectWithValue(messageOf(failure) ?? HOME_FAILED),
-    );
-  },
-  { condition: (_, { getState }) => getState().home.status !== ProcessStatusEnum.PROCESSING },
-);
+const latestFeed = createLatestLoad<HomeLoadResult>();
+const latestOpenNow = createLatestLoad<OpenRows>();
 
-export const fetchOpenNow = createAsyncThunk<OpenRows, void, ThunkConfig>(
-  'home/fetchOpenNow',
-  async (_, { getState, rejectWithValue }) => {
-    const token = selectAuthToken(getState());
-    if (!token) return rejectWithValue(NO_TOKEN);
-    try {
+/** A thunk that never rejects. Every screen may ask for the feed: overlapping loads are merged into one that follows. */
+export const fetchHome = () => async (dispatch: Dispatch, getState: GetState) => {
+  const token = selectAuthToken(getState());
+  if (!token) return void dispatch(homeFailed(NO_TOKEN));
+  const corridor = selectCorridor(getState());
+  const failure = await latestFeed.reload({
+    key: corridor ?? '',
+    send() {
+      dispatch(homeAsked());
+      return loadHomeFeed(token, corridor);
+    },
+    take(result) {
+      dispatch(homeLoaded(result));
+      if (!result.stale) void cacheSet(HOME_CACHE_KEY, result.data);
+    },
+  });
+  if (failure) dispatch(homeFailed(failure.message));
+};
+
+export const fetchOpenNow = () => async (dispatch: Dispatch, getState: GetState) => {
+  const token = selectAuthToken(getState());
+  if (!token) return void dispatch(openNowFailed(NO_TOKEN));
+  const failure = await latestOpenNow.reload({
+    async send() {
+      dispatch(openNowAsked());
       return (await withLoadRetry(() => fetchAllOpenGroups(token))).data;
-    } catch (failure) {
-      const { kind, text } = classifyLoadFailure(failure);
-      return rejectWithValue(kind === 'other' ? OPEN_NOW_ERROR : `${text} · couldn't load open games`);
-    }
-  },
-  { condition: (_, { getState }) => getState().home.open_now.status !== ProcessStatusEnum.PROCESSING },
-);
+    },
+    take: (rows) => dispatch(openNowLoaded(rows)),
+  });
+  if (!failure) return;
+  const { kind, text } = classifyLoadFailure(failure);
+  dispatch(openNowFailed(kind === 'other' ? OPEN_NOW_ERROR : `${text} · couldn't load open games`));
+};
 
 // `homeApi` is read inside functions only: read here, it would build all of Home's schemas before the splash.
 /** @public */
@@ -119,30 +128,30 @@ const homeSlice = createSlice({
   initialState,
   reducers: {
     clearHome: (state): HomeState => ({ ...state, ...initialState }),
+    homeAsked(state) {
+      state.status = ProcessStatusEnum.PROCESSING;
+      state.error = null;
+    },
+    homeLoaded: (state, { payload }: PayloadAction<HomeLoadResult>) => withFeed(original(state) ?? state, payload),
+    homeFailed(state, { payload }: PayloadAction<string | undefined>) {
+      state.status = ProcessStatusEnum.FAILED;
+      state.stale = state.games.length > 0;
+      state.error = payload ?? HOME_FAILED;
+    },
+    openNowAsked(state) {
+      state.open_now.status = ProcessStatusEnum.PROCESSING;
+    },
+    openNowLoaded: (state, { payload }: PayloadAction<OpenRows>) => ({
+      ...state,
+      open_now: { ...payload, status: ProcessStatusEnum.COMPLETED, error: null },
+    }),
+    openNowFailed(state, { payload }: PayloadAction<string>) {
+      state.open_now.status = ProcessStatusEnum.FAILED;
+      state.open_now.error = payload;
+    },
   },
   extraReducers: (builder) => {
     builder
-      .addCase(fetchHome.pending, (state) => {
-        state.status = ProcessStatusEnum.PROCESSING;
-        state.error = null;
-      })
-      .addCase(fetchHome.fulfilled, (state, { payload }) => withFeed(original(state) ?? state, payload))
-      .addCase(fetchHome.rejected, (state, { payload }) => {
-        state.status = ProcessStatusEnum.FAILED;
-        state.stale = state.games.length > 0;
-        state.error = payload ?? HOME_FAILED;
-      })
-      .addCase(fetchOpenNow.pending, (state) => {
-        state.open_now.status = ProcessStatusEnum.PROCESSING;
-      })
-      .addCase(fetchOpenNow.fulfilled, (state, { payload }) => ({
-        ...state,
-        open_now: { ...payload, status: ProcessStatusEnum.COMPLETED, error: null },
-      }))
-      .addCase(fetchOpenNow.rejected, (state, { payload }) => {
-        state.open_now.status = ProcessStatusEnum.FAILED;
-        state.open_now.error = payload ?? OPEN_NOW_ERROR;
-      })
       .addCase(fetchHomeGames.fulfilled, (state, { payload }) => ({ ...state, games: filterActiveGames(payload) }))
       .addCase(fetchHomeLiveTournaments.fulfilled, (state, { payload }) => ({ ...state, live_tournaments: payload }))
       .addCase(fetchHomeLeaderboard.fulfilled, (state, { payload }) => ({ ...state, leaderboard: payload }))
@@ -153,6 +162,7 @@ const homeSlice = createSlice({
 
 /** @public */
 export const { clearHome } = homeSlice.actions;
+const { homeAsked, homeLoaded, homeFailed, openNowAsked, openNowLoaded, openNowFailed } = homeSlice.actions;
 export const homeReducer = homeSlice.reducer;
 
 export const selectHomeFeaturedCarousel = ({ home }: WithHome) => home.featured_carousel;

@@ -2,8 +2,7 @@ import * as v from 'valibot';
 
 import { classifyLoadFailure, withLoadRetry } from '@/core/api/loadRetry';
 import { messageOf } from '@/core/api/messageOf';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { cacheGet, cacheSet } from '@/core/device/appCache';
+import { cacheGet } from '@/core/device/appCache';
 
 import { homeApi } from './homeApi';
 import { type HomeFeed, homeFeed } from './homeTypes';
@@ -39,7 +38,6 @@ const ALL_SECTION_SLICES: readonly HomeSection[] = Object.values(FAILED_SECTION_
 
 /** The feed, with the cached one standing in for whatever failed. Rejects with a `message` when there is neither. */
 export async function loadHomeFeed(token: string, corridor: string | null): Promise<HomeLoadResult> {
-  const epoch = sessionEpoch();
   try {
     const { data: sent } = await withLoadRetry(() => homeApi.fetchHome(token, corridor));
     const answer = withCorridor(sent, corridor);
@@ -48,7 +46,6 @@ export async function loadHomeFeed(token: string, corridor: string | null): Prom
     );
     const cached = kept.length > 0 ? await cachedFeed() : null;
     const data = cached ? kept.reduce((feed, name) => ({ ...feed, [name]: cached[name] }), answer) : answer;
-    if (epoch === sessionEpoch()) void cacheSet(HOME_CACHE_KEY, data);
     return { data, kept, stale: false };
   } catch (failure) {
     const { kind, text } = classifyLoadFailure(failure);

@@ -15,6 +15,8 @@ import {
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
+import { useFreshWallets } from './useFreshWallets';
+
 /** The wallet home writes the last loaded wallets under this key. */
 export const WALLET_LIST_CACHE_KEY = 'wallet:list';
 
@@ -31,6 +33,7 @@ export type HeaderWallet = {
 /** What both header bars show. It also sees to it that a wallet list is there to show. */
 export function useHeaderWallet(): HeaderWallet {
   useWalletList();
+  useFreshWallets();
   const wallet = useAppSelector(selectActiveWallet);
   const messagesUnread = useAppSelector(selectMessagesUnread);
   const notificationsUnread = useAppSelector(({ notifications }) => notifications.unreadCount);

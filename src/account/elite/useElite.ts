@@ -12,7 +12,7 @@ import type { EliteState } from './eliteTypes';
 
 export function useElite() {
   const { token } = useUserRecord();
-  const loaded = useLoad(loadElite, [], { fallback: messageOr("Couldn't load your games. Try again.") });
+  const loaded = useLoad(loadElite, [], { onFocus: true, fallback: messageOr("Couldn't load your games. Try again.") });
   const [understood, setUnderstood] = useState(false);
   const [notice, setNotice] = useState('');
   const [error, setError] = useState<string | null>(null);

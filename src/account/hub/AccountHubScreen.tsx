@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { getMyLevels } from '@/account/accountExtras';
 import { DELETE_ACCOUNT_ROUTE, TEAM_NAME_ROUTE } from '@/account/accountRoutes';
 import { fetchEliteState } from '@/account/elite/eliteApi';
 import { PlayerLevelsCard } from '@/account/PlayerLevelsCard';
@@ -28,8 +29,10 @@ import { ProfileCard } from './ProfileCard';
 export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
   const user = useUserRecord().user ?? {};
   const profile = useProfileRefresh();
-  // Reload on focus too: the Elite screen opens on top of this one and can change the Elite status.
+  // These two only add to the screen, so their failures show nowhere.
+  const levels = useLoad(getMyLevels, [], { onFocus: true });
   const elite = useLoad(async (token) => ({ data: await fetchEliteState(token) }), [], { onFocus: true });
+  const refresh = () => Promise.all([profile.refresh(), levels.reload(), elite.reload()]);
   const sections = hubSections(user, {
     isReadOnly: useReadOnlySession(),
     isReferralOpen: useReferOffers().open,
@@ -37,7 +40,7 @@ export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
   });
 
   return (
-    <Screen header={header} scroll refresh={profile} contentStyle={styles.content}>
+    <Screen header={header} scroll refresh={{ refreshing: profile.refreshing, refresh }} contentStyle={styles.content}>
       <ErrorBanner error={profile.error} onRetry={profile.retry} />
       {user.deletion_status === 'PENDING' ? (
         <HubBanner
@@ -59,7 +62,7 @@ export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
       ) : null}
       <ProfileCard user={user} isElite={Boolean(elite.data?.elite)} />
       <ReferInviteRow />
-      <PlayerLevelsCard />
+      <PlayerLevelsCard levels={levels.data?.levels ?? []} />
       {sections.map(({ title, rows }) => (
         <View key={title} style={styles.section}>
           <AppText variant="overline" muted header>

@@ -28,15 +28,21 @@ function heldText() {
   return { load, copy, request, sent, answer };
 }
 
-test('reloads during a request make one more after it, and a screen that opens shares the running one', async () => {
+test('whoever asks in the same tick, or only ensures, shares a request; later reloads make one more after it', async () => {
   const { load, request, answer } = heldText();
   const loaded = load.ensure(request());
+  void load.reload(request());
+  await Promise.resolve();
   void load.ensure(request());
-  void load.reload(request());
-  void load.reload(request());
-  expect(await answer(0, 'first')).toEqual(['first', 2]);
-  expect(await answer(1, 'second')).toEqual(['second', 2]);
+  expect(await answer(0, 'first')).toEqual(['first', 1]);
   expect([await loaded, load.isRunning()]).toEqual([null, false]);
+
+  void load.reload(request());
+  await Promise.resolve();
+  void load.reload(request());
+  void load.reload(request());
+  expect(await answer(1, 'second')).toEqual(['second', 3]);
+  expect(await answer(2, 'third')).toEqual(['third', 3]);
 });
 
 test('an answer that a change has overtaken is asked for again', async () => {
@@ -76,6 +82,7 @@ test('a failure ends the load, unless a newer request follows', async () => {
   sent[0]?.reject({ message: 'No.' });
   expect(await first).toMatchObject({ message: 'No.' });
   const second = load.reload(request());
+  await Promise.resolve();
   void load.reload(request());
   sent[1]?.reject({ message: 'No.' });
   await new Promise(setImmediate);

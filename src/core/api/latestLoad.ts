@@ -17,6 +17,8 @@ type Run<T> = {
   readonly epoch: number;
   readonly key: string | undefined;
   next: LoadRequest<T> | null;
+  /** Whoever asks within the same tick as the first shares its request. */
+  hasLeft: boolean;
   repeats: number;
   done: Promise<ApiFailure | null>;
 };
@@ -72,12 +74,20 @@ export function createLatestLoad<T>(epochOf: () => number = sessionEpoch) {
 
   function load(request: LoadRequest<T>, isReload: boolean): Promise<ApiFailure | null> {
     if (running && isCurrent(running) && running.key === request.key) {
-      if (isReload) running.next = request;
+      if (isReload && running.hasLeft) running.next = request;
       return running.done;
     }
-    const run: Run<T> = { epoch: epochOf(), key: request.key, next: request, repeats: 0, done: Promise.resolve(null) };
+    const run: Run<T> = {
+      epoch: epochOf(),
+      key: request.key,
+      next: request,
+      hasLeft: false,
+      repeats: 0,
+      done: Promise.resolve(null),
+    };
     running = run;
     run.done = work(run);
+    void Promise.resolve().then(() => (run.hasLeft = true));
     return run.done;
   }
 

@@ -56,7 +56,6 @@ export const fetchWallets = () => async (dispatch: Dispatch, getState: () => Wit
       if (!wallets || empty(wallets)) throw new Error(FETCH_FAILED);
       return { wallets, preferred: preferred ?? null };
     },
-    held: () => selectWallets(getState()),
     take: (answer) => dispatch(walletsFetched(answer)),
   });
   if (failure) dispatch(walletsFailed(failure.message ?? FETCH_FAILED));

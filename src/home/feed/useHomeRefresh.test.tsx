@@ -62,7 +62,7 @@ test('without a record of today it asks at growing intervals, until one comes', 
   expect(reloads).toEqual([30, 90, 210, 510, 810]);
 });
 
-test('a return to the foreground and a reconnect reload only under the focus, the first at most every 15 s', async () => {
+test('a return to the foreground, a reconnect and news of a game reload only under the focus, the first at most every 15 s', async () => {
   const { app, reloads } = await mount(day());
   const comeBack = () => app.after(() => [...mockForeground].forEach((listener) => listener(true)));
   const reconnect = () => app.receive('disconnect').then(() => app.receive('connect'));
@@ -71,9 +71,13 @@ test('a return to the foreground and a reconnect reload only under the focus, th
     await app.pass(10_000);
   }
   await reconnect();
+  const notice = (category: string) => app.receive('user:notification', { source_kind: 'tournament_group', category });
+  await notice('social');
+  await notice('engagement');
   await app.blur();
+  await notice('engagement');
   await app.pass(20_000);
   await comeBack();
   await reconnect();
-  expect(reloads).toEqual([0, 20, 30]);
+  expect(reloads).toEqual([0, 20, 30, 30]);
 });

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { now, tickClock, useClock } from '@/core/device/clock';
 import { useReconnect } from '@/core/socket/useSocket';
+import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import type { HomeToday } from '@/home/homeTypes';
 import { isTodayCurrent, nextHomeBoundary } from '@/home/programmeDay';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
@@ -16,8 +17,8 @@ const BOUNDARY_DELAY_MS = 5000;
 const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
 
 /**
- * While Home has focus, reloads when the app or the connection comes back, when a board closes or the Lagos day ends,
- * and at growing intervals for as long as the feed has no record of today.
+ * While Home has focus, reloads when the app or the connection comes back, when a group starts or settles, when a board
+ * closes or the Lagos day ends, and at growing intervals for as long as the feed has no record of today.
  */
 export function useHomeRefresh(reload: Reload, today: HomeToday | null): void {
   // The sections judge a record by the shared clock, which must not be older than the record.
@@ -46,7 +47,12 @@ function useReloadOnReturn(reload: Reload): void {
     };
   }, []);
 
-  useReconnect(() => isFocused.current && reload());
+  const reloadInFront = () => void (isFocused.current && reload());
+  useReconnect(reloadInFront);
+  // A game of the player's has started or is settled. Messages in its chat change nothing here.
+  useSocketEvent('user:notification', ({ source_kind: source, category }) => {
+    if (source === 'tournament_group' && category !== 'social') reloadInFront();
+  });
 }
 
 function useReloadAtBoundary(reload: Reload, today: HomeToday | null): number {

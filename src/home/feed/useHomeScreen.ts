@@ -1,8 +1,8 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
-import { fetchHome, fetchOpenNow, selectHomeLoading, selectHomeToday } from '@/home/homeSlice';
+import { fetchHome, fetchOpenNow, selectHomeToday } from '@/home/homeSlice';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useAction } from '@/kit/data/useAction';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
@@ -43,16 +43,7 @@ export function useHomeScreen() {
 function useFollowWallet(shown: string | undefined): void {
   const dispatch = useAppDispatch();
   const wanted = useAppSelector(selectCorridor);
-  // A running load would swallow the request, so a switch waits for its end.
-  const isLoading = useAppSelector(selectHomeLoading);
-  // Once for each switch: a failed load, or a service that keeps to its own choice, must not start a loop.
-  const asked = useRef<string | null>(null);
-
   useEffect(() => {
-    if (!wanted || !shown || wanted === shown) asked.current = null;
-    else if (!isLoading && asked.current !== wanted) {
-      asked.current = wanted;
-      void dispatch(fetchHome());
-    }
-  }, [wanted, shown, isLoading, dispatch]);
+    if (wanted && shown && wanted !== shown) void dispatch(fetchHome());
+  }, [wanted, shown, dispatch]);
 }

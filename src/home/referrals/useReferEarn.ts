@@ -5,18 +5,17 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { selectUserId } from '@/core/auth/userId';
 import { useMonetizationConfig } from '@/core/money/monetization';
 import { useReferOffers } from '@/core/money/useReferOffers';
-import { fetchWallets, selectWalletsLoaded } from '@/core/money/walletSlice';
 import { WEB_ORIGIN } from '@/core/settings/settings';
 import { fetchReferral, REFERRAL_OFF } from '@/home/referralApi';
 import { referralCodeOf } from '@/home/referralTypes';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { shareText } from '@/kit/messages/shareText';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
+import { useFreshWallets } from '@/wallet/useFreshWallets';
 
 /** The player's code can be shared without the service, so a failed load shows only in place of the referrals. */
 export function useReferEarn() {
-  const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken);
   const userId = useAppSelector(selectUserId);
   const { config, refresh } = useMonetizationConfig();
@@ -32,8 +31,7 @@ export function useReferEarn() {
   const isOff = config?.referral?.enabled === false || failure?.code === REFERRAL_OFF;
   useWhileFocused(() => void refresh(), []);
   // The offer is told in the player's currencies, and a link can open this screen before any other has loaded them.
-  const hasWallets = useAppSelector(selectWalletsLoaded);
-  useWhileFocused(() => void (hasWallets || dispatch(fetchWallets())), []);
+  useFreshWallets();
   useWhileFocused(() => void (isOff && router.replace('/')), [isOff]);
 
   // The claim card outlasts the reload after a claim, to show that it worked.

@@ -10,6 +10,15 @@ import { renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { type LoadOptions, useLoad } from './useLoad';
 
+const mockForeground = new Set<(isForeground: boolean) => void>();
+jest.mock('@/platform/appState', () => ({
+  isForeground: () => true,
+  subscribeForeground: (listener: (isForeground: boolean) => void) => {
+    mockForeground.add(listener);
+    return () => mockForeground.delete(listener);
+  },
+}));
+
 const ROUTE = 'GET /v1/names';
 const schema = v.array(v.string());
 const fetchNames = (token: string, tab: string) =>
@@ -93,6 +102,19 @@ test('polling waits for a slow answer, stops without focus, and loads at once on
 
   await blur();
   await pass(5000);
+  expect(answers).toHaveLength(2);
+  await focus();
+  expect(answers).toHaveLength(3);
+});
+
+test('with onFocus, the return of the screen and that of the app reload, the latter only in front', async () => {
+  const { answer, answers, after, blur, focus } = await show({ onFocus: true });
+  const openApp = () => after(() => [...mockForeground].forEach((tell) => tell(true)));
+  await answer(0, ['Ada']);
+  await openApp();
+  await answer(1, ['Ada']);
+  await blur();
+  await openApp();
   expect(answers).toHaveLength(2);
   await focus();
   expect(answers).toHaveLength(3);

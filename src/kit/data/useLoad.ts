@@ -12,6 +12,7 @@ import { empty } from '@/core/text/textUtils';
 import { useAppSelector } from '@/store/hooks';
 
 import { createLoader, type Loader } from './createLoader';
+import { useOnFocus } from './useOnFocus';
 import { useWhileFocused } from './useWhileFocused';
 
 /** The state that every load exposes to its screen. None of its promises rejects. */
@@ -48,9 +49,9 @@ export type LoadOptions<T> = {
   readonly isPublic?: boolean;
   /** Tries a transient failure again (`withLoadRetry`) before showing it. */
   readonly retry?: boolean;
-  /** Reloads when the screen gets the focus back. */
+  /** Reloads when the screen gets the focus back, or the app comes back to it. */
   readonly onFocus?: boolean;
-  /** Reloads at this interval while the screen has focus, and at once when it gets the focus back. */
+  /** Reloads at this interval while the screen has focus, and at once on its return. */
   readonly pollMs?: number | null;
   /** Shows the player's last good answer until the service has answered. An empty one counts as none. */
   readonly cache?: { readonly key: string; readonly schema: GenericSchema<unknown, T> };
@@ -100,14 +101,11 @@ export function useLoad<T>(
     if (isActive) begin(loader);
   }, [loader, isActive]);
 
-  useWhileFocused(
-    (isReturn) => {
-      if (isReturn && (onFocus || pollMs)) void loader.reload();
-      const timer = pollMs ? setInterval(loader.ensure, pollMs) : undefined;
-      return () => clearInterval(timer);
-    },
-    [loader, pollMs],
-  );
+  useOnFocus((isReturn) => void (isReturn && (onFocus || pollMs) && loader.reload()));
+  useWhileFocused(() => {
+    const timer = pollMs ? setInterval(loader.ensure, pollMs) : undefined;
+    return () => clearInterval(timer);
+  }, [loader, pollMs]);
 
   const { data, failure, refreshing } = useSyncExternalStore(loader.subscribe, loader.snapshot);
   const hasData = data !== undefined;

@@ -31,14 +31,18 @@ test('each page is asked for once, again after a failure, and adds only new rows
   expect(asked.map(({ page }) => page)).toEqual([1, 2, 2]);
 });
 
-test('a next page of the list that a refresh replaced is dropped', async () => {
+test('a reload keeps the pages that follow; rows that lead nowhere start the list again and drop its next page', async () => {
   const { result, after, answer } = await show();
   await after(result.current.loadMore);
-  await after(result.current.refresh);
-  await answer(2, ['new', 'a'], 2);
-  expect(result.current.loadingMore).toBe(false);
   await answer(1, ['c', 'd'], 3);
+  await after(result.current.reload);
+  await answer(2, ['new', 'a'], 2);
+  expect(result.current.rows).toEqual(['new', 'a', 'b', 'c', 'd']);
+
   await after(result.current.loadMore);
-  await answer(3, ['b', 'c'], 3);
-  expect(result.current.rows).toEqual(['new', 'a', 'b', 'c']);
+  await after(result.current.refresh);
+  await answer(4, ['x', 'y'], 2);
+  expect(result.current.loadingMore).toBe(false);
+  await answer(3, ['e'], null);
+  expect(result.current).toMatchObject({ rows: ['x', 'y'], hasMore: true });
 });

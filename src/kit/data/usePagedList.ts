@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { asFailure } from '@/core/api/failures';
@@ -32,14 +32,18 @@ type Options<Row, Cursor> = Pick<LoadOptions<unknown>, 'fallback' | 'enabled' | 
   readonly keyOf: (row: Row) => string | undefined;
 };
 
-/** The next page that was last asked for. `run` identifies the first page that it continues. */
+/** The pages so far. `run` identifies the first page that the others continue. */
+type HeldPages<Row, Cursor> = Page<Row, Cursor> & { readonly run: symbol };
+
+/** The next page that was last asked for. It belongs to the pages of the same `run`. */
 type NextPage = { readonly run: symbol; readonly isLoading: boolean; readonly failure?: ApiFailure };
 
 const NO_ROWS: readonly never[] = [];
 
 /**
- * A list that grows page by page. Refresh, retry and reload start again from the first page, and a next page of the
- * list that they replaced is dropped. A failed next page keeps the rows and is asked for again by the next `loadMore`.
+ * A list that grows page by page. Refresh, retry and reload bring the first page up to date. If its rows don't
+ * lead on to the held ones, the list starts again, and a next page that is on its way is dropped. A failed next page keeps
+ * the rows and is asked for again by the next `loadMore`.
  *
  *     const wins = usePagedList(
  *       (page, token) => fetchWins(token, window, page).then(({ data }) => ({ rows: data.wins, next: data.has_more ? page + 1 : null })),
@@ -53,11 +57,15 @@ export function usePagedList<Row, Cursor = number>(
   { first, keyOf, ...options }: Options<Row, Cursor>,
 ): PagedList<Row> {
   const token = useAppSelector(selectAuthToken) ?? '';
+  const held = useRef<HeldPages<Row, Cursor>>(undefined);
   const { data, setData, ...list } = useLoad(
-    async () => ({ data: { ...(await loadPage(first, token)), run: Symbol() } }),
+    async () => ({ data: continued(await loadPage(first, token), held.current, keyOf) }),
     inputs,
     options,
   );
+  useLayoutEffect(() => {
+    held.current = data;
+  }, [data]);
   const [nextPage, setNextPage] = useState<NextPage | null>(null);
   // The end of a list can be reported twice before it renders again.
   const asked = useRef<{ readonly run: symbol; readonly cursor: Cursor } | null>(null);
@@ -95,6 +103,22 @@ export function usePagedList<Row, Cursor = number>(
     loadMore,
     setRows: (update) => setData((held) => ({ ...held, rows: update(held.rows) })),
   };
+}
+
+/**
+ * The list with a newer first page. Where that page ends at a row of the held list, the rest stays, so that a player who
+ * has scrolled far keeps the place; otherwise the list starts again.
+ */
+function continued<Row, Cursor>(
+  page: Page<Row, Cursor>,
+  held: HeldPages<Row, Cursor> | undefined,
+  keyOf: (row: Row) => string | undefined,
+): HeldPages<Row, Cursor> {
+  const keys = held?.rows.map(keyOf) ?? [];
+  const last = page.rows.at(-1);
+  const end = last && keyOf(last) ? keys.indexOf(keyOf(last)) + 1 : 0;
+  if (!held || page.next === null || end === 0 || end === keys.length) return { ...page, run: Symbol() };
+  return { rows: [...page.rows, ...held.rows.slice(end)], next: held.next, run: held.run };
 }
 
 function append<Row>(held: readonly Row[], added: readonly Row[], keyOf: (row: Row) => string | undefined): Row[] {

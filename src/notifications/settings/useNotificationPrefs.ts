@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { useOnFocus } from '@/kit/data/useOnFocus';
 import { muteSource, unmuteSource, updateNotificationPrefs } from '@/notifications/notificationsApi';
 import { sourceKey, type NotificationPrefs } from '@/notifications/notificationTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -11,7 +11,7 @@ import { changePrefs, loadPrefs, type PrefsChange } from './prefsQueue';
 /** A change to a map comes as a function, so that it can be made again on a newer record. */
 export type UpdatePrefs = (changes: Partial<NotificationPrefs> | PrefsChange['fieldsIn']) => Promise<void>;
 
-/** The account's notification preferences, loaded once a session. A failed change is taken back without a word. */
+/** The account's notification preferences, loaded on focus. A failed change is taken back without a word. */
 export function useNotificationPrefs() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken) ?? '';
@@ -24,7 +24,7 @@ export function useNotificationPrefs() {
     await dispatch(loadPrefs(token));
     setTried(true);
   }
-  useWhileFocused(() => void (!loaded && refresh()), [loaded, token]);
+  useOnFocus(() => void refresh());
 
   const change = (fieldsIn: PrefsChange['fieldsIn'], send: PrefsChange['send']) =>
     dispatch(changePrefs({ fieldsIn, send }, token));

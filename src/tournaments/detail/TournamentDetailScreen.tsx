@@ -9,7 +9,7 @@ import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { callToAction } from '@/tournaments/join/entryOffer';
 import { JoinTournamentModal } from '@/tournaments/join/JoinTournamentModal';
-import { priceText } from '@/tournaments/join/useEntryFunds';
+import { priceText } from '@/tournaments/join/priceText';
 import { type Entry, type JoinFlow, useJoinFlow } from '@/tournaments/join/useJoinFlow';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';

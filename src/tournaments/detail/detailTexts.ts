@@ -5,7 +5,7 @@ import { money } from '@/home/boardTexts';
 import { formatUsdCents, isGlobalPot } from '@/tournaments/entryRules';
 import { gameAvailability, isLeaderboard, todayGameNames } from '@/tournaments/gameAvailability';
 import { HOST_ONLY_NOTE, usualFeeNote } from '@/tournaments/join/entryOffer';
-import { priceText } from '@/tournaments/join/useEntryFunds';
+import { priceText } from '@/tournaments/join/priceText';
 import type { Entry } from '@/tournaments/join/useJoinFlow';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
 import type { Tournament, TournamentGame } from '@/tournaments/tournamentTypes';

@@ -17,6 +17,7 @@ export function useTournamentDetail(route: DetailRoute) {
   const { id, inviteCode } = route;
   const load = useLoad((token) => fetchTournamentById(id, token, inviteCode), [id, inviteCode], {
     enabled: id !== '',
+    onFocus: true,
     fallback: "Couldn't load this tournament.",
   });
   const tournament = load.data;

@@ -33,10 +33,11 @@ type MemberProps = {
 
 const PICTURE_SIZE = 88;
 
-/** A group as it was when the screen opened: what it plays, since when, and who is in it. */
+/** A group: what it plays, since when, and who is in it. */
 export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
   const load = useLoad((token) => fetchGroupSnapshot(groupId, token), [groupId], {
     enabled: groupId !== '',
+    onFocus: true,
     fallback: (failure) => messageOf(failure) ?? "Couldn't load group info.",
   });
   const [profile, setProfile] = useState<SheetUser | null>(null);

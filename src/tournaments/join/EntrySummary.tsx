@@ -10,7 +10,8 @@ import { GameIcon } from '@/tournaments/GameIcon';
 import type { TournamentGameNight } from '@/tournaments/tournamentTypes';
 
 import { type EntryOffer, usualFeeNote } from './entryOffer';
-import { type EntryFunds, priceText } from './useEntryFunds';
+import { priceText } from './priceText';
+import type { EntryFunds } from './useEntryFunds';
 
 /** The head of the join sheet: the price, the prize, the game, and what is special about this entry. */
 export function EntrySummary({ offer, funds }: { readonly offer: EntryOffer; readonly funds: EntryFunds }) {

@@ -22,7 +22,7 @@ import { GroupSizeCard } from './GroupSizeCard';
 import { InView } from './InView';
 import { LinkRow } from './LinkRow';
 import { ModeBlock } from './ModeBlock';
-import { priceText } from './useEntryFunds';
+import { priceText } from './priceText';
 import { useGiftChoice } from './useGiftChoice';
 import { useHostingChoice } from './useHostingChoice';
 import type { Entry, JoinFlow } from './useJoinFlow';

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import {
   fetchWallets,
@@ -7,13 +7,12 @@ import {
   selectWalletsLoaded,
   type Wallet,
 } from '@/core/money/walletSlice';
-import { money } from '@/home/boardTexts';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { formatUsdCents } from '@/tournaments/entryRules';
 import { heldWallets } from '@/tournaments/rowRules';
 import type { Tournament } from '@/tournaments/tournamentTypes';
+import { useFreshWallets } from '@/wallet/useFreshWallets';
 
-import { type EntryPricing, pausedPrice, priceEntry } from './entryPricing';
+import { type EntryPricing, priceEntry } from './entryPricing';
 
 /** What an entry costs this player, and the wallet that pays it. */
 export type EntryFunds = EntryPricing & {
@@ -31,7 +30,7 @@ export type EntryFunds = EntryPricing & {
 
 const WALLETS_FAILED = "Couldn't load your wallets.";
 
-/** Refreshes the wallets on mount, since the balance decides what the join sheet offers. */
+/** Refreshes the wallets, since the balance decides what the join sheet offers. */
 export function useEntryFunds(tournament: Tournament | undefined): EntryFunds | null {
   const dispatch = useAppDispatch();
   const wallets = heldWallets(useAppSelector(selectWallets));
@@ -40,9 +39,7 @@ export function useEntryFunds(tournament: Tournament | undefined): EntryFunds | 
   const hasFailed = useAppSelector(({ wallet }) => wallet.error !== null);
   const [picked, setPicked] = useState<string | null>(null);
 
-  useEffect(() => {
-    void dispatch(fetchWallets());
-  }, [dispatch]);
+  useFreshWallets();
 
   if (!tournament) return null;
   const pricing = priceEntry(tournament, { held: wallets.map(({ currency }) => currency), active, picked });
@@ -56,11 +53,4 @@ export function useEntryFunds(tournament: Tournament | undefined): EntryFunds | 
     error: isUnknown && hasFailed ? WALLETS_FAILED : null,
     reloadWallets: () => void dispatch(fetchWallets()),
   };
-}
-
-/** The entry in the paying currency. A global pot without a paying wallet shows its dollar price, never "Free". */
-export function priceText({ status, priced, payable }: EntryFunds): string {
-  if (status === 'paused') return pausedPrice(payable);
-  if (status === 'unknown' && payable.unavailable) return formatUsdCents(payable.usdCents);
-  return money(priced.entry_price, priced.currency);
 }

@@ -21,6 +21,7 @@ export function useTournamentList() {
   const list = useLoad(fetchTournaments, [], {
     cache: CACHE,
     retry: true,
+    onFocus: true,
     silentWithData: true,
     fallback: "Couldn't load tournaments.",
   });

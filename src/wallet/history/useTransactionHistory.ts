@@ -14,6 +14,7 @@ export function useTransactionHistory() {
   const list = usePagedList((page, token) => loadPage(filter, page, token), [filter], {
     first: 1,
     keyOf: (row) => row.id,
+    onFocus: true,
     fallback: "Couldn't load transactions.",
   });
   return { filter, setFilter, list };

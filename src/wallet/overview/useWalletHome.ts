@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 
-import { selectUserId } from '@/core/auth/userId';
 import { cacheSet } from '@/core/device/appCache';
 import { isPlayerWalletCurrency } from '@/core/money/currencies';
 import { depositCurrencies, useMonetizationConfig } from '@/core/money/monetization';
@@ -11,6 +10,7 @@ import { useLoad } from '@/kit/data/useLoad';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { fetchGifts } from '@/wallet/giftsApi';
 import { useStaticAccount } from '@/wallet/static-account/useStaticAccount';
+import { useFreshWallets } from '@/wallet/useFreshWallets';
 import { useWalletList, WALLET_LIST_CACHE_KEY } from '@/wallet/useHeaderWallet';
 
 import { useRecentActivity } from './useRecentActivity';
@@ -51,16 +51,13 @@ export function useWalletHome() {
   };
 }
 
-/** Loads the wallets for each player, and keeps a copy for the next start. */
+/** Loads the wallets, and keeps a copy for the next start. */
 function useWallets() {
   const dispatch = useAppDispatch();
-  const userId = useAppSelector(selectUserId);
   const { wallets, activeWallet, isLoading, hasLoaded, error } = useAppSelector(({ wallet }) => wallet);
   useWalletList();
+  useFreshWallets();
 
-  useEffect(() => {
-    if (userId) void dispatch(fetchWallets());
-  }, [userId, dispatch]);
   useEffect(() => {
     if (wallets.length > 0) void cacheSet(WALLET_LIST_CACHE_KEY, wallets);
   }, [wallets]);

@@ -11,6 +11,7 @@ import { useAppSelector } from '@/store/hooks';
 import { quoteWithdrawal } from '@/wallet/paymentsApi';
 import { isApproved } from '@/wallet/payout-accounts/accountRules';
 import { fetchPayoutAccounts } from '@/wallet/payoutsApi';
+import { useFreshWallets } from '@/wallet/useFreshWallets';
 
 import { withdrawalFigures } from './withdrawalFigures';
 
@@ -21,6 +22,7 @@ export type WithdrawEntry = ReturnType<typeof useWithdrawEntry>;
 /** What the player wants to withdraw, to which account, and what that costs. */
 export function useWithdrawEntry(isTyping: boolean) {
   const wallets = useAppSelector(selectWallets);
+  useFreshWallets();
   const { config } = useMonetizationConfig();
   const asked = paramText(useLocalSearchParams().currency);
   const [chosenCurrency, setCurrency] = useState(asked);
