@@ -38,7 +38,7 @@ export function Rack({ room, layout, selected, shownPour, onTap }: Props) {
           isComplete={isTubeComplete(tube)}
           isSelected={index === selected}
           key={`${boardSeed} ${index}`}
-          layers={tube.map((colour, layer) => (layer < (concealed[index] ?? 0) ? 0 : colour)).join('')}
+          layers={shownLayers(tube, concealed[index] ?? 0)}
           layout={layout}
           onPress={onTap}
           path={shownPour?.from === index ? shownPour : null}
@@ -46,6 +46,11 @@ export function Rack({ room, layout, selected, shownPour, onTap }: Props) {
       ))}
     </View>
   );
+}
+
+/** A finished tube has nothing left to hide. */
+function shownLayers(tube: readonly number[], concealed: number): string {
+  return tube.map((colour, layer) => (layer < concealed && !isTubeComplete(tube) ? 0 : colour)).join('');
 }
 
 function Stream({ stream, colour }: ShownPour) {

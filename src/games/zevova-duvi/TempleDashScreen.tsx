@@ -51,7 +51,7 @@ function TempleDash(props: RoomProps) {
       extraPills={<Coins room={room} />}
       look={LOOK}
       meter={<GuardianMeter room={room} />}
-      overlay={<TurnPrompt room={room} />}
+      overlay={<TurnPrompt hudBottom={run.hudBottom} room={room} />}
       run={run}
     >
       <RunCanvas camera={CAMERA} describe={diagnostics ? describe : null} isInBackground={room.isInBackground}>

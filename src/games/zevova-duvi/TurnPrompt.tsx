@@ -1,7 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { shallowEqual } from 'react-redux';
 
+import { useRunWindow } from '@/games/runner-kit/screen/useRunWindow';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
@@ -13,8 +15,12 @@ import { TEMPLE_ACCENT } from './useTempleDash';
 
 const DARK = 'rgba(16,12,32,0.8)';
 
+type Props = { readonly room: Room<TempleDashState>; readonly hudBottom: SharedValue<number> };
+
 /** Announces a corner, asks for the turn, and confirms it. It grows as the corner comes. */
-export function TurnPrompt({ room }: { readonly room: Room<TempleDashState> }) {
+export function TurnPrompt({ room, hudBottom }: Props) {
+  const { height } = useRunWindow();
+  const below = useAnimatedStyle(() => ({ top: Math.max(0.38 * height, hudBottom.get() + 8) }));
   const { colors } = useAppTheme();
   const prompt = useBoard(room, cornerPrompt, shallowEqual);
   if (!prompt || !room.isPlaying) return null;
@@ -26,7 +32,7 @@ export function TurnPrompt({ room }: { readonly room: Room<TempleDashState> }) {
   }[stage];
   const look = { borderColor: border, backgroundColor: fill, transform: [{ scale: 0.92 + 0.22 * proximity }] };
   return (
-    <View pointerEvents="none" role="status" style={[styles.chip, turn > 0 && styles.toTheRight, look]}>
+    <Animated.View pointerEvents="none" role="status" style={[styles.chip, turn > 0 && styles.toTheRight, look, below]}>
       <MaterialCommunityIcons
         aria-label={turn < 0 ? 'left' : 'right'}
         color={stage === 'set' ? ink : '#FFFFFF'}
@@ -35,15 +41,13 @@ export function TurnPrompt({ room }: { readonly room: Room<TempleDashState> }) {
         size={Math.round(32 + 12 * proximity)}
       />
       <GameText style={[styles.text, { color: ink }]}>{text}</GameText>
-    </View>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   chip: {
     position: 'absolute',
-    top: '38%',
-    // Over the HUD: on a short phone its level card reaches down to here.
     zIndex: 11,
     alignSelf: 'center',
     flexDirection: 'row',

@@ -36,19 +36,23 @@ type Props = {
   readonly look?: GuideLook;
 };
 
+/** In a lower window the heading is one row, so that the longest card fits. */
+const SHORT_WINDOW = 700;
+
 /** The cards of a how-to-play tour, over the whole game. */
 export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note, look }: Props) {
   useBackPress(onSkip);
   useShieldAfterClose(true);
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
+  const isShort = isLandscape || height < SHORT_WINDOW;
   const { steps, step } = tour;
   const card = steps[step];
   const isLast = step + 1 >= steps.length;
   const canSkip = look?.keepsSkip ? steps.length > 1 : !isLast;
   const overhang = (look?.mascotSize ?? 0) / 2;
   const maxWidth = isLandscape ? Math.min(560, width - 2 * GAME_SHELL_CONTROL_INSET) : 360;
-  const frame = isLandscape ? 40 : 56;
+  const frame = isShort ? 40 : 56;
   const isDarkAccent = isDark(accent);
   const iconColor = isDarkAccent ? lighten(accent, 0.5) : accent;
   // In portrait a long card must stay below the room's buttons; in landscape it fits between them.
@@ -59,11 +63,10 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
       <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth }]}>
         <ScrollView
           bounces={false}
-          contentContainerStyle={[styles.content, isLandscape && styles.tight, look && { paddingTop: overhang + 8 }]}
+          contentContainerStyle={[styles.content, isShort && styles.tight, look && { paddingTop: overhang + 8 }]}
           persistentScrollbar
         >
-          {/* Landscape has little height, so the heading is one row there. */}
-          <View style={[styles.heading, isLandscape && styles.headingRow]}>
+          <View style={[styles.heading, isShort && styles.headingRow]}>
             <Text style={[styles.level, look && { color: look.tagColor }]}>{`Level ${level + 1}`.toUpperCase()}</Text>
             <View
               style={[
@@ -71,7 +74,7 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
                 { width: frame, height: frame, borderRadius: frame / 2, borderColor: look?.ringColor ?? iconColor },
               ]}
             >
-              <MaterialCommunityIcons color={iconColor} name={card?.icon} size={isLandscape ? 22 : 28} />
+              <MaterialCommunityIcons color={iconColor} name={card?.icon} size={isShort ? 22 : 28} />
             </View>
             <Text accessibilityRole="header" style={styles.title}>
               {card?.title}
