@@ -168,8 +168,13 @@ test('a temporary password shows the forced change and nothing else, and a lost 
   await fill(page, 'Current password', password);
   await expect(page.getByRole('button', { name: /^(Back|Menu|Sign out)/ })).toHaveCount(0);
 
+  // An outage loses the answer and what would have told that the change went through.
   await typeNewPassword(page);
   await service.next({ path: '/v1/me/password', lost: 'answer' });
+  await service.next({ path: '/v1/me', times: 9, lost: 'request' });
+  await press(page, 'Update password');
+  await expect(page.getByText(/^We couldn't confirm that/)).toBeVisible();
+  await service.clearFaults();
   await press(page, 'Update password');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -45,6 +45,21 @@ test('a forgotten password is reset with one code, and the new one keeps its las
   expect(await service.requests('/v1/auth/reset_password/validate')).toHaveLength(1);
 });
 
+test("a reset e-mail's link opens the reset at the code, and a lost last answer doesn't hide the new password", async ({
+  page,
+  service,
+}) => {
+  const email = 'ada@brevanto.test';
+  await page.goto(`/auth/complete-reset-password?emailParam=${encodeURIComponent(email)}`);
+  await button(page, 'Resend').click();
+  await expect(page.getByText('OTP expires in')).toBeVisible();
+  await typeCode(page, () => service.mailedCode(email));
+  await service.next({ path: '/v1/auth/reset-password/complete', lost: 'answer' });
+  await choosePassword(page, 'New Password');
+  await expect(page.getByText('Your new password should work now. Please sign in with it.')).toBeVisible();
+  await expect(button(page, 'Sign in with email')).toBeVisible();
+});
+
 test('the list of dialling codes lies inside every view around it, as Android asks of what can be dragged', async ({
   page,
 }) => {

@@ -14,10 +14,14 @@ export function useUserRecord() {
 
   const merge = (fields: Partial<AuthUser>) => mergeUserRecord(store, fields);
 
-  /** Shows what the service has just accepted, and loads the rest of what it changed. Never rejects. */
-  async function refresh(confirmed: Partial<AuthUser> = {}): Promise<void> {
+  /**
+   * Shows what the service has just accepted, and loads the rest of what it changed. Resolves with the record as it is
+   * then, also when the load failed.
+   */
+  async function refresh(confirmed: Partial<AuthUser> = {}): Promise<AuthUser> {
     merge(confirmed);
     await loadUserRecord(store);
+    return store.getState().auth.user ?? {};
   }
 
   return { user, userId: userIdOf(user), token, merge, refresh };

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
-import { Button } from '@/kit/controls/Button';
 import { CodeInput } from '@/kit/controls/CodeInput';
 import { FormError } from '@/kit/messages/FormError';
-import { space } from '@/kit/theme/tokens';
+
+import { ResendCode } from './ResendCode';
 
 export const EMAIL_CODE_LENGTH = 6;
 
@@ -41,24 +41,11 @@ export function EmailCodeField({ value, onChangeText, email, notice, error, onRe
         onChangeText={onChangeText}
       />
       <FormError text={error} />
-      {notice && !error ? (
-        <AppText variant="caption" muted>
-          {notice}
-        </AppText>
-      ) : null}
-      <Button
-        variant="text"
-        size="small"
-        label={resending ? 'Sending…' : 'Send a new code'}
-        disabled={resending}
-        onPress={onResend}
-        style={styles.resend}
-      />
+      <ResendCode notice={error ? null : notice} resending={resending} onResend={onResend} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   block: { gap: 6 },
-  resend: { alignSelf: 'flex-start', marginLeft: -space.sm },
 });

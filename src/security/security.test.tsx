@@ -9,11 +9,13 @@ import { renderScreen } from '@/kit/testing/renderScreen';
 
 import { EnableBiometricAuthScreen } from './biometrics/EnableBiometricAuthScreen';
 import { DevicesScreen } from './devices/DevicesScreen';
+import { ChangePasswordScreen } from './password/ChangePasswordScreen';
 import { PinSetupScreen } from './pin/PinSetupScreen';
 import { LoginAndPinScreen } from './settings/LoginAndPinScreen';
 import { scriptBiometrics } from './testing/scriptBiometrics';
 import { readBackupCodes } from './two-factor/issuedBackupCodes';
 import { TwoFactorHubScreen } from './two-factor/TwoFactorHubScreen';
+import { TwoFactorSetupScreen } from './two-factor/TwoFactorSetupScreen';
 
 jest.mock('expo-local-authentication');
 jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
@@ -90,7 +92,7 @@ describe('biometric confirmation', () => {
     expect(screen.getByRole('switch', { name: 'Biometric confirmation' })).toBeChecked();
 
     await app.press('Biometric confirmation', 'switch');
-    expect(screen.getByText("Couldn't disable transaction biometrics.")).toBeTruthy();
+    expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
     expect(await readTransactionBiometricCredential('ada')).toBe('finger');
     app.service.routes['DELETE /v1/me/transaction-biometric'] = {};
     await app.press('Biometric confirmation', 'switch');
@@ -138,11 +140,63 @@ test('biometric login stays on until the service has turned it off, and a cancel
   expect(app.service.sent('POST /v1/auth/refresh_token')).toEqual([]);
 });
 
+const lost = () => Promise.reject(noAnswer());
+
+test.each([
+  ['the new PIN', {}, 'PIN changed', null],
+  ['the old PIN', refusal('That PIN is not right.'), null, /Your new PIN may be in use already/],
+])(
+  'after a changed PIN without an answer, the service is asked whether it takes %s',
+  async (_, verdict, said, error) => {
+    const app = await open(
+      <PinSetupScreen />,
+      { 'POST /v1/me/pin': lost, 'POST /v1/me/pin/verify': () => (error ? Promise.reject(verdict) : verdict) },
+      { ...ADA, pin_set: 'Yes' },
+    );
+    type('Your password', 'secret');
+    type('New PIN', '4711');
+    type('Confirm PIN', '4711');
+    await app.press('Update PIN');
+    const { alert } = app.store.getState().appModals;
+    expect(alert.show ? alert.message : null).toBe(said);
+    expect(screen.queryByText(error ?? /confirm that/) !== null).toBe(error !== null);
+  },
+);
+
+test('a second factor that may be on is never called off: keep the entry, then get backup codes', async () => {
+  const app = await open(<TwoFactorSetupScreen />, {
+    'POST /v1/me/2fa/setup-begin': { secret: 'KEY', otpauth: 'otpauth://totp/x' },
+    'POST /v1/me/2fa/setup-confirm': lost,
+    'GET /v1/me': lost,
+  });
+  type('Current password', 'secret');
+  await app.press('Continue');
+  type('6-digit code', '123456');
+  await app.press('Verify and turn on 2FA');
+  expect(screen.getByText(/may be on already, so keep the Brevanto entry/)).toBeTruthy();
+
+  app.service.routes['GET /v1/me'] = { ...ADA, enabled_2fa: 'Yes' };
+  app.service.routes['POST /v1/me/2fa/setup-confirm'] = () => Promise.reject(refusal('It is on already.'));
+  await app.press('Verify and turn on 2FA');
+  await app.press('Get backup codes');
+  expect(app.location()).toBe('/user/security/2fa');
+});
+
+test('a password that is refused after a lost answer may have been replaced', async () => {
+  const app = await open(<ChangePasswordScreen />, { 'POST /v1/me/password': lost });
+  type('Current password', 'secret');
+  type('New password', 'Harmattan-morning-7');
+  type('Confirm new password', 'Harmattan-morning-7');
+  await app.press('Update password');
+  app.service.routes['POST /v1/me/password'] = () => Promise.reject(blame('currentPassword', 'Not right.'));
+  await app.press('Update password');
+  expect(screen.getByText('Not right. Your new password may be in use already.')).toBeTruthy();
+});
+
 test.each([
   ['Turn off 2FA', 'Turn off 2FA', 'Add a second factor'],
   ['Regenerate backup codes', 'Regenerate codes', /old backup codes may no longer work/],
 ])('"%s" with a lost answer does not leave the player trusting what is gone', async (opener, submit, truth) => {
-  const lost = () => Promise.reject(noAnswer());
   const routes = {
     'POST /v1/me/2fa/disable': lost,
     'POST /v1/me/2fa/backup-codes/regenerate': lost,

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 
-import { useAction } from '@/kit/data/useAction';
-
 import { EMAIL_CODE_LENGTH } from './EmailCodeField';
-import { asSecurityFailure, type SecurityFailure } from './securityApi';
+import type { SecurityFailure } from './securityApi';
+import { useCodeResend } from './useCodeResend';
 
 /**
  * The e-mailed code with which a player without a password confirms a change. A request without a code makes the
@@ -12,24 +11,7 @@ import { asSecurityFailure, type SecurityFailure } from './securityApi';
 export function useEmailCode(requestWithoutCode: () => Promise<unknown>) {
   const [isOpen, setIsOpen] = useState(false);
   const [code, setCode] = useState('');
-  const [notice, setNotice] = useState<string | null>(null);
-
-  const resend = useAction(
-    () => {
-      setNotice(null);
-      return requestWithoutCode();
-    },
-    {
-      fallback: 'Could not send a new code',
-      onFailure: (caught, text) => {
-        const { field, emailOtpSent } = asSecurityFailure(caught);
-        const isSent = field === 'email_otp' && emailOtpSent;
-        if (isSent) setCode('');
-        setNotice(isSent ? 'A new code is on its way.' : text);
-        return true;
-      },
-    },
-  );
+  const { notice, setNotice, resend } = useCodeResend(requestWithoutCode, () => setCode(''));
 
   /** Returns true when the failure was a step of getting the code, and so is no error to show. */
   function takeFailure({ field, emailOtpSent, message }: SecurityFailure): boolean {

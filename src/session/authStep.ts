@@ -25,7 +25,7 @@ export type AuthFormFields = {
 };
 
 type Step = {
-  readonly request: () => Promise<ApiResponse<AuthAnswer>>;
+  readonly request: () => Promise<Pick<ApiResponse<AuthAnswer>, 'data'>>;
   /** The error text to show when the failure has no message. */
   readonly fallback: string;
   /** Whether the response counts as a success. By default it must contain the user's id. */

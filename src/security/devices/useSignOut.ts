@@ -23,6 +23,10 @@ export function useSignOut(deviceId: string, name: string, { onSignedOut, onErro
       Alert.alert(deviceId === ALL_DEVICES ? 'Signed out everywhere' : `Signed out of ${name}`, data.note ?? '');
       await onSignedOut();
     },
-    { fallback: "Couldn't sign that device out.", onFailure: (_failure, text) => onError(text) },
+    {
+      fallback: "Couldn't sign that device out.",
+      recheck: onSignedOut,
+      onFailure: (_failure, text) => onError(text),
+    },
   );
 }

@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
-import { useUserRecord } from '@/account/useUserRecord';
+import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { savedAlert } from '@/kit/messages/savedAlert';
@@ -12,11 +12,15 @@ import { useSavedReturn } from '@/security/useSavedReturn';
 import { evaluatePassword } from '@/session/passwordRules';
 import { useAppDispatch } from '@/store/hooks';
 
+const MAY_BE_NEW = 'Your new password may be in use already.';
+
 /** Creates a first password with an e-mailed code, or replaces the current one, which may be a temporary one. */
 export function useChangePassword(forced: boolean) {
   const dispatch = useAppDispatch();
   const { mode } = useLocalSearchParams<{ mode?: string }>();
   const { user, token, merge, refresh } = useUserRecord();
+  // A temporary password may have been replaced by a request whose answer was lost, or on another device.
+  useProfileRefresh(forced);
   const isCreating = !forced && (mode === 'create' || user?.has_password === false);
 
   const [current, setCurrent] = useState('');
@@ -26,31 +30,46 @@ export function useChangePassword(forced: boolean) {
   const proofField = isCreating ? (emailCode.isOpen ? ['email_otp'] : []) : ['currentPassword'];
   const error = useFormError(['newPassword', ...proofField]);
   const { isSaved, announce } = useSavedReturn();
+  /** The answer to an earlier try was lost. */
+  const isInDoubt = useRef(false);
+
+  async function finish(): Promise<void> {
+    if (isCreating) await refresh({ has_password: true });
+    if (!forced) {
+      announce(isCreating ? 'Password created' : 'Password updated');
+      return;
+    }
+    dispatch(savedAlert('Password updated'));
+    merge({ must_change_password: ItemYesNoEnum.NO });
+  }
+
+  /** The record tells of a first password and of a replaced temporary one, but not of any other change. */
+  async function finishIfChanged(): Promise<boolean> {
+    const record = await refresh();
+    const isCreated = isCreating && user?.has_password !== true && record.has_password === true;
+    const isReplaced = forced && record.must_change_password === ItemYesNoEnum.NO;
+    if (isCreated || isReplaced) await finish();
+    return isCreated || isReplaced;
+  }
 
   const submit = useAction(
     async () => {
       error.clear();
-      if (isCreating) {
-        await createPassword(token, password, emailCode.code);
-        await refresh({ has_password: true });
-        announce('Password created');
-        return;
-      }
-      await changePassword(token, current, password);
-      if (!forced) {
-        announce('Password updated');
-        return;
-      }
-      dispatch(savedAlert('Password updated'));
-      merge({ must_change_password: ItemYesNoEnum.NO });
+      await (isCreating ? createPassword(token, password, emailCode.code) : changePassword(token, current, password));
+      await finish();
     },
     {
       fallback: 'Could not update password',
+      recheck: finishIfChanged,
+      unconfirmed: `We couldn't confirm that. ${MAY_BE_NEW}`,
       onFailure: (caught, message) => {
         const failure = asSecurityFailure(caught);
-        if (!(isCreating && emailCode.takeFailure(failure))) error.set({ field: failure.field, message });
-        // Only the answer may have been lost. The record tells, and a forced change that went through then ends.
-        if (failure.outcome === 'unknown') void refresh();
+        if (isCreating && emailCode.takeFailure(failure)) return;
+        const wasRefused = failure.field === 'currentPassword' && isInDoubt.current;
+        error.set({ field: failure.field, message: wasRefused ? `${message} ${MAY_BE_NEW}` : message });
+        if (failure.outcome === 'unknown') isInDoubt.current = true;
+        // The temporary password is refused once it has been replaced.
+        if (forced || isCreating) void finishIfChanged();
       },
     },
   );

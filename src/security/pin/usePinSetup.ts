@@ -5,7 +5,7 @@ import type { ApiFailure } from '@/core/api/apiTypes';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
-import { asSecurityFailure, clearPin, setPin } from '@/security/securityApi';
+import { asSecurityFailure, clearPin, setPin, verifyPin } from '@/security/securityApi';
 import { isValidPin, PIN_LENGTH } from '@/security/securityTypes';
 import { useEmailCode } from '@/security/useEmailCode';
 import { useFormError } from '@/security/useFormError';
@@ -37,8 +37,6 @@ export function usePinSetup() {
   /** The service knows best which proof this player has: the field that it blames switches the form. */
   function onFailure(caught: ApiFailure, message: string): void {
     const failure = asSecurityFailure(caught);
-    // Only the answer may have been lost; the record tells whether there is a PIN now.
-    if (failure.outcome === 'unknown') void refresh();
     if (failure.field === 'email_otp') setByEmail(true);
     if (failure.field === 'currentPassword' && byEmail) {
       setByEmail(false);
@@ -48,15 +46,28 @@ export function usePinSetup() {
     }
   }
 
+  async function finishSaving(pin_set: ItemYesNoEnum): Promise<void> {
+    await refresh({ pin_set });
+    announce(isChanging ? 'PIN changed' : 'PIN set');
+  }
+
   const save = useAction(
     async () => {
       error.clear();
       lastAction.current = 'set';
       const { data } = await setPin(token, sentPassword, pin, sentCode);
-      await refresh({ pin_set: data.pin_set ?? ItemYesNoEnum.YES });
-      announce(isChanging ? 'PIN changed' : 'PIN set');
+      await finishSaving(data.pin_set ?? ItemYesNoEnum.YES);
     },
-    { fallback: 'Could not save PIN', onFailure },
+    {
+      fallback: 'Could not save PIN',
+      recheck: async () => {
+        await verifyPin(token, pin);
+        await finishSaving(ItemYesNoEnum.YES);
+        return true;
+      },
+      unconfirmed: "We couldn't confirm that. Your new PIN may be in use already.",
+      onFailure,
+    },
   );
 
   const clear = useAction(
@@ -68,7 +79,15 @@ export function usePinSetup() {
       await refresh({ pin_set: data.pin_set ?? ItemYesNoEnum.NO });
       announce('PIN disabled');
     },
-    { fallback: needsCode ? 'Could not send your code' : 'Could not disable PIN', onFailure },
+    {
+      fallback: needsCode ? 'Could not send your code' : 'Could not disable PIN',
+      recheck: async () => {
+        const isCleared = (await refresh()).pin_set === ItemYesNoEnum.NO;
+        if (isCleared) announce('PIN disabled');
+        return isCleared;
+      },
+      onFailure,
+    },
   );
 
   function disable(): void {

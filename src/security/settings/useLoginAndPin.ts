@@ -47,7 +47,7 @@ export function useLoginAndPin() {
 
 function useSignInSwitch(deviceHint: string | null) {
   const store = useAppStore();
-  const { user, token, merge } = useUserRecord();
+  const { user, token, refresh } = useUserRecord();
   const isOnHere = useAppSelector((state) => state.auth.enabledBiometricAuth === YES);
   const isOn = isOnHere && user?.enabled_biometric === YES;
 
@@ -60,14 +60,18 @@ function useSignInSwitch(deviceHint: string | null) {
     if (!(await enrolBiometricSignIn(store))) throw new Error('Could not enable biometric login. Please try again.');
   }
 
-  async function turnOff(): Promise<void> {
-    await setBiometric(token, false);
+  async function finishTurnOff(): Promise<void> {
     store.dispatch(setDisableBiometricAuth());
-    merge({ enabled_biometric: NO });
+    await refresh({ enabled_biometric: NO });
   }
 
-  const change = useAction((on: boolean) => (on ? turnOn() : turnOff()), {
+  const change = useAction((on: boolean) => (on ? turnOn() : setBiometric(token, false).then(finishTurnOff)), {
     fallback: 'Could not update biometric setting.',
+    recheck: async (on) => {
+      const isOff = (await refresh()).enabled_biometric !== YES;
+      if (!on && isOff) await finishTurnOff();
+      return !on && isOff;
+    },
   });
   const hint = isOn ? 'Use Face ID / Touch ID to sign back in faster' : 'Skip the password on returning sessions';
   return { isOn, isLocked: change.busy || deviceHint !== null, hint: deviceHint ?? hint, change };
@@ -94,18 +98,23 @@ function useConfirmationSwitch(deviceHint: string | null) {
       cancel();
       await refresh({ transaction_biometric_set: YES });
     },
-    { fallback: NOT_ENABLED },
+    { fallback: NOT_ENABLED, recheck: () => refresh() },
   );
 
-  const disable = useAction(
-    async () => {
-      await disableTransactionBiometric(token);
-      await clearTransactionBiometricCredential();
-      credential.setIsStored(false);
-      await refresh({ transaction_biometric_set: NO });
+  async function finishDisable(): Promise<void> {
+    await clearTransactionBiometricCredential();
+    credential.setIsStored(false);
+    await refresh({ transaction_biometric_set: NO });
+  }
+
+  const disable = useAction(() => disableTransactionBiometric(token).then(finishDisable), {
+    fallback: 'Could not disable transaction biometrics.',
+    recheck: async () => {
+      const isOff = (await refresh()).transaction_biometric_set === NO;
+      if (isOff) await finishDisable();
+      return isOff;
     },
-    { fallback: 'Could not disable transaction biometrics.' },
-  );
+  });
 
   const isSet = user?.transaction_biometric_set === YES;
   const isOn = isSet && credential.isStored === true;

@@ -13,6 +13,7 @@ import { Skeleton } from '@/kit/data/Skeleton';
 import { FormError } from '@/kit/messages/FormError';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
+import { ResendCode } from '@/security/ResendCode';
 import { PIN_LENGTH } from '@/security/securityTypes';
 
 import { reasonLine, SECOND_FACTOR_INSTRUCTION } from './secondFactor';
@@ -162,6 +163,9 @@ function SecondFactorStep({ stepUp }: PartProps) {
         onChangeText={stepUp.setCode}
         onSubmitEditing={stepUp.confirm}
       />
+      {secondFactor.kind === 'email' ? (
+        <ResendCode notice={stepUp.notice} resending={stepUp.isResending} onResend={stepUp.resend} />
+      ) : null}
     </>
   );
 }

@@ -10,6 +10,7 @@ import { confirmTransaction } from '@/security/biometrics/confirmTransaction';
 import { useDeviceBiometrics, useTransactionCredential } from '@/security/biometrics/useDeviceBiometrics';
 import { asSecurityFailure, createStepUp, type SecurityFailure } from '@/security/securityApi';
 import { isValidPin, type StepUpProof, type StepUpPurpose } from '@/security/securityTypes';
+import { useCodeResend } from '@/security/useCodeResend';
 
 import type { SecondFactor } from './secondFactor';
 
@@ -68,10 +69,13 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     throw failure;
   }
 
+  const action = { purpose, amount, currency, target_id: targetId || undefined };
+
   async function submit(proof: StepUpProof): Promise<void> {
     const secondProof = code && (secondFactor?.kind === 'email' ? { email_otp: code } : { two_factor_code: code });
-    const request = { ...proof, purpose, amount, currency, target_id: targetId || undefined, ...secondProof };
-    const answer = await createStepUp(token, request).catch((caught) => takeFailure(asSecurityFailure(caught), proof));
+    const answer = await createStepUp(token, { ...proof, ...action, ...secondProof }).catch((caught) =>
+      takeFailure(asSecurityFailure(caught), proof),
+    );
     if (!answer || isOver.current) return;
     if (!answer.data.stepup_token) throw new Error(NOT_CONFIRMED);
     isOver.current = true;
@@ -93,6 +97,17 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     },
   );
 
+  const { notice, setNotice, resend } = useCodeResend(
+    async () => {
+      if (!secondFactor) return;
+      await createStepUp(token, { ...secondFactor.firstProof, ...action });
+      // The service needs no code any more. Its token is dropped: only "Confirm" may move money.
+      setSecondFactor(null);
+      setCode('');
+    },
+    () => setCode(''),
+  );
+
   // The repeat with a code sends the same credential again, without a second device prompt.
   const biometricProof = secondFactor?.firstProof.method === 'biometric' ? secondFactor.firstProof : null;
   const hasPin = user?.pin_set === ItemYesNoEnum.YES;
@@ -101,6 +116,7 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
   const canConfirm = (biometricProof !== null || isValidPin(pin)) && (!secondFactor || code.length >= MIN_CODE_LENGTH);
   const editing = (set: (text: string) => void) => (text: string) => {
     attempt.clearError();
+    setNotice(null);
     set(text);
   };
 
@@ -115,7 +131,13 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     code,
     secondFactor,
     canConfirm,
-    busy: attempt.busy,
+    busy: attempt.busy || resend.busy,
+    notice,
+    isResending: resend.busy,
+    resend: () => {
+      attempt.clearError();
+      void resend.run();
+    },
     error: attempt.error,
     setPin: editing(setPin),
     setCode: editing(setCode),

@@ -13,7 +13,7 @@ import { SetupKey } from './SetupKey';
 import { AUTHENTICATOR_CODE_LENGTH, useTwoFactorSetup } from './useTwoFactorSetup';
 
 export function TwoFactorSetupScreen() {
-  const { lacksPassword, password, setPassword, code, setCode, setup, next } = useTwoFactorSetup();
+  const { isOn, lacksPassword, password, setPassword, code, setCode, setup, next } = useTwoFactorSetup();
   return (
     <SecurityScreen
       title="Turn on 2FA"
@@ -22,7 +22,14 @@ export function TwoFactorSetupScreen() {
       onClearError={next.clearError}
       note="Anyone with this QR or setup key can produce valid codes — treat it like your password. We never display it again after this screen."
     >
-      {setup ? (
+      {isOn ? (
+        <Step
+          title="2FA is on"
+          text="Keep the Brevanto entry in your authenticator app: you need its code at every sign-in. If you have no backup codes yet, get them now."
+        >
+          <Button label="Get backup codes" onPress={() => router.dismissTo('/user/security/2fa')} />
+        </Step>
+      ) : setup ? (
         <>
           <Step
             tag="STEP 2 of 2"

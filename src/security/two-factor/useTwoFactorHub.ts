@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
-import { isRefusal } from '@/core/api/failures';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
@@ -30,30 +29,38 @@ export function useTwoFactorHub() {
     setCode('');
   }
 
-  async function turnOff(): Promise<void> {
-    await disableTwoFactor(token, password, code);
+  async function finishTurnOff(): Promise<void> {
     await refresh({ enabled_2fa: ItemYesNoEnum.NO });
     Alert.alert('2FA disabled', 'Two-factor authentication has been turned off.');
+    emptyForm();
   }
 
   async function regenerate(): Promise<void> {
     const hasLeft = watchSession();
-    const { data } = await regenerateBackupCodes(token, password, code).catch((failure: unknown) =>
-      Promise.reject(isRefusal(failure) ? failure : new Error(CODES_IN_DOUBT)),
-    );
+    const { data } = await regenerateBackupCodes(token, password, code);
+    if (hasLeft()) return;
+    keepBackupCodes(data.backupCodes, { isFirstBatch: false });
+    emptyForm();
     await refresh();
-    if (!hasLeft()) keepBackupCodes(data.backupCodes, { isFirstBatch: false });
   }
 
   const submit = useAction(
     async () => {
       if (!isFilled) throw new Error('Enter both your password and a current 2FA code.');
-      await (mode === 'disable' ? turnOff() : regenerate());
-      emptyForm();
+      if (mode === 'disable') {
+        await disableTwoFactor(token, password, code);
+        await finishTurnOff();
+      } else await regenerate();
     },
     {
-      // The second factor may be off although the answer was lost; the hub must not go on saying that it is on.
-      onFailure: (failure) => void (isFilled && !isRefusal(failure) && refresh()),
+      recheck: async () => {
+        const isOff = (await refresh()).enabled_2fa === ItemYesNoEnum.NO;
+        if (isOff) await finishTurnOff();
+        return isOff;
+      },
+      unconfirmed: mode === 'disable' ? undefined : CODES_IN_DOUBT,
+      // It is refused when an earlier try, whose answer was lost, has turned the second factor off.
+      onFailure: () => void (isFilled && refresh()),
     },
   );
 

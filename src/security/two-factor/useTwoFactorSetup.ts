@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
+import { isRefusal } from '@/core/api/failures';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
@@ -10,6 +11,9 @@ import type { TwoFactorSetup } from '@/security/securityTypes';
 import { keepBackupCodes, useNewBackupCodes } from './issuedBackupCodes';
 
 export const AUTHENTICATOR_CODE_LENGTH = 6;
+
+const MAY_BE_ON =
+  "We couldn't confirm that. Two-factor authentication may be on already, so keep the Brevanto entry in your authenticator app.";
 
 /** The password buys the setup key; the authenticator's first code then turns the second factor on. */
 export function useTwoFactorSetup() {
@@ -30,14 +34,26 @@ export function useTwoFactorSetup() {
     }
     const hasLeft = watchSession();
     const { data } = await confirmTwoFactorSetup(token, code);
+    if (hasLeft()) return;
+    keepBackupCodes(data.backupCodes, { isFirstBatch: true });
     await refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
-    if (!hasLeft()) keepBackupCodes(data.backupCodes, { isFirstBatch: true });
   }
 
   const next = useAction(() => (setup ? confirm() : begin()), {
-    // The second factor may be on although the answer was lost; the hub must not go on saying that it is off.
-    onFailure: ({ outcome }) => void (setup && outcome === 'unknown' && refresh()),
+    recheck: async () => (await refresh()).enabled_2fa === ItemYesNoEnum.YES,
+    unconfirmed: setup ? MAY_BE_ON : undefined,
+    // It is refused when an earlier try, whose answer was lost, has turned it on.
+    onFailure: (failure) => void (isRefusal(failure) && refresh()),
   });
 
-  return { lacksPassword: user?.has_password === false, password, setPassword, code, setCode, setup, next };
+  return {
+    isOn: user?.enabled_2fa === ItemYesNoEnum.YES,
+    lacksPassword: user?.has_password === false,
+    password,
+    setPassword,
+    code,
+    setCode,
+    setup,
+    next,
+  };
 }

@@ -1,3 +1,4 @@
+import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -13,10 +14,11 @@ const TITLES = {
   [FormTypes.PASSWORD]: 'CREATE NEW PASSWORD',
 } as const;
 
-/** The password reset screen. */
+/** The password reset. The link in its e-mail names the address and opens it at the code. */
 export function AuthResetPasswordScreen() {
-  const [formType, setFormType] = useState<FormTypes>(FormTypes.EMAIL);
-  const [fields, setFields] = useState<AuthFormFields>({ email: '' });
+  const { emailParam = '' } = useLocalSearchParams<{ emailParam?: string }>();
+  const [formType, setFormType] = useState<FormTypes>(emailParam ? FormTypes.OTP : FormTypes.EMAIL);
+  const [fields, setFields] = useState<AuthFormFields>({ email: emailParam });
   return (
     <View>
       <AppTitleHeader title={TITLES[formType]} useBackButton headerStyle={styles.header} />

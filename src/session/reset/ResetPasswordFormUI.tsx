@@ -1,13 +1,21 @@
 import { useRouter } from 'expo-router';
+import { useRef } from 'react';
 import { Keyboard } from 'react-native';
 
+import { isRefusal } from '@/core/api/failures';
+import { isRateLimited } from '@/core/api/rateLimits';
 import { APP_PASSWORD_RESET_ERROR, GENERAL_APP_ERROR } from '@/core/constants';
 import { FormTypes, UserLoginProviderEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { codeExpiryOf, completeAuthStep } from '@/session/authStep';
 import { AuthCreatePasswordFormUI } from '@/session/forms/AuthCreatePasswordFormUI';
 import { AuthOTPFormUI } from '@/session/forms/AuthOTPFormUI';
-import { completeResetPassword, initiateResetPassword, validateResetPassword } from '@/session/sessionApi';
+import {
+  type AuthAnswer,
+  completeResetPassword,
+  initiateResetPassword,
+  validateResetPassword,
+} from '@/session/sessionApi';
 import type { AuthStepsProps } from '@/session/sign-up/SignUpFormUI';
 import { useAppStore } from '@/store/hooks';
 
@@ -21,6 +29,7 @@ type Values = {
 };
 
 const { EMAIL } = UserLoginProviderEnum;
+const PROBABLY_SET = 'Your new password should work now. Please sign in with it.';
 
 /**
  * The three steps of a password reset: e-mail address, e-mailed code, new password. None of them signs the player in.
@@ -33,6 +42,24 @@ export function ResetPasswordFormUI({
 }: AuthStepsProps) {
   const store = useAppStore();
   const router = useRouter();
+
+  /** The answer to the new password was lost. */
+  const isInDoubt = useRef(false);
+
+  /**
+   * The code was right when it was typed. If it no longer is after a lost answer, the new password has used it up;
+   * otherwise it has expired, and the player needs another one.
+   */
+  async function settle(failure: unknown, body: Values): Promise<{ readonly data: AuthAnswer }> {
+    if (!isRefusal(failure)) isInDoubt.current = true;
+    const isCodeSpent = await validateResetPassword(EMAIL, store.getState().auth.deviceId, body).then(
+      () => false,
+      (refusal: unknown) => isRefusal(refusal) && !isRateLimited(refusal),
+    );
+    if (isCodeSpent && isInDoubt.current) return { data: { success_message: PROBABLY_SET } };
+    if (isCodeSpent) setFormType(FormTypes.OTP);
+    throw failure;
+  }
 
   const { run: handleFormSubmit } = useAction(async (values: Values) => {
     const { deviceId } = store.getState().auth;
@@ -59,11 +86,15 @@ export function ResetPasswordFormUI({
         },
       });
     } else {
+      const code = { email, otp, loginProvider: EMAIL };
       const { password, passwordConfirmation } = values;
       await completeAuthStep(store, {
         fallback: APP_PASSWORD_RESET_ERROR,
         request: () =>
-          completeResetPassword(EMAIL, deviceId, { email, otp, loginProvider: EMAIL, password, passwordConfirmation }),
+          completeResetPassword(EMAIL, deviceId, { ...code, password, passwordConfirmation }).catch((failure) =>
+            settle(failure, code),
+          ),
+        accepts: ({ auth, success_message }) => Boolean(auth?.user?.id || success_message),
         onDone: () => router.replace('/auth/login'),
       });
     }

@@ -1,5 +1,5 @@
 import { PageMeta } from '@/kit/web/PageMeta';
-import { AuthCompleteResetPasswordScreen } from '@/session/reset/AuthCompleteResetPasswordScreen';
+import { AuthResetPasswordScreen } from '@/session/reset/AuthResetPasswordScreen';
 
 export default function AuthCompleteResetPassword() {
   return (
@@ -9,7 +9,7 @@ export default function AuthCompleteResetPassword() {
         description="Set a new password for your Brevanto account using the link from your reset email."
         noindex
       />
-      <AuthCompleteResetPasswordScreen />
+      <AuthResetPasswordScreen />
     </>
   );
 }
