@@ -132,3 +132,37 @@ test('a double tap on "Back to lobby" does not start the next attempt', async ({
   await page.clock.runFor(1000);
   expect([await starts(), new URL(page.url()).pathname]).toEqual([1, `/user/tournaments/group/${id}`]);
 });
+
+test('the way back to a run resumes it, and starts nothing once its time is up', async ({ page, service }) => {
+  const { id } = await service.startedGroup({ slug: '2048' });
+  const starts = async () => (await service.requests(`/v1/groups/${id}/attempts/start`)).length;
+  const followNotification = async () => {
+    await service.call('POST', '/notifications', {
+      email: 'ada@brevanto.test',
+      category: 'social',
+      kind: 'mention',
+      title: 'Play with us',
+      body: 'A friend invites you.',
+      deep_link: '/invite?ref=ADA-1',
+    });
+    await press(page, /^Play with us/);
+    await expect(page).toHaveURL(/\/invite/);
+  };
+  await startSignedIn(page, service);
+  await page.clock.install();
+  await page.goto(`/user/tournaments/group/${id}`);
+  await press(page, /^Play now/);
+  await press(page, 'Skip');
+  await followNotification();
+  await page.goBack();
+  await expect(page.getByRole('timer')).toBeVisible();
+  expect(await starts()).toBe(2);
+
+  await followNotification();
+  await service.forward(700);
+  await page.clock.fastForward(700_000);
+  await page.goBack();
+  await expect(page).toHaveURL(`/user/tournaments/group/${id}`);
+  await expect(button(page, /^Play (now|next)/)).toBeVisible();
+  expect(await starts()).toBe(2);
+});

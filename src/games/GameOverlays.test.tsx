@@ -1,10 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
+import { setClock } from '@/core/device/clock';
+import { fakeBackButton } from '@/kit/testing/fakeBackButton';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import type { RoomGame } from '@/play/attempt/roomTypes';
 import { useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { useGameGuide } from '@/play/progress/useGameGuide';
+import { GameShell } from '@/play/room/GameShell';
+import { allowPrizeGame, mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import { GameOverlays } from './GameOverlays';
 
@@ -21,10 +25,17 @@ const GAME: RoomGame<Board> = {
   overReason: () => null,
   level: () => 1,
 };
+const START = {
+  attempt_id: 'a1',
+  attempt_number: 1,
+  deadline_at: new Date(Date.now() + 600_000).toISOString(),
+  attempt_duration_seconds: 300,
+  resumed: false,
+};
 const CARDS = [{ icon: 'target', title: 'How to aim', body: '' }] as const;
 
-function Game() {
-  const room = useGameRoom(GAME, {});
+function Game({ groupId }: { readonly groupId?: string }) {
+  const room = useGameRoom(GAME, { groupId });
   const guide = useGameGuide({
     storageKey: 'test',
     level: 0,
@@ -36,6 +47,7 @@ function Game() {
   return (
     <>
       <Text onPress={room.hud.onAttemptElapsed}>The clock</Text>
+      <Text onPress={guide.open}>Help</Text>
       <GameOverlays accent="#FFF" guide={guide} hint={['Tap', 'Space']} level={0} room={room} />
     </>
   );
@@ -48,4 +60,42 @@ test('a help card that is open when the time runs out closes', async () => {
   await app.after(() => fireEvent.press(screen.getByText('The clock', { includeHiddenElements: true })));
   expect(screen.getByText("Time's up")).toBeTruthy();
   expect(screen.queryByText('How to aim', { includeHiddenElements: true })).toBeNull();
+});
+
+test("a prize run is left by the phone's second Back, a practice run by the first, and help takes one for itself", async () => {
+  setClock(Date.now());
+  const back = fakeBackButton();
+  const exit = jest.fn();
+  const open = async (groupId?: string) => {
+    const app = await renderScreen(
+      <GameShell music={false} onExit={exit}>
+        <Game groupId={groupId} />
+      </GameShell>,
+      { routes: { 'POST /v1/groups/g1/attempts/start': START } },
+    );
+    await app.pass(1000);
+    /** What one Back does. */
+    const press = async () => {
+      await app.after(() => expect(back.press()).toBe(true));
+      const has = [exit.mock.calls.length > 0 && 'left', screen.queryByText(/Go back again to leave/) && 'asked'];
+      exit.mockClear();
+      return has.find(Boolean);
+    };
+    return { ...app, press };
+  };
+  const practice = await open();
+  expect(await practice.press()).toBe('left');
+  practice.unmount();
+
+  allowPrizeGame({ slug: 'test', groupId: 'g1' });
+  mayEnterPrizeGame({ slug: 'test', groupId: 'g1' }, {});
+  const { press, pass, after } = await open('g1');
+  // The second of two quick swipes doesn't count, nor does one that comes when the notice has gone.
+  expect([await press(), await press()]).toEqual(['asked', 'asked']);
+  await pass(4000);
+  await after(() => fireEvent.press(screen.getByText('Help')));
+  expect([await press(), await press()]).toEqual([undefined, 'asked']);
+  await pass(600);
+  expect(await press()).toBe('left');
+  setClock(null);
 });

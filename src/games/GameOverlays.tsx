@@ -6,13 +6,14 @@ import { useControlHint } from '@/play/kit/useControlHint';
 import { GameGuideSheet, type GuideLook } from '@/play/progress/GameGuideSheet';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import type { useGameGuide } from '@/play/progress/useGameGuide';
+import { BackGuard } from '@/play/room/BackGuard';
 import { GameOverModal } from '@/play/room/GameOverModal';
 
 import { PracticeCards } from './practice/PracticeCards';
 
 export type GameOverlaysProps = {
   /** The result of `useGameRoom`. */
-  readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'preRoll' | 'sheet'>;
+  readonly room: Pick<ReturnType<typeof useGameRoom>, 'attempt' | 'endReason' | 'preRoll' | 'sheet'>;
   readonly guide?: ReturnType<typeof useGameGuide>;
   /** The zero-based level that the guide's cards explain. */
   readonly level: number;
@@ -40,6 +41,8 @@ export function GameOverlays({
   label,
   hint,
 }: GameOverlaysProps) {
+  const isOver = room.endReason !== null;
+  const isPrizeRun = !room.attempt.isPractice && (isOver || room.attempt.status === 'ready');
   const controlHint = useControlHint(hint[0], hint[1]);
   // Help may be open when the time runs out, and would otherwise cover the next attempt.
   const isHelpOver = room.sheet.visible && Boolean(guide?.tour);
@@ -50,6 +53,7 @@ export function GameOverlays({
 
   return (
     <>
+      {isPrizeRun && !room.sheet.visible ? <BackGuard isOver={isOver} /> : null}
       <GameOverModal
         {...room.sheet}
         levelBadge={bestLevel === undefined ? null : <MasteryTitle level={bestLevel} showLevel size="md" />}

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
+import { useStableHandler } from '@/kit/controls/useStableHandler';
 import { haptic } from '@/platform/haptics';
 import type { Room } from '@/play/attempt/useGameRoom';
 import { useRoundState } from '@/play/attempt/useRoundState';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
-import { useStableHandler } from '@/play/kit/useStableHandler';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { celebratePour, type Stage } from './celebratePour';

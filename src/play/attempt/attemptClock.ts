@@ -21,6 +21,12 @@ export const PAUSE_NOTES = {
   failed: "Couldn't pause the timer. It is still running.",
 } as const;
 
+/**
+ * How long a start counts as what the player asked for. It is shorter than any attempt, so a second request within this
+ * time begins no further one.
+ */
+export const START_MS = 60_000;
+
 /** Length of a practice round in seconds, by practice key. */
 const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {
   '2048': 300,

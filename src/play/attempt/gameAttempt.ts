@@ -1,7 +1,7 @@
 import { messageOf } from '@/core/api/messageOf';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
-import { practiceSecondsFor } from './attemptClock';
+import { practiceSecondsFor, START_MS } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
 import { deliverScore } from './deliverScore';
 import { type GameSnapshot, pickResumeSnapshot } from './gameSnapshot';
@@ -129,6 +129,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   let startCount = 0;
   let replacedId: string | null = null;
   let startWatch: Cancel | undefined;
+  let askedAt = 0;
 
   let topScore = 0;
   const saver = createStateSaver(groupId ?? '', player, { ...ports, token });
@@ -181,6 +182,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     const begunWith = token();
     if (!groupId || !begunWith) return change({ status: 'error', error: TEXTS[kind].signedOut });
 
+    askedAt = now();
     startCount += 1;
     const mine = startCount;
     const isLive = () => isOpen && mine === startCount && epoch === ports.epoch();
@@ -396,6 +398,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     endRound(): void {
       if (practiceClock) practiceDeadlines.delete(practiceClock);
     },
+    /** Until when opening the group's game again continues this attempt. After that it would begin the next one. */
+    resumableUntil: () => clock.deadline() ?? askedAt + START_MS,
     armClock: clock.arm,
     setHelpOpen(isHelpOpen: boolean): void {
       if (!isHelpOpen) clock.closeHelp();

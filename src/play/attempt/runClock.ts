@@ -207,6 +207,8 @@ export function createRunClock(ports: Ports) {
   }
 
   return {
+    /** When time runs out, in milliseconds; null while no round is on. */
+    deadline: () => armedAt ?? pending?.base ?? null,
     schedule,
     arm,
     openHelp,

@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
+import { setClock } from '@/core/device/clock';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
@@ -18,11 +19,12 @@ jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: () => new Promise
 type Board = { readonly score: number; readonly best: number };
 
 const PRIZE = { groupId: 'g1' };
+const NOW = Date.now();
 const START = 'POST /v1/groups/g1/attempts/start';
 const STARTED = {
   attempt_id: 'a1',
   attempt_number: 1,
-  deadline_at: new Date(Date.now() + 600_000).toISOString(),
+  deadline_at: new Date(NOW + 600_000).toISOString(),
   attempt_duration_seconds: 300,
   resumed: false,
 };
@@ -36,6 +38,8 @@ const GAME: RoomGame<Board> = {
   overReason: () => null,
   level: () => 1,
 };
+
+afterEach(() => setClock(null));
 
 function Game() {
   const room = useGameRoom(GAME, {});
@@ -87,10 +91,15 @@ test('when the art never loads, the veil is gone before play opens', async () =>
   expect(screen.queryByLabelText('Loading the game')).toBeNull();
 });
 
-test.each([null, 'no-moves'])('the room of a prize run can be returned to unless the run is over: %s', async (over) => {
+test.each([
+  ['that is still going', null, 0, true],
+  ['that is over', 'no-moves', 0, false],
+  ['whose time ran out meanwhile', null, 700, false],
+])('the way back into the room of a prize run %s', async (_, over, secondsAway, isOpen) => {
   const game = { ...GAME, overReason: () => over };
   const Run = () => void useGameRoom(game, PRIZE);
   const visit = {};
+  setClock(NOW);
   allowPrizeGame({ slug: 'test', ...PRIZE });
   expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(true);
   const app = await renderScreen(<Run />, {
@@ -98,7 +107,8 @@ test.each([null, 'no-moves'])('the room of a prize run can be returned to unless
   });
   await app.pass(1000);
   app.unmount();
-  expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(over === null);
+  setClock(NOW + secondsAway * 1000);
+  expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(isOpen);
 });
 
 test('a crash after the end of a prize run does not start the next attempt', async () => {

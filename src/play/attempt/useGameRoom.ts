@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalSt
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { isTimeSure } from '@/core/device/now';
 import type { BoardState } from '@/games/seeded/gameRules';
 import { subscribeForeground } from '@/platform/appState';
 import { haptic } from '@/platform/haptics';
@@ -12,7 +13,7 @@ import { isOnline } from '@/platform/network';
 import { reportFrame } from '@/play/art/graphicsTier';
 import type { LiveNumber } from '@/play/kit/liveNumber';
 import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
-import { endPrizeVisit, isPrizeVisit } from '@/play/room/prizeVisit';
+import { followPrizeRun, isPrizeVisit } from '@/play/room/prizeVisit';
 import { useGameExit, useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
 import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
@@ -62,18 +63,19 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   const exit = useEffectEvent(useGameExit());
 
   useEffect(() => {
-    // The room of a finished run has crashed, and its error boundary mounts it again.
-    if (!attempt.view().isPractice && !isPrizeVisit()) {
-      exit();
-      return undefined;
+    if (!attempt.view().isPractice) {
+      // After a crash the error boundary mounts the room again, and opening it for a run that is over would start the
+      // next attempt unasked.
+      if (!isPrizeVisit()) {
+        exit();
+        return undefined;
+      }
+      followPrizeRun(() => (room.phase().endReason === null && isTimeSure() ? attempt.resumableUntil() : 0));
     }
     const stop = subscribeForeground(room.setForeground);
     room.open();
     return () => {
       stop();
-      // Opening the room of a finished run again would start the next attempt unasked.
-      const { attempt: run, endReason: isOver } = room.phase();
-      if (isOver && !run.isPractice) endPrizeVisit();
       room.close();
     };
   }, [attempt, room]);

@@ -5,6 +5,7 @@ import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { ThemeProvider } from 'react-native-paper';
 
+import { useBackPress } from '@/kit/controls/useBackPress';
 import { useGameInFront } from '@/kit/data/useIsInFront';
 import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import type { AppThemeGradients, GradientStops } from '@/kit/theme/themeGradients';
@@ -37,7 +38,7 @@ type Props = {
   readonly sceneDim?: number;
   /** The track that plays once on entering the room; false plays none. */
   readonly music?: MusicTrack | false;
-  /** Called when the back button is pressed; returning true cancels the exit. */
+  /** Called when the room's or the phone's back button is pressed; returning true cancels the exit. */
   readonly onRequestExit?: () => unknown;
   /** Replaces the default exit, which returns to where the game was launched. */
   readonly onExit?: () => void;
@@ -111,6 +112,7 @@ function GameShellRoom({
     SoundService.play('button');
     if (!onRequestExit?.()) void exit();
   }
+  useBackPress(pressBack);
 
   return (
     <View style={styles.room}>

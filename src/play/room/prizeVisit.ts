@@ -1,34 +1,54 @@
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { now } from '@/core/device/now';
 import { launchAddress } from '@/platform/launchAddress';
+import { START_MS } from '@/play/attempt/attemptClock';
 
 type PrizeGame = { readonly slug: string; readonly groupId: string };
 
+type Visit = {
+  /**
+   * The route parameters that the room was opened with. The router makes a new object for each navigation and keeps it
+   * while the player is on another screen, so it tells a return to the room from a link to the same game.
+   */
+  readonly params: object;
+  readonly epoch: number;
+  /** Until when the room may open, in milliseconds. */
+  until(): number;
+};
+
 /** The prize game that the player has launched, until its room opens. In a browser the page's own address counts. */
 let launched: PrizeGame | null = gameAt(launchAddress());
-/**
- * The route parameters that the room was opened with. The router makes a new object for each navigation and keeps it
- * while the player is on another screen, so it tells a return to the room from a link to the same game.
- */
-let visit: object | null = null;
+let visit: Visit | null = null;
 
 export function allowPrizeGame(game: PrizeGame): void {
   launched = game;
 }
 
-/** Whether the player may enter this prize game. Entering starts or resumes an attempt, so no link may lead to it. */
+/**
+ * Whether the player may enter this prize game: after a launch, and on the way back to a run that is still going.
+ * Entering starts or resumes an attempt, so no link may lead to it.
+ */
 export function mayEnterPrizeGame({ slug, groupId }: PrizeGame, params: object | undefined): boolean {
   if (params && launched?.slug === slug && launched.groupId === groupId) {
     launched = null;
-    visit = params;
+    const until = now() + START_MS;
+    visit = { params, epoch: sessionEpoch(), until: () => until };
+    return true;
   }
-  return visit !== null && visit === params;
+  return visit?.params === params && isPrizeVisit();
 }
 
-/** False in a prize game's room once the visit has ended. */
+/** False once the run is over or out of time, and after a sign-out: then only another launch leads into the game. */
 export function isPrizeVisit(): boolean {
-  return visit !== null;
+  return visit !== null && visit.epoch === sessionEpoch() && now() < visit.until();
 }
 
-/** After this, only another launch leads back into the game. */
+/** Ties the visit to its run, which knows until when it can be resumed. */
+export function followPrizeRun(until: () => number): void {
+  if (visit) visit = { ...visit, until };
+}
+
+/** Called when the player leaves the room on purpose. */
 export function endPrizeVisit(): void {
   launched = null;
   visit = null;

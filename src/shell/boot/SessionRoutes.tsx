@@ -3,7 +3,6 @@ import { useEffect, useRef, useSyncExternalStore } from 'react';
 
 import { clearPostLoginRedirect, setPostLoginRedirect } from '@/core/auth/authSlice';
 import { launchAddress } from '@/platform/launchAddress';
-import { endPrizeVisit } from '@/play/room/prizeVisit';
 import { buildRouteIntent, isReturnableRoute, resolvePostLoginTarget } from '@/session/postLoginRoute';
 import { followedLink } from '@/shell/links/followedLink';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -37,7 +36,6 @@ export function SessionRoutes() {
       if (!OPEN_TO_ALL.test(pathname)) router.replace('/');
     };
 
-    if (!isLoggedIn) endPrizeVisit();
     // After an explicit sign-out the store opens the sign-in screen, and no route is saved.
     if (last.isLoggedIn && !isLoggedIn && !auth.signedOut) {
       if (isReturnableRoute(last.protectedRoute)) dispatch(setPostLoginRedirect(last.protectedRoute));
