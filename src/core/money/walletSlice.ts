@@ -132,6 +132,9 @@ export const selectWalletLoading = (state: WithWallet) => state.wallet.isLoading
 export const selectWalletsLoaded = (state: WithWallet) => state.wallet.hasLoaded;
 export const selectWalletByCurrency = (code: string | null | undefined) => (state: WithWallet) =>
   state.wallet.wallets.find(({ currency }) => currency === code) ?? null;
+/** Gifts are paid in the player's local currency. */
+export const selectCanGiftIn = (code: string | null | undefined) => (state: WithWallet) =>
+  selectWalletByCurrency(code)(state)?.wallet_type === 'LOCAL';
 
 function firstOfType({ wallet }: WithWallet, type: Wallet['wallet_type']): Wallet | null {
   return wallet.wallets.find(({ wallet_type }) => wallet_type === type) ?? null;

@@ -19,7 +19,7 @@ const GROUPS = 'GET /v1/me/groups';
 const IN_DOUBT =
   "We couldn't confirm your entry. If it went through, confirming again takes you to it, and you pay nothing more.";
 const NAIRA = { currency: 'NGN', wallet_type: 'LOCAL', balance: 200_000, bonus_balance: 10_000 };
-const CEDI = { currency: 'GHS', wallet_type: 'LOCAL', balance: 5000 };
+const CEDI = { currency: 'GHS', wallet_type: 'GLOBAL', balance: 5000 };
 const INVITE = { group_id: 'g', tournament_id: 'quick', status: 'FILLING', game_name: 'Sudoku' };
 
 let players = 0;
@@ -255,6 +255,19 @@ test('a gift pays for a short player, in the own currency of the tournament', as
   expect(screen.getByText('−₦500')).toBeOnTheScreen();
   await app.press('Join with your gift');
   expect(app.joins()).toEqual([{ game_id: 'tiles', gift_id: 'gift' }]);
+});
+
+test("a friend's gift covers the tournament's own price, and none is offered in a currency without gifts", async () => {
+  const own = aTournament({ cross_wallet_prices: { GHS: { entry_minor: 417, rate_ppm: 8333 } } });
+  const app = await open({ params: { autojoin: '1' }, tournament: own });
+  await app.press(/^My GHS wallet/, 'radio');
+  await app.press('Gift a friend this entry', 'link');
+  expect(app.location()).toMatch(/send-gift\?amount=50000&currency=NGN&for_tournament_id=quick&/);
+  app.unmount();
+
+  await open({ params: { autojoin: '1' }, tournament: aTournament({ currency: 'GHS', entry_price: 500 }) });
+  expect(screen.getByText('Confirm entry')).toBeOnTheScreen();
+  expect(screen.queryByRole('link', { name: 'Gift a friend this entry' })).toBeNull();
 });
 
 test('a link to another tournament drops the record and the choices of the one before', async () => {

@@ -2,7 +2,7 @@ import { type Href, router } from 'expo-router';
 import { useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
-import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { selectCanGiftIn } from '@/core/money/walletSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { Button, type ButtonProps } from '@/kit/controls/Button';
 import { IconButton } from '@/kit/controls/IconButton';
@@ -11,9 +11,11 @@ import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
+import { useAppSelector } from '@/store/hooks';
 import { entryPaymentSplit } from '@/tournaments/entryRules';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
+import { giftEntryHref } from '@/wallet/walletRoutes';
 
 import { canPayWithGift, hostedFeePercent } from './entryPricing';
 import { EntrySummary } from './EntrySummary';
@@ -35,6 +37,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const { joining } = flow;
   const choice = useHostingChoice(tournament, offer);
   const gift = useGiftChoice(funds, flow.isOpen);
+  const canGift = useAppSelector(selectCanGiftIn(tournament.currency));
   const slide = useSheetSlide(flow.isOpen, joining, flow.close);
   const body = useRef<ScrollView>(null);
   // The entry in doubt may be what emptied the wallet: confirming again then leads to its group.
@@ -49,9 +52,8 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   }
 
   function giftAFriend() {
-    const label = `${offer.game?.name ?? tournament.name} · ${formatMoneyMinor(priced.entry_price, priced.currency)} entry`;
-    const params = { amount: String(priced.entry_price), for_tournament_id: tournament._id, label };
-    leaveFor({ pathname: '/user/wallet/send-gift', params });
+    const { _id: tournamentId, entry_price: price, currency } = tournament;
+    leaveFor(giftEntryHref({ price, currency, game: offer.game?.name ?? tournament.name, tournamentId }));
   }
 
   function mainButton(): ButtonProps {
@@ -122,7 +124,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
       <InView body={body} when={needsFunds && !flow.error}>
         <FundsCard funds={funds} gift={gift} isInDoubt={flow.isInDoubt} disabled={joining} />
       </InView>
-      {canPayWithGift(priced) ? (
+      {canGift && canPayWithGift(priced) ? (
         <LinkRow icon="gift-outline" label="Gift a friend this entry" disabled={joining} onPress={giftAFriend} />
       ) : null}
       {flow.error ? (

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { selectCanGiftIn } from '@/core/money/walletSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -8,13 +9,16 @@ import { Row } from '@/kit/controls/Row';
 import { useCopy } from '@/kit/controls/useCopy';
 import { radius, space } from '@/kit/theme/tokens';
 import { Countdown } from '@/play/kit/Countdown';
+import { useAppSelector } from '@/store/hooks';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
+import { inviteInfoOf } from '@/tournaments/inviteTexts';
 
 import { canBeGifted } from './lobbyRules';
 import type { Lobby } from './useLobby';
 
 export function InviteCard({ snapshot, lobby }: { readonly snapshot: GroupSnapshot; readonly lobby: Lobby }) {
   const { copied, copy } = useCopy();
+  const canGift = useAppSelector(selectCanGiftIn(inviteInfoOf(snapshot).currency));
   const code = snapshot.group.invite_code ?? '';
   return (
     <Card>
@@ -51,7 +55,7 @@ export function InviteCard({ snapshot, lobby }: { readonly snapshot: GroupSnapsh
         disabled={lobby.isPosting}
         onPress={lobby.postInvite}
       />
-      {canBeGifted(snapshot) ? (
+      {canGift && canBeGifted(snapshot) ? (
         <Button
           label="Gift a friend this entry"
           icon="gift-outline"

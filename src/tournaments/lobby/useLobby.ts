@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
 import { prefetchGameArt } from '@/play/art/artReadiness';
@@ -12,6 +11,7 @@ import { postInviteToCommunity, shareGroupInvite } from '@/tournaments/inviteAct
 import { inviteInfoOf } from '@/tournaments/inviteTexts';
 import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
 import { startGroup } from '@/tournaments/tournamentsApi';
+import { giftEntryHref } from '@/wallet/walletRoutes';
 
 import { useLiveGroup } from './useLiveGroup';
 
@@ -75,7 +75,7 @@ export function useLobby(groupId: string) {
       }),
     ),
     openChat: () => router.push({ pathname: '/user/tournaments/group/[groupId]/chat', params: { groupId } }),
-    giftEntry: withSnapshot((shown) => router.push({ pathname: '/user/wallet/send-gift', params: giftParams(shown) })),
+    giftEntry: withSnapshot((shown) => router.push(giftHref(shown))),
     askForReview: withSnapshot(({ game }) => {
       const subject = `Fair-play review — ${game?.name || 'prize game'}`;
       router.push({ pathname: '/user/support/add-ticket', params: { category: 'tournament', subject } });
@@ -83,12 +83,13 @@ export function useLobby(groupId: string) {
   };
 }
 
-function giftParams(snapshot: GroupSnapshot) {
+function giftHref(snapshot: GroupSnapshot) {
   const { entryPrice, currency, gameName, tournamentName } = inviteInfoOf(snapshot);
-  return {
-    amount: String(entryPrice),
-    for_tournament_id: snapshot.tournament?._id ?? '',
-    for_group_id: snapshot.group._id,
-    label: `${gameName || tournamentName || 'this game'} · ${formatMoneyMinor(entryPrice, currency)} entry`,
-  };
+  return giftEntryHref({
+    price: entryPrice,
+    currency,
+    game: gameName || tournamentName || 'this game',
+    tournamentId: snapshot.tournament?._id ?? '',
+    groupId: snapshot.group._id,
+  });
 }

@@ -133,6 +133,17 @@ test('after the window the details never come back, and polling goes on more slo
   expect(app.service.sent(STATUS).length - checks).toBe(3);
 });
 
+test('a failed deposit no longer says where to pay', async () => {
+  const app = await open({ [STATUS]: { status: 'failed' } });
+  await app.pay();
+  expect(screen.getByText('7700000001')).toBeTruthy();
+  await app.pass(3000);
+  expect(screen.getByText("This payment didn't go through")).toBeTruthy();
+  expect(screen.queryByText('7700000001')).toBeNull();
+  await app.press('Get new payment details');
+  expect(screen.getByText('7700000001')).toBeTruthy();
+});
+
 test('money that arrives while new payment details load ends the deposit', async () => {
   const check = deferred<object>();
   const details = deferred<object>();

@@ -9,8 +9,8 @@ export type DepositWatch = {
   readonly lastChecked: string | null;
   /** The player reported a transfer from this view. */
   readonly hasReported: boolean;
-  /** The service has called it expired once. Its pay-in details may belong to somebody else by now. */
-  readonly hasExpired: boolean;
+  /** The service has called it failed or expired once. Its pay-in details may belong to somebody else by now. */
+  readonly hasEnded: boolean;
 };
 
 export type DepositWatchEvent =
@@ -23,7 +23,7 @@ export const NEW_DEPOSIT_WATCH: DepositWatch = {
   watching: false,
   lastChecked: null,
   hasReported: false,
-  hasExpired: false,
+  hasEnded: false,
 };
 
 /** Answers overlap and land in any order, so "credited" is final. */
@@ -32,8 +32,8 @@ export function depositWatchReducer(watch: DepositWatch, event: DepositWatchEven
   switch (event.type) {
     case 'answered': {
       const { status, watching, last_checked_at } = event.answer;
-      const hasExpired = watch.hasExpired || status === 'expired';
-      return { ...watch, status, watching: Boolean(watching), lastChecked: last_checked_at || event.at, hasExpired };
+      const hasEnded = watch.hasEnded || status === 'expired' || status === 'failed';
+      return { ...watch, status, watching: Boolean(watching), lastChecked: last_checked_at || event.at, hasEnded };
     }
     case 'reported':
       return { ...watch, watching: true, hasReported: true };
@@ -63,12 +63,12 @@ const PROMPTS: Readonly<Partial<Record<DepositInstruction['kind'], string>>> = {
 
 /** What to tell the player. A watch keeps the deposit open past its expiry, but never brings the details back. */
 export function depositOutlook(
-  { status, watching, hasExpired }: DepositWatch,
+  { status, watching, hasEnded }: DepositWatch,
   kind: DepositInstruction['kind'],
   isPastExpiry: boolean,
 ): DepositOutlook {
   const isCredited = status === 'credited';
-  const isOver = isPastExpiry || hasExpired;
+  const isOver = isPastExpiry || hasEnded;
   const isClosed = !isCredited && (status === 'expired' || (isOver && !watching));
   const showsDetails = !isCredited && !isOver;
 

@@ -34,10 +34,14 @@ export function sentGiftTexts(gift: SentGift['gift'], earlier: Gift | 'unclear' 
     return { title: 'Gifted once', text, cameBack: false };
   }
   if (earlier) {
+    const isWaiting = earlier.status === 'AVAILABLE';
+    const standing = isWaiting
+      ? `it waits for your friend until ${giftDate(earlier.expires_at)}`
+      : giftStatusLine(earlier);
     return {
       title: 'You sent this gift earlier',
-      text: `${amount} to ${name}: ${giftStatusLine(earlier)}.\nNothing more was sent now.`,
-      cameBack: earlier.status !== 'AVAILABLE' && earlier.status !== 'USED',
+      text: `${amount} to ${name}: ${standing}.\nNothing more was sent now.`,
+      cameBack: !isWaiting && earlier.status !== 'USED',
     };
   }
   const text = `${name} has ${amount} to play one entry, until ${giftDate(gift.expires_at)}. If it isn't used by then, it comes back to you.`;

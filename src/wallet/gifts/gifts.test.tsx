@@ -26,15 +26,19 @@ test.each([
 });
 
 test.each([
-  ['750', 1000],
-  ['5000', 500],
-  ['free', 500],
-])('an entry price of %s starts with a gift of %d, which may take the whole balance', async (amount, expected) => {
-  const routes = { 'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500, 1000, 2000] } } };
-  const actions = [setWallets([{ currency: 'NGN', wallet_type: 'LOCAL', balance: expected }])];
-  const app = await renderScreenHook(useSendGift, { routes, actions, params: { amount } });
-  expect(app.result.current).toMatchObject({ amount: expected, shortBalance: null });
-});
+  ['750', 'NGN', 1000],
+  ['750', 'GHS', 500],
+  ['5000', 'NGN', 500],
+  ['free', 'NGN', 500],
+])(
+  'an entry price of %s %s starts with a gift of %d, which may take the whole balance',
+  async (amount, currency, expected) => {
+    const routes = { 'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500, 1000, 2000] } } };
+    const actions = [setWallets([{ currency: 'NGN', wallet_type: 'LOCAL', balance: expected }])];
+    const app = await renderScreenHook(useSendGift, { routes, actions, params: { amount, currency } });
+    expect(app.result.current).toMatchObject({ amount: expected, shortBalance: null });
+  },
+);
 
 test('the search waits for three letters and a pause, and drops the answer to an older text', async () => {
   const older = deferred<object>();

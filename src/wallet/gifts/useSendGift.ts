@@ -33,10 +33,12 @@ export function useSendGift() {
   const token = useAppSelector(selectAuthToken) ?? '';
   const params = useLocalSearchParams();
   const param = (name: string) => [params[name]].flat()[0] || undefined;
-  const entryPrice = Number(param('amount')) || 0;
-
   const load = useLoad(fetchGifts, [], { fallback: "Couldn't load gifts." });
   const { currency = '', amounts = [] } = load.data?.config ?? {};
+  // A link may name an entry in a currency that this player gives no gifts in.
+  const canPayEntry = (param('currency') ?? currency) === currency;
+  const entryParam = (name: string) => (canPayEntry ? param(name) : undefined);
+  const entryPrice = Number(entryParam('amount')) || 0;
   const [picked, setPicked] = useState(0);
   const amount = amounts.includes(picked) ? picked : (amounts.find((one) => one >= entryPrice) ?? amounts[0] ?? 0);
   const balance = useAppSelector(selectWalletByCurrency(currency))?.balance;
@@ -56,7 +58,7 @@ export function useSendGift() {
 
   const send = useAction(
     async (stepup_token: string) => {
-      const target = { for_tournament_id: param('for_tournament_id'), for_group_id: param('for_group_id') };
+      const target = { for_tournament_id: entryParam('for_tournament_id'), for_group_id: entryParam('for_group_id') };
       const { answer, before, markSeen } = await sends
         .send(
           signature,
@@ -79,7 +81,7 @@ export function useSendGift() {
 
   return {
     load,
-    label: param('label'),
+    label: entryParam('label'),
     entryPrice,
     currency,
     amounts,

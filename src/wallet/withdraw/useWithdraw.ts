@@ -53,7 +53,8 @@ export function useWithdraw() {
       showIdentityPrompt(failure, currency, () => send({ type: 'uncovered' }));
     } else {
       const isInDoubt = requests.isInDoubt(signature);
-      if (isInDoubt) void dispatch(fetchWallets());
+      // The money may have left, or the balance was lower than the screen shows.
+      void dispatch(fetchWallets());
       send({ type: 'failed', error: isInDoubt && failure.outcome === 'unknown' ? null : text, isInDoubt });
     }
   }

@@ -110,7 +110,7 @@ test('an event that outruns the answer is not missed', async () => {
 });
 
 test.each([
-  ['PROCESSING', 'You made this withdrawal earlier', /: processing. Nothing more was sent now.$/],
+  ['PROCESSING', 'You made this withdrawal earlier', /: it is being sent. Nothing more was sent now.$/],
   ['COMPLETED', 'You made this withdrawal earlier', /: it has been sent to your account. Nothing more was sent now.$/],
   ['REFUNDED', 'You made this withdrawal earlier', /: it did not go through, and the money is back/],
   [null, 'Withdrawn once', /was made once, not twice/],
