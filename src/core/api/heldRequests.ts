@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { now } from '@/core/device/now';
+import { isTimeSure, now } from '@/core/device/now';
 import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
 import { DAY_MS } from '@/core/time/durations';
 
@@ -33,6 +33,8 @@ export function heldRequests(storageKey: string) {
   let writes: Promise<unknown> = restored;
 
   function current(): Map<string, Held> {
+    // With a wrong idea of the time, the id of a withdrawal from a minute ago would be dropped, and the money sent twice.
+    if (!isTimeSure()) return held;
     for (const [signature, { triedAt }] of held) if (now() - triedAt > KEEP_MS) held.delete(signature);
     return held;
   }

@@ -1,4 +1,5 @@
 import { followSession } from '@/core/auth/sessionEpoch';
+import { freezeNow, now } from '@/core/device/now';
 import * as preferences from '@/core/device/preferences';
 import { deferred } from '@/core/testing/deferred';
 import { DAY_MS } from '@/core/time/durations';
@@ -9,6 +10,7 @@ const signIn = (id: string) => followSession({ isLoggedIn: true, user: { id } })
 
 beforeEach(() => {
   jest.useFakeTimers();
+  freezeNow(null);
   localStorage.clear();
   signIn('ada');
 });
@@ -41,6 +43,7 @@ test.each([
   ['a kill before any answer keeps it', false, 'a:pending restart a:seen restart a:seen', '1 1 2'],
   ['a day later the same request is a new one', false, 'a:unknown next-day a:accepted', '1 2'],
   ['also after a restart on that day', false, 'a:unknown next-day restart a:accepted', '1 2'],
+  ['but not when only the phone says so', false, 'a:unknown phone-a-day-ahead a:accepted', '1 1'],
   ['kept after a refusal, until renewed', true, 'a:refused a:refused renew a:refused', '1 1 2'],
   ['kept after a refusal, until the request changes', true, 'a:refused b:refused a:refused', '1 2 3'],
 ])('%s', async (_, keepAfterRefusal, steps, expected) => {
@@ -59,14 +62,16 @@ test.each([
     else if (name === 'restart') once = start();
     else if (name === 'sign-in') signIn(detail);
     else if (name === 'see-first') accepted[0]?.markSeen();
-    else if (name !== 'next-day') {
+    else if (name === 'next-day') freezeNow(now() + DAY_MS + 1);
+    else if (name === 'phone-a-day-ahead') jest.setSystemTime(Date.now() + DAY_MS + 1);
+    else {
       const sending = once.send(name, request).then((answer) => {
         accepted.push(answer);
         if (detail === 'seen') answer.markSeen();
       });
       sending.catch(() => {});
     }
-    await jest.advanceTimersByTimeAsync(name === 'next-day' ? DAY_MS + 1 : 0);
+    await jest.advanceTimersByTimeAsync(0);
   }
   expect(ids.join(' ')).toBe(expected);
 });

@@ -33,6 +33,26 @@ test('the score of an attempt that expired while the app was closed is sent; an 
   sync.stopScoreSync();
 });
 
+test('no run is ended before an answer has told the time: the phone may be an hour fast', async () => {
+  const { launch, settings, count } = world();
+  const { attempt, kill } = launch();
+  attempt.open();
+  await pass(0);
+  attempt.saveState({ move: 1 }, 40);
+  await pass(4 * SECOND);
+  kill();
+  settings.isTimeSure = false;
+  jest.setSystemTime(Date.now() + 3600 * SECOND);
+  const { sync } = launch();
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(10 * SECOND);
+  expect(count('submitScore')).toBe(0);
+  settings.isTimeSure = true;
+  await pass(4 * SECOND);
+  expect(count('submitScore')).toBe(1);
+  sync.stopScoreSync();
+});
+
 test('a score that its game is still sending is not sent a second time', async () => {
   const { launch, api, count } = world();
   const { submitScore } = api;

@@ -1,5 +1,6 @@
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { isTimeSure } from '@/core/device/now';
 import { createListeners } from '@/core/listeners';
 import { subscribeForeground } from '@/platform/appState';
 import { integrityProblem } from '@/platform/integrity';
@@ -17,6 +18,7 @@ type Ports = DeliveryPorts &
   Timing & {
     readonly store: GameSync;
     isOnline(): boolean;
+    isTimeSure(): boolean;
     subscribeNetwork(run: () => void): Cancel;
     subscribeForeground(run: () => void): Cancel;
   };
@@ -25,6 +27,7 @@ const PERIOD_MS = 60_000;
 const MAX_TRIES = 8;
 const MAX_AGE_MS = 86_400_000;
 const AFTER_LIMIT_MS = 750;
+const UNSURE_TIME_MS = 3000;
 
 /**
  * Sends the queued final scores in the background. It also queues the score of an attempt that expired while the app
@@ -85,6 +88,8 @@ export function createScoreSync(ports: Ports) {
       // Another player may have signed in during the last write.
       if (store.getMirrorSync(mirror.groupId) !== mirror) continue;
       if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInPlay(mirror.attemptId)) continue;
+      // By a wrong clock, a run that the player could still go on with would end here.
+      if (!ports.isTimeSure()) return retryIn(UNSURE_TIME_MS);
       const { groupId, attemptId, attemptNumber, score, replay } = mirror;
       await store.enqueueSubmit({ groupId, attemptId, attemptNumber, score, replay, endReason: 'time_up' });
       await store.dropMirror(groupId, attemptId);
@@ -123,12 +128,15 @@ export function createScoreSync(ports: Ports) {
   /** During a rate limit, schedules a pass for its end and returns true. */
   function retryAfterLimit(): boolean {
     const until = Math.max(gameplayBlockedUntil(), broadBlockedUntil());
-    if (!until) return false;
-    retry ??= after(Math.max(1000, until - now() + AFTER_LIMIT_MS), () => {
+    if (until) retryIn(Math.max(1000, until - now() + AFTER_LIMIT_MS));
+    return until > 0;
+  }
+
+  function retryIn(ms: number): void {
+    retry ??= after(ms, () => {
       retry = null;
       kickScoreSync();
     });
-    return true;
   }
 
   function subscribePending(listener: (pending: number) => void): Cancel {
@@ -149,6 +157,7 @@ export const { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync } = 
   api: AttemptApi,
   integrityProblem,
   isOnline,
+  isTimeSure,
   subscribeNetwork: (run) =>
     subscribeNetwork(({ isConnected, isInternetReachable }) => {
       if (isConnected !== false && isInternetReachable !== false) run();

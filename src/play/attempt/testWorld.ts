@@ -21,6 +21,7 @@ export function world() {
   const state = { game_state: null as Record<string, unknown> | null, version: 0 };
   const settings = {
     online: true,
+    isTimeSure: true,
     attempt: 1,
     startsIn: 608 * SECOND,
     holdMs: 30 * SECOND,
@@ -107,6 +108,7 @@ export function world() {
     };
     const sync = createScoreSync({
       ...shared,
+      isTimeSure: () => settings.isTimeSure,
       subscribeNetwork: () => () => undefined,
       subscribeForeground: () => () => undefined,
     });
