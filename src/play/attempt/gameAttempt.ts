@@ -301,12 +301,12 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
 
   async function submit(score: number, maxLevel?: number, endReason?: string): Promise<void> {
     if (view.status === 'submitting' || view.status === 'submitted') return;
-    saver.drop();
     if (view.isPractice) {
       return change({ status: 'submitted', finalScore: score, bestScore: Math.max(view.bestScore ?? 0, score) });
     }
     const { attemptId } = player;
     if (!groupId || !attemptId || !token()) return change({ status: 'error', error: TEXTS.notReady });
+    saver.drop();
 
     const finalScore = Math.floor(Number.isFinite(score) ? score : topScore);
     const final = {

@@ -146,6 +146,17 @@ test('a run that goes to the background is saved to its last tick, because the p
   expect((await playing(ticking, there)).room.live().tick).toBeGreaterThanOrEqual(tick);
 });
 
+test('a run whose session ends is on the disk to its last move', async () => {
+  const { room, there, score } = await playing(turns);
+  score(1);
+  await pass(4 * SECOND);
+  score(2);
+  there.open.epoch += 1;
+  room.close();
+  await pass(0);
+  expect(await there.launch().store.getMirror('g1')).toMatchObject({ score: 3, replay: { events: { length: 3 } } });
+});
+
 test("a prize run that is still going can't be restarted", async () => {
   const { room, there, score } = await playing(turns);
   score(1);

@@ -39,10 +39,10 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
     timer = null;
     savedAt = now();
     const { attemptId } = player;
-    const token = ports.token();
-    if (!unsaved || !attemptId || !token) return;
+    if (!unsaved || !attemptId) return;
     void store.patchMirror(groupId, attemptId, {});
-    if (ports.blockedUntil() > now()) return;
+    const token = ports.token();
+    if (!token || ports.blockedUntil() > now()) return;
     const { snapshot, score } = unsaved;
     unsaved = null;
     void send(attemptId, snapshot, token, score);
