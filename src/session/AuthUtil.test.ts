@@ -22,7 +22,7 @@ test('an empty form reports every field at once', () => {
 });
 
 test.each([
-  ['first_name', ['Al', 'Anne-Marie', 'D’Arcy', 'Ada '], ['A', '7up', 'Ada!', 4]],
+  ['first_name', ['Al', 'Anne-Marie', 'D’Arcy', 'Ada ', 'Adébáyọ̀', 'Ọlá'], ['A', '7up', 'Ada!', 4]],
   ['phone', ['+2348030000', '+234803000000012'], ['+234803000', '2348030000001', '+2348030000000123']],
   ['email', ['a.b+c@mail.example.ng', "o'neil@x-y.museum"], ['ada', 'ada@host', 'ada@x..com', 'a b@x.com', '.a@x.com']],
   ['date_of_birth', ['1990-02-28'], ['   ', '2001-02-29', '2999-01-01']],

@@ -7,7 +7,8 @@ import type { Schema, TextField } from './validateJoiPost';
 
 const EMAIL =
   /^[\w!#$%&'*+/=?^`{|}~\u0080-\uffff-]+(\.[\w!#$%&'*+/=?^`{|}~\u0080-\uffff-]+)*@([a-z\d\u0080-\uffff-]+\.)+[a-z\d\u0080-\uffff-]+$/i;
-const NAME = /^[A-Za-z]+[A-Za-z0-9 .,'‘’´′-]+$/;
+/** A tone mark can be a character of its own, as in "Adébáyọ̀". */
+const NAME = /^\p{L}[\p{L}\p{M}0-9 .,'‘’´′-]+$/u;
 const LETTERS_AND_DIGITS = /^[A-Za-z0-9]+$/;
 
 const names = {

@@ -1,4 +1,6 @@
 import { router } from 'expo-router';
+import { useRef } from 'react';
+import { type LayoutChangeEvent, type ScrollView, View } from 'react-native';
 
 import { HowItWorksSteps } from '@/home/HowItWorksSteps';
 import { PrizeGuideLink } from '@/home/prizes/PrizeGuideLink';
@@ -17,9 +19,19 @@ import { useScheduleWeek } from './useScheduleWeek';
 
 export function ScheduleWeekScreen() {
   const { week, reminded, busyDate, error, loading, refreshing, load, toggleRemind } = useScheduleWeek();
+  const scroller = useRef<ScrollView>(null);
+  const hasShownToday = useRef(false);
+
+  /** Past days stand above today. Only once, so that a reload doesn't move what the player is reading. */
+  function showToday({ nativeEvent }: LayoutChangeEvent): void {
+    if (!hasShownToday.current) scroller.current?.scrollTo({ y: nativeEvent.layout.y - space.md, animated: false });
+    hasShownToday.current = true;
+  }
+
   return (
     <Screen
       scroll
+      scrollRef={scroller}
       title="This week"
       fallbackHref="/user/home"
       toolbar={<ErrorBanner error={error} onRetry={() => void load()} />}
@@ -32,14 +44,15 @@ export function ScheduleWeekScreen() {
       </AppText>
       {loading ? <Skeleton count={3} height={220} /> : null}
       {week?.days.map((day) => (
-        <ScheduleDayCard
-          key={day.date}
-          day={day}
-          currency={week.corridor}
-          reminded={reminded.has(day.date)}
-          busy={busyDate === day.date}
-          onToggleRemind={toggleRemind}
-        />
+        <View key={day.date} onLayout={day.is_today ? showToday : undefined}>
+          <ScheduleDayCard
+            day={day}
+            currency={week.corridor}
+            reminded={reminded.has(day.date)}
+            busy={busyDate === day.date}
+            onToggleRemind={toggleRemind}
+          />
+        </View>
       ))}
       <Card gap={space.md}>
         <AppText variant="heading" header>

@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { colorOf, type Paint } from '@/kit/theme/paint';
 import type { AppThemeGradients } from '@/kit/theme/themeGradients';
@@ -68,16 +68,26 @@ export function Button({
   const theme = useAppTheme();
   const look: Look = LOOKS[variant];
   const metrics = SIZES[size];
-  const ink = colorOf(theme, color ?? look.ink);
+  // Only the fill is dimmed: the label of a disabled main button often says what is missing.
+  const isFaded = Boolean(touch.disabled && look.fill && !look.border);
+  const ink = colorOf(theme, isFaded ? 'onBackground' : (color ?? look.ink));
+  const fill = look.fill && colorOf(theme, look.fill);
   const frame: ViewStyle = {
     minHeight: metrics.minHeight,
     paddingHorizontal: variant === 'text' ? space.sm : metrics.padding,
-    backgroundColor: look.fill && colorOf(theme, look.fill),
+    backgroundColor: isFaded ? undefined : fill,
     ...(look.border && { borderWidth: 1, borderColor: colorOf(theme, look.border) }),
   };
   return (
-    <Touchable {...touch} busy={busy} label={accessibilityLabel ?? label} style={[styles.button, frame, style]}>
-      {look.gradient ? <Gradient colors={look.gradient} style={StyleSheet.absoluteFill} /> : null}
+    <Touchable
+      {...touch}
+      busy={busy}
+      dims={!isFaded}
+      label={accessibilityLabel ?? label}
+      style={[styles.button, frame, style]}
+    >
+      {isFaded ? <View style={[StyleSheet.absoluteFill, styles.faded, { backgroundColor: fill }]} /> : null}
+      {look.gradient && !isFaded ? <Gradient colors={look.gradient} style={StyleSheet.absoluteFill} /> : null}
       {busy ? <ActivityIndicator size={metrics.icon} color={ink} aria-hidden /> : null}
       {icon && !busy ? <Icon name={icon} size={metrics.icon} color={ink} /> : null}
       <AppText variant="strong" size={metrics.text} color={ink} center style={styles.label}>
@@ -98,5 +108,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.control,
     overflow: 'hidden',
   },
+  faded: { opacity: 0.3 },
   label: { flexShrink: 1 },
 });

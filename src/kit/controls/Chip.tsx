@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
     minHeight: 36,
-    paddingHorizontal: 14,
+    paddingHorizontal: space.md,
     borderRadius: radius.round,
     borderWidth: 1,
   },

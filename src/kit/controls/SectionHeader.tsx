@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { space } from '@/kit/theme/tokens';
+
 import { AppText } from './AppText';
 import { Button, type ButtonProps } from './Button';
 import { Row } from './Row';
@@ -33,9 +35,14 @@ export function SectionHeader({ title, size, subtitle, badge, action, style }: P
           </AppText>
         ) : null}
       </View>
-      {action ? <Button variant="text" size="small" {...action} /> : null}
+      {action ? <Button variant="text" size="small" {...action} style={styles.action} /> : null}
     </Row>
   );
 }
 
-const styles = StyleSheet.create({ row: { minHeight: 34 }, texts: { flex: 1 }, title: { flexShrink: 1 } });
+const styles = StyleSheet.create({
+  row: { minHeight: 34 },
+  texts: { flex: 1 },
+  title: { flexShrink: 1 },
+  action: { marginRight: -space.sm },
+});

@@ -21,6 +21,8 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'onPres
   /** The state of a tab, a radio, a checkbox, a switch or a toggle button. */
   readonly selected?: boolean;
   readonly disabled?: boolean;
+  /** False when the control shows by itself that it is disabled. */
+  readonly dims?: boolean;
   /** Ignores presses like `disabled`, but is not dimmed. */
   readonly busy?: boolean;
   readonly style?: StyleProp<ViewStyle>;
@@ -38,6 +40,7 @@ export function Touchable({
   role = 'button',
   selected,
   disabled = false,
+  dims = true,
   busy = false,
   style,
   hitSlop,
@@ -66,7 +69,7 @@ export function Touchable({
       // A caller's own touch area needs no measuring, which would render a button again for each frame that resizes it.
       onLayout={hitSlop === undefined ? measure : onLayout}
       onPress={() => void onPress?.()}
-      style={({ pressed }) => [style, pressed && PRESSED, disabled && DISABLED]}
+      style={({ pressed }) => [style, pressed && PRESSED, disabled && dims && DISABLED]}
     />
   );
 }

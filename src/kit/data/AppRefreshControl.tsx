@@ -12,6 +12,7 @@ import {
 
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
+import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = RefreshControlProps & {
@@ -62,7 +63,7 @@ export function AppRefreshControl({ style, children, ...control }: Props) {
 
 const styles = StyleSheet.create({
   column: { flex: 1 },
-  toolbar: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 12, paddingVertical: 4 },
+  toolbar: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: space.gutter, paddingVertical: 4 },
   area: { justifyContent: 'center' },
   pill: {
     flexDirection: 'row',

@@ -25,8 +25,14 @@ export function readDetailRoute(params: Readonly<Record<string, string | string[
 }
 
 /** The way back to the same entry from another screen. It doesn't open the sheet again by itself. */
-export function detailPath({ id, inviteCode, requestedGameId, isHostMode }: DetailRoute): string {
-  const params = { id, invite_code: inviteCode, game_id: requestedGameId, host: isHostMode && '1' };
+export function detailPath({ id, inviteCode, requestedGameId, playNow, isHostMode }: DetailRoute): string {
+  const params = {
+    id,
+    invite_code: inviteCode,
+    game_id: requestedGameId,
+    play_now: playNow && '1',
+    host: isHostMode && '1',
+  };
   const pairs = Object.entries(params).flatMap(([name, value]) =>
     value ? `${name}=${encodeURIComponent(value)}` : [],
   );
