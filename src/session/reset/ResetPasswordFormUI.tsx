@@ -7,6 +7,7 @@ import { isRateLimited } from '@/core/api/rateLimits';
 import { APP_PASSWORD_RESET_ERROR, GENERAL_APP_ERROR } from '@/core/constants';
 import { FormTypes, UserLoginProviderEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { codeExpiryOf, completeAuthStep } from '@/session/authStep';
 import { AuthCreatePasswordFormUI } from '@/session/forms/AuthCreatePasswordFormUI';
 import { AuthOTPFormUI } from '@/session/forms/AuthOTPFormUI';
@@ -42,6 +43,7 @@ export function ResetPasswordFormUI({
 }: AuthStepsProps) {
   const store = useAppStore();
   const router = useRouter();
+  const whenInFront = useWhenInFront();
 
   /** The answer to the new password was lost. */
   const isInDoubt = useRef(false);
@@ -95,7 +97,7 @@ export function ResetPasswordFormUI({
             settle(failure, code),
           ),
         accepts: ({ auth, success_message }) => Boolean(auth?.user?.id || success_message),
-        onDone: () => router.replace('/auth/login'),
+        onDone: () => whenInFront(() => router.replace('/auth/login')),
       });
     }
   });
