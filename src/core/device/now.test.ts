@@ -1,6 +1,6 @@
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 
-import { freezeNow, isTimeSure, noteForeground, now, rememberPhoneLag, setTimeByAnswer } from './now';
+import { freezeNow, isTimeSettling, isTimeSure, noteForeground, now, rememberPhoneLag, setTimeByAnswer } from './now';
 
 const NOON = Date.parse('2027-03-01T12:00:00Z');
 /** How long the monotonic clock has stood still. */
@@ -78,32 +78,28 @@ test('slow answers never make it worse, and quick ones make it exact', () => {
   expect(last).toBeLessThan(700);
 });
 
-test('after sleep the next answer tells the time, or the phone does once none has come', () => {
+test("after sleep the phone's clock tells what has passed, until an answer does", () => {
   ask();
   sleep(HOUR_MS);
-  expect(isTimeSure()).toBe(false);
-  ask();
-  expect([error() < 700, isTimeSure()]).toEqual([true, true]);
-
+  expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, false, true]);
   ask(100, 100, () => sleep(HOUR_MS));
-  expect(isTimeSure()).toBe(false);
-  jest.advanceTimersByTime(5000);
-  sleep(HOUR_MS);
-  jest.advanceTimersByTime(5001);
-  expect([error() < 700, isTimeSure()]).toEqual([true, false]);
+  expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, false, true]);
+  ask();
+  expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, true, false]);
 });
 
-test('a phone that is set right while the app is away moves nothing before the next answer', () => {
+test('while the app is away the phone may also be set right, so its word is in doubt for five seconds', () => {
   turnClock(-6 * MINUTE_MS);
   ask();
   noteForeground(false);
   turnClock(6 * MINUTE_MS);
   noteForeground(true);
-  jest.advanceTimersByTime(4000);
-  expect(error()).toBeLessThan(700);
+  expect(isTimeSettling()).toBe(true);
   ask();
-  jest.advanceTimersByTime(10_000);
-  expect(error()).toBeLessThan(700);
+  expect([error() < 700, isTimeSettling()]).toEqual([true, false]);
+  sleep(HOUR_MS);
+  jest.advanceTimersByTime(5000);
+  expect(isTimeSettling()).toBe(false);
 });
 
 test('a start without the network counts on the phone being as wrong as before', () => {

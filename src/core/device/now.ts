@@ -1,8 +1,8 @@
 // Separate from the ticking clock, which needs native modules, so that the local service can share code that reads the
 // time.
 
-/** How long an answer may take to tell the time after the phone has slept, before the phone's clock is believed. */
-const BELIEVE_PHONE_AFTER_MS = 5000;
+/** How long an answer may take to tell the time after the phone has slept. */
+const SETTLING_MS = 5000;
 /** Smaller differences between the phone's two clocks are fine corrections, not sleep. */
 const MIN_SLEEP_MS = 1000;
 
@@ -17,8 +17,6 @@ let isSure = false;
 let left: { readonly phone: number; readonly steady: number } | null = null;
 /** The last return to the foreground, by the monotonic clock. */
 let backAt = -Infinity;
-/** What the monotonic clock missed while the app was away, if the phone's clock is right about it. */
-let sleptMs = 0;
 
 /**
  * The service's time in milliseconds, whatever the phone's clock says or does. A duration is better measured with
@@ -37,6 +35,14 @@ export function isTimeSure(): boolean {
 }
 
 /**
+ * True for a few seconds after a phone's sleep, until an answer tells the time. The phone's clock may have been set
+ * meanwhile, so a run whose time seems to be up goes on.
+ */
+export function isTimeSettling(): boolean {
+  return testNow === null && !isSure && performance.now() - backAt < SETTLING_MS;
+}
+
+/**
  * Takes the time from an answer that the service wrote within the second that begins at `date`. `askedAt` is the
  * `performance.now()` of the request. The time changes only if the answer proves it wrong: it doesn't jump with latency.
  */
@@ -48,21 +54,23 @@ export function setTimeByAnswer(date: number, askedAt: number): void {
   const [least, most] = [date - steady, date + 1000 - askedAt];
   const nearest = Math.min(Math.max(held, least), most);
   offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
-  sleptMs = 0;
   isSure = true;
 }
 
-/** Called when the app leaves the foreground and when it returns: the monotonic clock may stand still in between. */
+/**
+ * Called when the app leaves the foreground and when it returns. The monotonic clock may stand still in between, and what
+ * it missed is taken from the phone's clock, until the next answer.
+ */
 export function noteForeground(isForeground: boolean): void {
   const clocks = { phone: Date.now(), steady: performance.now() };
   if (!isForeground) left ??= clocks;
   if (!isForeground || !left) return;
   const missed = clocks.phone - left.phone - (clocks.steady - left.steady);
-  if (offset !== null) offset += sleptMs;
-  sleptMs = missed > MIN_SLEEP_MS ? missed : 0;
-  if (sleptMs > 0) isSure = false;
   backAt = clocks.steady;
   left = null;
+  if (missed <= MIN_SLEEP_MS || offset === null) return;
+  offset += missed;
+  isSure = false;
 }
 
 /** The service's time minus the phone's clock. */
@@ -81,13 +89,10 @@ export function freezeNow(ms: number | null): void {
   offset = null;
   left = null;
   backAt = -Infinity;
-  sleptMs = 0;
   rememberedLag = 0;
   isSure = false;
 }
 
 function serviceTime(): number {
-  if (offset === null) return Date.now() + rememberedLag;
-  const steady = performance.now();
-  return steady + offset + (steady - backAt > BELIEVE_PHONE_AFTER_MS ? sleptMs : 0);
+  return offset === null ? Date.now() + rememberedLag : performance.now() + offset;
 }

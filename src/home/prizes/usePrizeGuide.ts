@@ -39,7 +39,7 @@ export function usePrizeGuide(wanted?: string | null) {
 
 async function freshGuide(key: string, token: string, corridor: string | null): Promise<{ data: PrizeGuide }> {
   const held = guides.get(key);
-  if (held && !held.isStale && Math.abs(now() - held.fetchedAt) < FRESH_MS) return { data: held.guide };
+  if (held && !held.isStale && now() - held.fetchedAt < FRESH_MS) return { data: held.guide };
   const { data } = await fetchPrizeGuide(token, corridor);
   guides.set(key, { guide: data, fetchedAt: now() });
   return { data };

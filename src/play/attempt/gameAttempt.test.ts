@@ -1,3 +1,5 @@
+import { freezeNow, noteForeground, setTimeByAnswer } from '@/core/device/now';
+
 import { PAUSE_NOTES } from './attemptClock';
 import { leaveAll, SECOND, world } from './testWorld';
 
@@ -6,6 +8,7 @@ const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
 afterEach(() => {
   leaveAll();
+  freezeNow(null);
   jest.useRealTimers();
 });
 
@@ -32,6 +35,39 @@ test('a fresh attempt gets its full play time from the moment the clock starts',
   await pass(1.1 * SECOND);
   expect(attempt.view().expired).toBe(true);
 });
+
+test.each([
+  ['6 minutes slow', -360],
+  ['an hour fast', 3600],
+  ['a day fast', 86_400],
+])(
+  'on a phone that is %s and then set right, also in the background, a run lasts as long as on any other',
+  async (_, ahead) => {
+    const { launch, count } = world();
+    const turnClock = (seconds: number) => jest.setSystemTime(Date.now() + seconds * SECOND);
+    const hearTime = (date: number) => setTimeByAnswer(date, performance.now());
+    const start = Date.now();
+    hearTime(start);
+    turnClock(ahead);
+    const { attempt } = launch();
+    attempt.open();
+    await pass(0);
+    attempt.armClock();
+    await pass(100 * SECOND);
+    turnClock(-ahead);
+    await pass(100 * SECOND);
+    turnClock(ahead);
+    noteForeground(false);
+    turnClock(-ahead);
+    noteForeground(true);
+    await pass(2 * SECOND);
+    hearTime(start + 202 * SECOND);
+    await pass(97 * SECOND);
+    expect(attempt.view().expired).toBe(false);
+    await pass(2 * SECOND);
+    expect([attempt.view().expired, count('startAttempt')]).toEqual([true, 1]);
+  },
+);
 
 test('saves are throttled to one request with the last state and the highest score, and the next follows 3 s later', async () => {
   const { launch, calls } = world();

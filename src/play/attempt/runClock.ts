@@ -1,3 +1,5 @@
+import { isTimeSettling } from '@/core/device/now';
+
 import type { PauseReply, ResumeReply } from './AttemptApi';
 import { grantFor, PAUSE_NOTES, type PauseHold, preArmCreditFor } from './attemptClock';
 import type { Cancel, Timing } from './timing';
@@ -101,9 +103,9 @@ export function createRunClock(ports: Ports) {
     expiryTimer?.();
     if (!running || expired || armedAt === null || frozenMs() !== null) return;
     const left = armedAt - now();
-    if (left <= 0) expired = true;
+    if (left <= 0 && !isTimeSettling()) expired = true;
     else {
-      expiryTimer = after(Math.min(EXPIRY_CHECK_MS, left + EXPIRY_SLACK_MS), () => {
+      expiryTimer = after(Math.min(EXPIRY_CHECK_MS, Math.max(0, left) + EXPIRY_SLACK_MS), () => {
         watchExpiry();
         if (expired) refresh();
       });

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalSt
 import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { isTimeSure } from '@/core/device/now';
+import { isTimeSettling, isTimeSure } from '@/core/device/now';
 import type { BoardState } from '@/games/seeded/gameRules';
 import { subscribeForeground } from '@/platform/appState';
 import { haptic } from '@/platform/haptics';
@@ -112,7 +112,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
       ...hudOf(phase, attemptsTotal),
       score,
       bestScore,
-      onAttemptElapsed: room.timeUp,
+      // While the time is settling, the attempt's own clock ends the run.
+      onAttemptElapsed: () => isTimeSettling() || room.timeUp(),
       onAttemptCriticalTick: room.criticalTick,
     },
     preRoll: {

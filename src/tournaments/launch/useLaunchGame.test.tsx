@@ -1,26 +1,21 @@
-import { setClock } from '@/core/device/clock';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import { exitGameToOrigin } from '@/play/room/launchOrigin';
 
 import { lobbyAttemptCta } from './lobbyAttemptCta';
 import { useLaunchGame } from './useLaunchGame';
 
-afterEach(() => setClock(null));
-
-test('a double press launches once, a clock that was set back blocks nothing, and the game leads back', async () => {
+test('a double press launches once, and the game leads back', async () => {
   const app = await renderScreenHook(useLaunchGame, { params: { tab: 'a&b' } });
-  const launchAt = (ms: number, slug: string) =>
-    app.after(() => {
-      setClock(ms);
-      app.result.current(slug, { groupId: 'g1' });
-    });
+  const launch = (slug: string) => app.after(() => app.result.current(slug, { groupId: 'g1' }));
 
-  await launchAt(50_000, '2048');
-  await launchAt(50_699, 'sudoku');
+  await launch('2048');
+  await app.pass(600);
+  await launch('sudoku');
   expect(app.location()).toBe('/play?slug=2048&groupId=g1');
   await app.after(exitGameToOrigin);
   expect(app.location()).toBe('/?tab=a%26b');
-  await launchAt(10_000, 'sudoku');
+  await app.pass(100);
+  await launch('sudoku');
   expect(app.location()).toBe('/play?slug=sudoku&groupId=g1');
 });
 

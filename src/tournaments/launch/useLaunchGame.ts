@@ -1,20 +1,18 @@
 import { router, useLocalSearchParams, usePathname } from 'expo-router';
 
-import { now } from '@/core/device/clock';
 import { setLaunchOrigin } from '@/play/room/launchOrigin';
 import { allowPrizeGame } from '@/play/room/prizeVisit';
 
 /** What makes a launch a tournament attempt. Without them the game room runs a practice round. */
 export type LaunchParams = {
   readonly groupId?: string;
-  /** As the service sent it: the game room converts it to the phone's clock. */
   readonly competitionEndsAt?: string;
   readonly attemptsTotal?: string;
 };
 
 const LAUNCH_GUARD_MS = 700;
 
-let lastLaunchAt = 0;
+let lastLaunchAt = -Infinity;
 
 /** Opens the game room, which leads back to this screen when the player leaves it. A double press launches once. */
 export function useLaunchGame(): (slug: string | null | undefined, params?: LaunchParams) => void {
@@ -30,10 +28,8 @@ export function useLaunchGame(): (slug: string | null | undefined, params?: Laun
 }
 
 function acceptLaunch(): boolean {
-  const elapsed = now() - lastLaunchAt;
-  // A negative time means that the phone's clock was set back, which must not block a launch.
-  if (elapsed >= 0 && elapsed < LAUNCH_GUARD_MS) return false;
-  lastLaunchAt = now();
+  if (performance.now() - lastLaunchAt < LAUNCH_GUARD_MS) return false;
+  lastLaunchAt = performance.now();
   return true;
 }
 

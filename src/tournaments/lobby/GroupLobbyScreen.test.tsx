@@ -48,6 +48,7 @@ test('a burst of events costs one load at once and one three seconds later, also
 
   jest.setSystemTime(Date.now() - 3_600_000);
   await app.event('member-joined');
+  await app.pass(3000);
   expect(app.loads()).toBe(4);
 });
 

@@ -1,5 +1,3 @@
-import { now } from '@/core/device/clock';
-
 /**
  * Lets one load through at once and folds the requests of the next `windowMs` into one more load at its end. While it
  * is closed, requests are dropped.
@@ -12,7 +10,7 @@ export function createThrottle(windowMs: number) {
   function loadNow(): void {
     clearTimeout(trailing);
     trailing = undefined;
-    lastAt = now();
+    lastAt = performance.now();
     load?.();
   }
 
@@ -30,9 +28,8 @@ export function createThrottle(windowMs: number) {
     loadNow,
     request(): void {
       if (!load) return;
-      const elapsed = now() - lastAt;
-      // Less than nothing has elapsed when the phone's clock was set back, which must not block a load.
-      if (elapsed >= windowMs || elapsed < 0) loadNow();
+      const elapsed = performance.now() - lastAt;
+      if (elapsed >= windowMs) loadNow();
       else trailing ??= setTimeout(loadNow, windowMs - elapsed);
     },
   };
