@@ -4,6 +4,7 @@ import { formatMoneyMinor } from '../../src/core/money/formatMoney';
 import { deferred } from '../../src/core/testing/deferred';
 import { button, heading, press } from '../support/find';
 import { PASSWORD, typeLogin } from '../support/signInSteps';
+import { Violation } from './books';
 import { hasScoreArrived } from './gameActions';
 import { awaitOutcome, PATIENCE_MS, retryUntil } from './phone';
 import { keepTrying, type Scene } from './scene';
@@ -17,6 +18,7 @@ export async function changePlayer(scene: Scene): Promise<void> {
   const signedIn = deferred<void>();
   const signInScreen = () => (phone.page ? heading(phone.page, 'SIGN IN').isVisible() : false);
 
+  if (await signInScreen()) throw new Violation(`${player.email} was signed out without having asked for it.`);
   await keepTrying(scene, async () => {
     if (await signInScreen()) return;
     const page = await phone.openTab('Wallet');

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
-import { isRefusal } from '@/core/api/failures';
 import { messageOr } from '@/core/api/messageOf';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
@@ -57,12 +56,11 @@ export function useAccountClosure() {
       await signOut();
     },
     {
+      recheck: status.reload,
       onFailure(failure, message) {
         const blockers = blockersOf(failure);
         const isBlocked = blockers.length > 0;
         if (isBlocked) status.setData((state) => ({ ...state, eligible: false, blockers }));
-        // Without an answer the closure may have been scheduled all the same.
-        else if (!isRefusal(failure)) void status.reload();
         const isOver = (state: AccountDeletionState) => isScheduled(state) || (isBlocked && state.eligible === true);
         setProblem({ field: failure.field, message, isOver });
       },
@@ -76,10 +74,8 @@ export function useAccountClosure() {
       status.setData((state) => ({ ...state, ...data, eligible: true, blockers: [] }));
     },
     {
-      onFailure(failure, message) {
-        if (!isRefusal(failure)) void status.reload();
-        setProblem({ message, isOver: (state) => !isScheduled(state) });
-      },
+      recheck: status.reload,
+      onFailure: (_failure, message) => setProblem({ message, isOver: (state) => !isScheduled(state) }),
     },
   );
 

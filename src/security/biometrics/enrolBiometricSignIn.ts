@@ -1,3 +1,4 @@
+import { isRefusal } from '@/core/api/failures';
 import { setEnableBiometricAuth } from '@/core/auth/authSlice';
 import { tokensOf } from '@/core/auth/tokensOf';
 import { ItemYesNoEnum, UserLoginProviderEnum } from '@/core/enums';
@@ -10,9 +11,15 @@ import type { AppStore } from '@/store/makeStore';
  */
 export async function enrolBiometricSignIn(store: AppStore): Promise<boolean> {
   const { deviceId, refreshToken } = store.getState().auth;
-  const answer = await completeBiometricLogin(UserLoginProviderEnum.BIOMETRIC, deviceId, {
-    refresh_token: refreshToken ?? '',
-    used_biometric_auth: 'Yes',
+  const exchange = (token: string | null) =>
+    completeBiometricLogin(UserLoginProviderEnum.BIOMETRIC, deviceId, {
+      refresh_token: token ?? '',
+      used_biometric_auth: 'Yes',
+    });
+  const answer = await exchange(refreshToken).catch((failure: unknown) => {
+    // An earlier try without an answer has used the token up. The refusal made the API client fetch a new one.
+    const renewed = store.getState().auth.refreshToken;
+    return isRefusal(failure) && renewed !== refreshToken ? exchange(renewed) : Promise.reject(failure);
   });
   const tokens = tokensOf(answer);
   const user = answer.data.auth?.user;
