@@ -111,6 +111,17 @@ test('a small phone shows the whole form of a deposit and a withdrawal at once',
   }
 });
 
+test('a phone in landscape shows the amount beside its keypad', async ({ page, service }) => {
+  await startSignedIn(page, service, SADE);
+  await page.setViewportSize({ width: 640, height: 360 });
+  await imposeSystemBars(page);
+  for (const route of ['/user/wallet/deposit', '/user/wallet/withdraw']) {
+    await page.goto(route);
+    for (const key of ['7', '0', '0']) await press(page, key);
+    await expect(page.getByRole('status', { name: /: ₦700$/ })).toBeInViewport({ ratio: 1 });
+  }
+});
+
 test('closing the step-up sheet while its request is on its way sends no withdrawal', async ({ page, service }) => {
   await startSignedIn(page, service, SADE);
   const { promise: closed, resolve: close } = deferred<void>();

@@ -1,9 +1,10 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
 import { ArcadeHUD } from '@/play/kit/ArcadeHUD';
-import { LOW_WINDOW, SIDE_SHARE, useGameShellInsets } from '@/play/room/roomContext';
+import { SIDE_SHARE, useGameShellInsets } from '@/play/room/roomContext';
 
 import { GameOverlays, type GameOverlaysProps } from './GameOverlays';
 
@@ -22,7 +23,7 @@ type Props = GameOverlaysProps & {
   readonly children: ReactNode;
 };
 
-/** The height of the room's buttons. In a low window the columns beside the board start below them. */
+/** The height of the room's buttons. On a turned phone the columns beside the board start below them. */
 const ROOM_BUTTON = 44;
 
 /** The layout of a board game: the HUD, the goal, the board, the controls and the overlays. */
@@ -36,22 +37,22 @@ export function GameTable({
   children,
   ...overlays
 }: Props) {
-  const isLow = useWindowDimensions().height < LOW_WINDOW;
-  const topInset = useGameShellInsets() + (isLow ? ROOM_BUTTON : 0);
-  const hasSides = isLow || isWide;
+  const isTurned = useIsTurned();
+  const topInset = useGameShellInsets() + (isTurned ? ROOM_BUTTON : 0);
+  const hasSides = isTurned || isWide;
   const hud = renderHud?.(topInset) ?? (
     <ArcadeHUD {...overlays.room.hud} moves={moves} objective={objective} topInset={topInset} />
   );
   return (
     <View style={styles.table}>
-      {isLow ? null : hud}
+      {isTurned ? null : hud}
       <View style={[styles.table, hasSides && styles.row]}>
-        <View style={hasSides && [styles.side, !isLow && styles.middle]}>
-          {isLow ? hud : null}
+        <View style={hasSides && [styles.side, !isTurned && styles.middle]}>
+          {isTurned ? hud : null}
           {goal}
         </View>
         {children}
-        <View style={hasSides && [styles.side, styles.middle, isLow && { paddingTop: topInset }]}>{controls}</View>
+        <View style={hasSides && [styles.side, styles.middle, isTurned && { paddingTop: topInset }]}>{controls}</View>
       </View>
       <GameOverlays {...overlays} />
     </View>

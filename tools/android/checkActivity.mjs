@@ -1,13 +1,14 @@
 import { readFileSync } from 'node:fs';
 
 /**
- * Fails when the generated activity or its theme lacks what the config plugins add, as it can after an update of the
- * template that they change.
+ * Fails when the generated activity, its entry in the manifest or its theme lacks what the config plugins add. That can
+ * happen after an update of the template.
  */
 
 const MAIN = 'android/app/src/main';
 const namespace = /namespace '([^']+)'/.exec(readFileSync('android/app/build.gradle', 'utf8'))[1];
 const activity = readFileSync(`${MAIN}/java/${namespace.replaceAll('.', '/')}/MainActivity.kt`, 'utf8');
+const manifest = readFileSync(`${MAIN}/AndroidManifest.xml`, 'utf8');
 const theme = /<style name="AppTheme"[^]*?<\/style>/.exec(readFileSync(`${MAIN}/res/values/styles.xml`, 'utf8'))[0];
 
 const RULES = [
@@ -17,6 +18,7 @@ const RULES = [
     'a restored activity drops its old link',
   ],
   [activity, /fun onNewIntent\([^}]+setIntent\(intent\)/, 'a link that brings a killed app back is followed'],
+  [manifest, /".MainActivity"[^>]*resizeableActivity="false"/, 'no game shares the screen with another app'],
   [theme, /"android:enforceNavigationBarContrast"[^>]*>false</, 'the navigation bar shows what the app draws beneath'],
   [theme, /"android:windowLightNavigationBar"[^>]*>false</, 'the buttons are white on the splash screen'],
 ];

@@ -5,13 +5,13 @@ import Animated from 'react-native-reanimated';
 import { type AreaSize, BoardArea } from '@/games/BoardArea';
 import type { CellGrid } from '@/games/cellGrid';
 import { GameTable } from '@/games/GameTable';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { useSceneArt } from '@/play/art/useSceneArt';
 import { type Room, type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { useGameGuide } from '@/play/progress/useGameGuide';
 import { GameShell } from '@/play/room/GameShell';
-import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import { Board } from './Board';
 import { CandyControls } from './CandyControls';
@@ -39,7 +39,7 @@ export default function CandyLinkScreen(props: RoomProps) {
 
 function CandyLinkGame(props: RoomProps) {
   const { width, height } = useWindowDimensions();
-  const isTight = height >= LOW_WINDOW && height < TIGHT_WINDOW;
+  const isTight = !useIsTurned() && height < TIGHT_WINDOW;
   const [area, setArea] = useState<AreaSize>();
   const grid = candyGrid(area ?? { width, height: height / 2 });
   const { effects, juiceRef, shakeStyle } = useBoardEffects();

@@ -1,11 +1,11 @@
 import { memo } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { GameKey } from '@/play/kit/GameKey';
-import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import { GRID, type SudokuState } from './engine';
 import { type Selection, useHasSelection } from './selection';
@@ -24,7 +24,7 @@ const KEY = { most: 54, besideGrid: 44 } as const;
 export function NumberPad({ room, cell, selection, onDigit }: Props) {
   const isLit = useHasSelection(selection) && room.isPlaying;
   const board = useBoard(room, (state) => state.board);
-  const isBeside = useWindowDimensions().height < LOW_WINDOW;
+  const isBeside = useIsTurned();
   const side = isBeside ? KEY.besideGrid : Math.min(KEY.most, cell);
   return (
     <View aria-disabled={!isLit} role="group" style={[styles.pad, isBeside && styles.beside, !isLit && styles.dimmed]}>

@@ -1,11 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { GameText } from '@/play/kit/GameText';
-import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import type { GemTumbleState } from './engine';
 import { font, lift, palette } from './tokens';
@@ -20,7 +20,7 @@ type Props = {
 /** Under the board: the Golden Hammer and the help button. */
 export function ActionRow({ room, isArmed, onHammer, onHelp }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const isLow = useWindowDimensions().height < LOW_WINDOW;
+  const isTurned = useIsTurned();
   const { cta, onCta } = useAppTheme().colors;
   const hammers = useBoard(room, (state) => state.hammers);
   const isDisabled = !room.isPlaying || hammers < 1;
@@ -41,7 +41,7 @@ export function ActionRow({ room, isArmed, onHammer, onHelp }: Props) {
         ]}
       >
         <MaterialCommunityIcons color={ink} name="hammer" size={20} />
-        <GameText style={[styles.label, { color: ink }]}>{isLow ? 'Hammer' : 'Golden Hammer'}</GameText>
+        <GameText style={[styles.label, { color: ink }]}>{isTurned ? 'Hammer' : 'Golden Hammer'}</GameText>
         {hammers > 0 ? (
           <GameText style={[styles.count, { backgroundColor: cta, color: onCta }]}>{hammers}</GameText>
         ) : null}

@@ -5,13 +5,13 @@ import Animated from 'react-native-reanimated';
 
 import { type AreaSize, BoardArea } from '@/games/BoardArea';
 import { GameTable } from '@/games/GameTable';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { useSceneArt } from '@/play/art/useSceneArt';
 import type { RoomGame } from '@/play/attempt/roomTypes';
 import { type RoomProps, useBoard, useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { GameShell } from '@/play/room/GameShell';
-import { LOW_WINDOW } from '@/play/room/roomContext';
 
 import { ActionRow } from './ActionRow';
 import { ChapterBanner, useChapterBanner } from './ChapterBanner';
@@ -55,7 +55,7 @@ function VurivIzure(props: RoomProps) {
   const { selected, isArmed, toggleHammer, gesture } = useGemMoves(room, { ...effects, grid }, cheer);
 
   // The HUD fills the left column of a turned phone.
-  const isLow = height < LOW_WINDOW;
+  const isTurned = useIsTurned();
   const king = <KingHeader mood={mood} room={room} />;
 
   return (
@@ -64,11 +64,11 @@ function VurivIzure(props: RoomProps) {
       bestLevel={level + 1}
       controls={
         <>
-          {isLow ? king : null}
+          {isTurned ? king : null}
           <ActionRow isArmed={isArmed} onHammer={toggleHammer} onHelp={guide.open} room={room} />
         </>
       }
-      goal={isLow ? null : king}
+      goal={isTurned ? null : king}
       guide={guide}
       guideLook={{
         mascot: <DoruZez pose="wave" size={KING_ON_CARD} />,

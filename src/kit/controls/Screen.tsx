@@ -24,6 +24,8 @@ type Props = {
   readonly refresh?: { readonly refreshing: boolean; readonly refresh: () => unknown };
   /** Stays in place at the foot, above the keyboard: the screen's main button. */
   readonly footer?: ReactNode;
+  /** Puts the footer beside the content, where it scrolls by itself: for a high one on a turned phone. */
+  readonly isFooterBeside?: boolean;
   /** Keeps a form or a long text in a centred column on a wide window. */
   readonly narrow?: boolean;
   readonly contentStyle?: StyleProp<ViewStyle>;
@@ -43,6 +45,7 @@ export function Screen({
   scroll,
   refresh,
   footer,
+  isFooterBeside = false,
   narrow,
   contentStyle,
   footerStyle,
@@ -59,25 +62,37 @@ export function Screen({
           <AppTitleHeader title={title} useBackButton fallbackHref={fallbackHref} headerStyle={styles.header} />
         ) : null)}
       {toolbar ? <View style={[styles.toolbar, column]}>{toolbar}</View> : null}
-      {scroll ? (
-        <ScrollView
-          ref={scrollRef}
-          // A keyboard can then scroll a screen that has no control to focus.
-          tabIndex={0}
-          onLayout={onScrollerLayout}
-          style={styles.fill}
-          contentContainerStyle={[styles.content, column, contentStyle]}
-          keyboardShouldPersistTaps="handled"
-          refreshControl={
-            refresh && <AppRefreshControl refreshing={refresh.refreshing} onRefresh={() => void refresh.refresh()} />
-          }
-        >
-          {children}
-        </ScrollView>
-      ) : (
-        <View style={[styles.fill, column, contentStyle]}>{children}</View>
-      )}
-      {footer ? <View style={[styles.footer, column, footerStyle]}>{footer}</View> : null}
+      <View style={[styles.fill, isFooterBeside && [styles.sides, column]]}>
+        {scroll ? (
+          <ScrollView
+            ref={scrollRef}
+            // A keyboard can then scroll a screen that has no control to focus.
+            tabIndex={0}
+            onLayout={onScrollerLayout}
+            style={styles.fill}
+            contentContainerStyle={[styles.content, column, contentStyle]}
+            keyboardShouldPersistTaps="handled"
+            refreshControl={
+              refresh && <AppRefreshControl refreshing={refresh.refreshing} onRefresh={() => void refresh.refresh()} />
+            }
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          <View style={[styles.fill, column, contentStyle]}>{children}</View>
+        )}
+        {isFooterBeside ? (
+          <ScrollView
+            style={styles.fill}
+            contentContainerStyle={[styles.footer, styles.side, footerStyle]}
+            keyboardShouldPersistTaps="handled"
+          >
+            {footer}
+          </ScrollView>
+        ) : footer ? (
+          <View style={[styles.footer, column, footerStyle]}>{footer}</View>
+        ) : null}
+      </View>
     </AboveKeyboard>
   );
 }
@@ -94,5 +109,7 @@ const styles = StyleSheet.create({
     paddingBottom: space.xxl,
     gap: space.md,
   },
+  sides: { flexDirection: 'row' },
+  side: { flexGrow: 1, justifyContent: 'flex-end' },
   footer: { paddingHorizontal: space.gutter, paddingVertical: space.md, gap: space.sm },
 });

@@ -13,9 +13,7 @@ type GameShellContext = {
 
 /** The inset from each side that keeps a game's controls clear of the room's two buttons. */
 export const GAME_SHELL_CONTROL_INSET = 66;
-/** In a window lower than this (a phone in landscape), the HUD and the controls move to the sides of the board. */
-export const LOW_WINDOW = 520;
-/** The share of the width that each of the columns beside a board gets. */
+/** The share of the width that each of the columns beside a board gets on a turned phone. */
 export const SIDE_SHARE = 0.3;
 
 export const RoomContext = createContext<GameShellContext>({

@@ -23,6 +23,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
   const [formEnd, setFormEnd] = useState(0);
   // Where they don't all fit, the amount and its keypad come before the account number.
   const isOfferFirst = formEnd <= room;
+  const keypad = <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />;
   const offer = <StaticAccountOffer state={deposit.staticAccount} promo={isLow ? 'inline' : 'card'} />;
 
   return (
@@ -35,6 +36,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
       footer={
         <>
           <ErrorBanner error={error} />
+          {layout.isFooterBeside ? keypad : null}
           <Button
             label="Continue"
             iconAfter="arrow-forward"
@@ -65,7 +67,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
           amountMinor={amountMinor}
           onChoose={(major) => send({ type: 'quickAmountChosen', major })}
         />
-        <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />
+        {layout.isFooterBeside ? null : keypad}
         {isOfferFirst ? null : offer}
       </View>
     </Screen>

@@ -7,6 +7,7 @@ import { GameOverlays, type GameOverlaysProps } from '@/games/GameOverlays';
 import { spanForLevel } from '@/games/runner-kit/rules/laneScoring';
 import { biomeForLevel } from '@/games/runner-kit/rules/levels';
 import { BiomeBackdrop } from '@/games/runner-kit/scenery/BiomeBackdrop';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { AttemptCovers } from '@/play/kit/AttemptCovers';
 import { AttemptBadge, ImmersiveHud } from '@/play/kit/ImmersiveHud';
@@ -14,11 +15,10 @@ import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import { LevelObjective } from '@/play/progress/LevelObjective';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
-import { LOW_WINDOW, useGameShellInsets } from '@/play/room/roomContext';
+import { useGameShellInsets } from '@/play/room/roomContext';
 
 import { levelProgress } from './levelProgress';
 import type { Run, RunState } from './useRunRoom';
-import { useRunWindow } from './useRunWindow';
 
 export type LaneLook = Pick<GameOverlaysProps, 'accent' | 'label' | 'hint'> & {
   /** Behind the biome's scene. */
@@ -46,7 +46,7 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
   const { attachOverlay, shakeStyle } = effects;
   const { accent, label, hint, ground, activity } = look;
   const topInset = useGameShellInsets();
-  const isLow = useRunWindow().height < LOW_WINDOW;
+  const isTurned = useIsTurned();
   return (
     <View style={styles.table}>
       <BiomeBackdrop biome={biomeForLevel(level)} ground={ground} slug={room.sheet.gameSlug} />
@@ -57,17 +57,17 @@ export function LaneTable<S extends RunState, R extends { readonly state: S }>(p
       <View pointerEvents="none" style={styles.effects}>
         <JuiceOverlay ref={attachOverlay} />
       </View>
-      <ImmersiveHud {...room.hud} extraPills={extraPills} showAttemptBadge={isLow} topInset={topInset}>
+      <ImmersiveHud {...room.hud} extraPills={extraPills} showAttemptBadge={isTurned} topInset={topInset}>
         <View
-          onLayout={({ nativeEvent: { layout } }) => hudBottom.set(layout.y + (isLow ? 0 : layout.height))}
+          onLayout={({ nativeEvent: { layout } }) => hudBottom.set(layout.y + (isTurned ? 0 : layout.height))}
           pointerEvents="box-none"
-          style={[styles.block, isLow && styles.aside]}
+          style={[styles.block, isTurned && styles.aside]}
         >
           {meter}
           <View pointerEvents="box-none" style={styles.row}>
             <MasteryTitle level={level + 1} showLevel size="xs" style={styles.title} />
             {/* A fourth pill would wrap on a small phone, and push the card over the horizon that obstacles come from. */}
-            {isLow ? null : <AttemptBadge {...room.hud} />}
+            {isTurned ? null : <AttemptBadge {...room.hud} />}
             <GameHelpButton compact label="Help" onPress={guide.open} />
           </View>
           <LevelCard accent={accent} board={room.board} />
