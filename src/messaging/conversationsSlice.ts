@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
 import { ProcessStatusEnum } from '@/core/enums';
 
@@ -16,8 +16,8 @@ type ConversationsState = {
 };
 
 type Reads = Record<string, number>;
-/** `reads` is as it was when the request left. */
-type FetchedList = { conversations: readonly Conversation[]; reads: Reads };
+/** `before` is the state in which the request left. */
+type FetchedList = { conversations: readonly Conversation[]; before: Pick<ConversationsState, 'byId' | 'reads'> };
 type Update = { kind?: string | null; conversation?: Conversation | null; conversation_id?: string | null };
 type Preview = { conversation_id: string; sender_user_id?: string | null; my_user_id: string; preview: MessagePreview };
 type Receipt = { conversationId: string; userId: string };
@@ -45,13 +45,13 @@ const conversationsSlice = createSlice({
       state.listStatus = payload.status;
       state.listError = payload.error ?? state.listError;
     },
-    setConversations(state, { payload: { conversations, reads } }: PayloadAction<FetchedList>) {
-      state.byId = Object.fromEntries(
-        conversations.map((fetched) => [
-          fetched.id,
-          state.reads[fetched.id] === reads[fetched.id] ? fetched : withHeldCount(state, fetched),
-        ]),
-      );
+    setConversations(state, { payload: { conversations, before } }: PayloadAction<FetchedList>) {
+      const held = original(state) ?? state;
+      const fetchedIds = new Set(conversations.map(({ id }) => id));
+      const isNew = ({ id }: Conversation) => !fetchedIds.has(id) && !before.byId[id];
+      const hasLeft = ({ id }: Conversation) => before.byId[id] && !held.byId[id];
+      const rows = conversations.filter((row) => !hasLeft(row)).map((row) => withNews(held, before, row));
+      state.byId = Object.fromEntries([...rows, ...Object.values(held.byId).filter(isNew)].map((row) => [row.id, row]));
       state.listStatus = ProcessStatusEnum.COMPLETED;
       state.listError = null;
     },
@@ -74,25 +74,42 @@ const conversationsSlice = createSlice({
       conversation.my_unread_count = (conversation.my_unread_count ?? 0) + 1;
     },
     applyDeliveryReceipt(state, { payload }: PayloadAction<DeliveryReceipt>) {
-      const participant = participantOf(state, payload);
+      const participant = receiptHolder(state, payload);
       // Receipts can overtake each other; the mark only moves forward.
       if (!participant || (participant.last_delivered_message_id ?? '') >= payload.lastDeliveredMessageId) return;
       participant.last_delivered_at = payload.lastDeliveredAt;
       participant.last_delivered_message_id = payload.lastDeliveredMessageId;
     },
     applyReadReceipt(state, { payload }: PayloadAction<ReadReceipt>) {
-      const isMine = payload.userId === payload.myUserId;
-      if (isMine) state.reads[payload.conversationId] = (state.reads[payload.conversationId] ?? 0) + 1;
-      const conversation = state.byId[payload.conversationId];
-      const participant = participantOf(state, payload);
-      if (!conversation || !participant) return;
+      const { conversationId } = payload;
+      if (payload.userId === payload.myUserId) {
+        state.reads[conversationId] = (state.reads[conversationId] ?? 0) + 1;
+        const conversation = state.byId[conversationId];
+        if (conversation) conversation.my_unread_count = 0;
+      }
+      const participant = receiptHolder(state, payload);
+      if (!participant) return;
       participant.last_read_at = payload.lastReadAt;
       participant.last_read_message_id = payload.lastReadMessageId;
       participant.unread_count = 0;
-      if (isMine) conversation.my_unread_count = 0;
     },
   },
 });
+
+/** A fetched record, with what live events and the player's reading have changed since its request left. */
+function withNews(held: ConversationsState, before: FetchedList['before'], fetched: Conversation): Conversation {
+  const { id, last_message_at, my_unread_count = 0 } = fetched;
+  const [now, then] = [held.byId[id], before.byId[id]];
+  const record = now && held.reads[id] !== before.reads[id] ? withHeldCount(held, fetched) : fetched;
+  if (!now || now === then || (now.last_message_at ?? '') <= (last_message_at ?? '')) return record;
+  const arrived = Math.max(0, (now.my_unread_count ?? 0) - (then?.my_unread_count ?? 0));
+  return {
+    ...record,
+    last_message: now.last_message,
+    last_message_at: now.last_message_at,
+    my_unread_count: record === fetched ? my_unread_count + arrived : now.my_unread_count,
+  };
+}
 
 /** The held unread count follows every event, and one record's answer can be older than the latest. */
 function withHeldCount({ byId }: ConversationsState, fetched: Conversation): Conversation {
@@ -100,8 +117,12 @@ function withHeldCount({ byId }: ConversationsState, fetched: Conversation): Con
   return held ? { ...fetched, my_unread_count: held.my_unread_count } : fetched;
 }
 
-function participantOf(state: ConversationsState, { conversationId, userId }: Receipt) {
-  return state.byId[conversationId]?.participants?.find(({ user_id }) => user_id === userId);
+/** Only a direct chat shows receipts. In a group each message would bring thousands. */
+function receiptHolder(state: ConversationsState, { conversationId, userId }: Receipt) {
+  const conversation = state.byId[conversationId];
+  return conversation?.type === 'direct'
+    ? conversation.participants?.find(({ user_id }) => user_id === userId)
+    : undefined;
 }
 
 export const conversationsActions = conversationsSlice.actions;

@@ -1,28 +1,54 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 
-import { latestAnswer } from '@/core/api/latestAnswer';
-import { messageOf } from '@/core/api/messageOf';
+import { createLatestLoad } from '@/core/api/latestLoad';
+import { now } from '@/core/device/now';
 import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
 import { setConversations, setListStatus } from './conversationsSlice';
 import { fetchConversations } from './messagingApi';
 
-const beginLoad = latestAnswer();
+type Thunk = (dispatch: Dispatch, getState: () => RootState) => Promise<void>;
 
-/** A thunk that replaces the held list with the service's. It never rejects: a failure goes to `listError`. */
-export const loadConversations = (token: string) => async (dispatch: Dispatch, getState: () => RootState) => {
-  if (!token) return;
-  const { reads } = getState().conversations;
-  const isLatest = beginLoad();
-  dispatch(setListStatus({ status: ProcessStatusEnum.PROCESSING }));
-  const outcome = await fetchConversations(token).then(
-    ({ data }) => setConversations({ conversations: data.conversations, reads }),
-    (failure) =>
-      setListStatus({
-        status: ProcessStatusEnum.COMPLETED,
-        error: messageOf(failure) ?? "Couldn't load your messages.",
-      }),
-  );
-  if (isLatest()) dispatch(outcome);
-};
+/**
+ * The answer holds every member of every conversation, some 300 bytes each. For the badges alone it is loaded at most
+ * so often: every five minutes for a community of 5,000, and at any time for an ordinary list.
+ */
+const BADGE_MS_A_MEMBER = 60;
+
+const latestList = createLatestLoad<Awaited<ReturnType<typeof fetchConversations>>>();
+let loadedAt = 0;
+
+/**
+ * A thunk that replaces the held list with the service's. It never rejects: a failure goes to `listError`. What live events
+ * change meanwhile stands, so the answer needs no second request.
+ */
+export function loadConversations(token: string): Thunk {
+  return async (dispatch, getState) => {
+    if (!token) return;
+    dispatch(setListStatus({ status: ProcessStatusEnum.PROCESSING }));
+    let before = getState().conversations;
+    const failure = await latestList.reload({
+      send() {
+        before = getState().conversations;
+        return fetchConversations(token);
+      },
+      take({ data }) {
+        loadedAt = now();
+        dispatch(setConversations({ conversations: data.conversations, before }));
+      },
+    });
+    if (!failure) return;
+    const error = failure.message ?? "Couldn't load your messages.";
+    dispatch(setListStatus({ status: ProcessStatusEnum.COMPLETED, error }));
+  };
+}
+
+/** The same for the unread badges, which a large list may leave out of date for some minutes. */
+export function loadConversationBadges(token: string): Thunk {
+  return async (dispatch, getState) => {
+    const rows = Object.values(getState().conversations.byId);
+    const members = rows.reduce((sum, { participants }) => sum + (participants?.length ?? 0), 0);
+    if (now() - loadedAt >= members * BADGE_MS_A_MEMBER) await loadConversations(token)(dispatch, getState);
+  };
+}

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 
 import { callApi } from '@/core/api/callApi';
-import { lenient, rowsOf } from '@/core/api/schemas';
+import { lenient, rowsOf, under } from '@/core/api/schemas';
 
 import {
   type ChatPostBody,
@@ -57,7 +57,7 @@ export const createConversation = (body: NewConversation, token: string) =>
   callApi('POST', CONVERSATIONS, {
     token,
     body,
-    schema: oneConversation,
+    schema: under('conversation', conversation),
     fallback: "Couldn't start that conversation. Try again.",
   });
 
@@ -82,7 +82,7 @@ export const fetchPostAsOptions = (token: string) =>
     fallback: "Couldn't load posting options.",
   });
 
-export const markConversationRead = (id: string, token: string, upToMessageId?: string) =>
+export const markConversationRead = (id: string, token: string, upToMessageId: string) =>
   callApi('POST', [CONVERSATIONS, id, 'read'], {
     token,
     body: { up_to_message_id: upToMessageId },

@@ -1,15 +1,15 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { useEffect } from 'react';
+import { useRef, useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
+import { useReconnect } from '@/core/socket/useSocket';
 import { timeOf } from '@/core/time/durations';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/rootReducer';
 
 import type { Conversation } from './chatTypes';
-import { upsertConversation } from './conversationsSlice';
 import { loadConversations } from './loadConversations';
-import { createConversation, type NewConversation } from './messagingApi';
 import { useConversationEvents } from './useConversationEvents';
 
 /** The held conversations, the one with the latest message first. */
@@ -18,34 +18,27 @@ const selectConversations = createSelector(
   (byId) => Object.values(byId).sort((a, b) => newerFirst(a, b, 'last_message_at') || newerFirst(a, b, 'created')),
 );
 
-/** The player's conversations: loaded on mount and kept current while mounted. */
+/** The rows of a list of conversations: loaded when they show, and kept current while mounted. */
 export function useConversations() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken) || '';
   const conversations = useAppSelector(selectConversations);
   const status = useAppSelector((state) => state.conversations.listStatus);
   const error = useAppSelector((state) => state.conversations.listError);
-
   useConversationEvents();
-  useEffect(() => void dispatch(loadConversations(token)), [dispatch, token]);
 
-  async function create(body: NewConversation): Promise<Conversation | null> {
-    if (!token || !body.participant_user_ids[0]) return null;
-    const { conversation } = (await createConversation(body, token)).data;
-    if (conversation) dispatch(upsertConversation(conversation));
-    return conversation ?? null;
-  }
+  // Events are lost while the connection is down. A list that another screen covers waits with its reload, which can be
+  // megabytes.
+  const [reconnections, setReconnections] = useState(0);
+  const loadedAfter = useRef(-1);
+  useReconnect(() => setReconnections((count) => count + 1));
+  useWhileFocused(() => {
+    if (!token || loadedAfter.current === reconnections) return;
+    loadedAfter.current = reconnections;
+    void dispatch(loadConversations(token));
+  }, [token, reconnections]);
 
-  return {
-    conversations,
-    status,
-    error,
-    refresh: () => dispatch(loadConversations(token)),
-    /** The service answers with the existing conversation when there is one. */
-    createOrOpenDirect: (userId: string) => create({ type: 'direct', participant_user_ids: [userId] }),
-    createGroup: (userIds: readonly string[], name?: string) =>
-      create({ type: 'group', participant_user_ids: userIds, name }),
-  };
+  return { conversations, status, error, refresh: () => dispatch(loadConversations(token)) };
 }
 
 function newerFirst(a: Conversation, b: Conversation, field: 'last_message_at' | 'created'): number {

@@ -87,7 +87,7 @@ test('a reply survives every failure, then shows once although it comes twice', 
   expect(screen.getByText("Couldn't upload the file.")).toBeTruthy();
   await app.after(press('PDF'));
   await app.after(press(/^Send/));
-  expect(screen.getByText("Couldn't send your message.")).toBeTruthy();
+  expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
 
   app.service.routes[SEND] = { message: message('1', 'Here it is') };
   await app.after(press(/^Send/));
@@ -108,23 +108,26 @@ test('a reply whose answer is lost counts as sent once the service has it, not f
   await app.after(press(/^Send/));
   expect(field()).toHaveDisplayValue('');
   expect(screen.getAllByText('Hello')).toHaveLength(2);
-  expect(screen.queryByText("Couldn't send your message.")).toBeNull();
+  expect(screen.queryByText(/^We couldn't confirm that/)).toBeNull();
 });
 
-test('a reply whose answer and look-up are both lost is looked for again, and stored once', async () => {
+test('a reply whose answer and look-up are both lost is stored once, and the same words later are a new reply', async () => {
   const app = await openThread({ [SEND]: () => Promise.reject(noAnswer()) });
   app.service.routes[MESSAGES] = () => Promise.reject(noAnswer());
   fireEvent.changeText(field(), 'Hello');
   for (let tries = 0; tries < 2; tries += 1) await app.after(press(/^Send/));
   expect(field()).toHaveDisplayValue('Hello');
 
-  // It may have come to the thread meanwhile, and is still the one that was sent.
   await app.receive('support:message-added', message('1', 'Hello'));
-  app.service.routes[MESSAGES] = { messages: [message('1', 'Hello')] };
-  await app.after(press(/^Send/));
   expect(field()).toHaveDisplayValue('');
-  expect(screen.getAllByText('Hello')).toHaveLength(1);
   expect(app.service.sent(SEND)).toHaveLength(1);
+
+  app.service.routes[MESSAGES] = { messages: [message('1', 'Hello')] };
+  app.service.routes[SEND] = { message: message('2', 'Hello') };
+  fireEvent.changeText(field(), 'Hello');
+  await app.after(press(/^Send/));
+  expect(app.service.sent(SEND)).toHaveLength(2);
+  expect(screen.getAllByText('Hello')).toHaveLength(2);
 });
 
 test('a refused library says so, and a ticket that closes and opens again keeps the unsent reply', async () => {

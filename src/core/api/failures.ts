@@ -20,16 +20,19 @@ export function asFailure(caught: unknown): ApiFailure {
   return { ...(isObject(caught) && caught), message, outcome: isRefusal(caught) ? 'refused' : 'unknown' };
 }
 
+/** Codes that only the service itself gives a refusal, which may then have neither `success` nor `error`. */
+const REFUSAL_CODES: readonly unknown[] = ['chat_muted'];
+
 /**
- * Whether an answer without success is a refusal. The service may leave `success` out of one. Then only a rate limit or
- * an `error` counts: a bare `message` may be a gateway's, after the request has gone through.
+ * Whether an answer without success is a refusal. The service may leave `success` out of one. Then only a rate limit, an
+ * `error` or a known `code` counts: a bare `message` may be a gateway's, after the request has gone through.
  */
 export function outcomeOf(status: number, body: Readonly<Record<string, unknown>>): ApiFailure['outcome'] {
-  const { success, data, error, errors } = body;
+  const { success, data, error, errors, code } = body;
   if (status === 408 || status >= 500) return 'unknown';
   if (success === false) return 'refused';
   if (!empty(success)) return 'unknown';
-  const hasError = !empty(error) || !empty(errors);
+  const hasError = !empty(error) || !empty(errors) || REFUSAL_CODES.includes(code);
   const isError = status === 429 || (hasError && (status >= 400 || (status < 300 && empty(data))));
   return isError ? 'refused' : 'unknown';
 }

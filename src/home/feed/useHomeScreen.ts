@@ -7,7 +7,7 @@ import { selectCorridor } from '@/home/selectCorridor';
 import { useAction } from '@/kit/data/useAction';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
-import { loadConversations } from '@/messaging/loadConversations';
+import { loadConversationBadges } from '@/messaging/loadConversations';
 import { loadUnreadCount } from '@/notifications/loadUnreadCount';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
@@ -26,7 +26,7 @@ export function useHomeScreen() {
       dispatch(fetchOpenNow()),
       dispatch(fetchWallets()),
       token && dispatch(loadUnreadCount(token)),
-      token && dispatch(loadConversations(token)),
+      token && dispatch(loadConversationBadges(token)),
     ]);
   }
 

@@ -65,9 +65,8 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
           <ParticipantRow
             member={member}
             isMe={member.user_id === myId}
-            isBusy={info.busyIds.includes(member.user_id)}
             onPress={() => setProfile(sheetUserOf(member))}
-            onAction={canManage && member.user_id !== myId ? (action) => info.changeMember(member, action) : undefined}
+            info={canManage && member.user_id !== myId ? info : undefined}
           />
         )}
         ListHeaderComponent={

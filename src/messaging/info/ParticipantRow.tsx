@@ -6,6 +6,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { ListRow } from '@/kit/controls/ListRow';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
+import { useAction } from '@/kit/data/useAction';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { ConversationParticipant } from '@/messaging/chatTypes';
@@ -13,17 +14,18 @@ import type { MemberAction } from '@/messaging/messagingApi';
 import { personName } from '@/messaging/people/PickRow';
 import { PlayerName } from '@/messaging/PlayerName';
 
+import { askFirst } from './askFirst';
+import type { ConversationInfo } from './useConversationInfo';
+
 type Props = {
   readonly member: ConversationParticipant;
   readonly isMe: boolean;
-  readonly isBusy: boolean;
   readonly onPress: () => void;
   /** Given when the viewer may manage this member. */
-  readonly onAction: ((action: MemberAction) => void) | undefined;
+  readonly info: ConversationInfo | undefined;
 };
 
-export function ParticipantRow({ member, isMe, isBusy, onPress, onAction }: Props) {
-  const { colors } = useAppTheme();
+export function ParticipantRow({ member, isMe, onPress, info }: Props) {
   const name = personName(member);
   const isAdmin = member.role === 'admin';
   return (
@@ -46,27 +48,41 @@ export function ParticipantRow({ member, isMe, isBusy, onPress, onAction }: Prop
         subtitleLines={1}
         style={styles.person}
       />
-      {isBusy ? <ActivityIndicator color={colors.accent} aria-label="Saving" /> : null}
-      {onAction && !isBusy ? (
-        <>
-          <IconButton
-            icon={isAdmin ? 'star-outline' : 'star'}
-            label={isAdmin ? 'Demote' : 'Promote to admin'}
-            size={36}
-            filled
-            onPress={() => onAction(isAdmin ? 'demote' : 'promote')}
-          />
-          <IconButton
-            icon="person-remove"
-            label="Remove from group"
-            size={36}
-            filled
-            color="errorText"
-            onPress={() => onAction('remove')}
-          />
-        </>
-      ) : null}
+      {info ? <MemberButtons member={member} info={info} /> : null}
     </Row>
+  );
+}
+
+function MemberButtons({ member, info }: Pick<Props, 'member'> & { readonly info: ConversationInfo }) {
+  const { colors } = useAppTheme();
+  const name = personName(member);
+  const isAdmin = member.role === 'admin';
+  const change = useAction((action: MemberAction) => info.changeMember(member.user_id, action), {
+    recheck: (action) => info.isChanged(member.user_id, action),
+    onFailure: (_failure, text) => info.setActionError(text),
+  });
+  const ask = (question: string, action: MemberAction) =>
+    askFirst('Are you sure?', question, 'Confirm', () => void change.run(action));
+
+  if (change.busy) return <ActivityIndicator color={colors.accent} aria-label="Saving" />;
+  return (
+    <>
+      <IconButton
+        icon={isAdmin ? 'star-outline' : 'star'}
+        label={isAdmin ? 'Demote' : 'Promote to admin'}
+        size={36}
+        filled
+        onPress={() => (isAdmin ? ask(`Remove admin rights from ${name}?`, 'demote') : void change.run('promote'))}
+      />
+      <IconButton
+        icon="person-remove"
+        label="Remove from group"
+        size={36}
+        filled
+        color="errorText"
+        onPress={() => ask(`Remove ${name} from this group?`, 'remove')}
+      />
+    </>
   );
 }
 

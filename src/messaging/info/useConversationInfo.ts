@@ -1,12 +1,13 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
+import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { compareNames } from '@/core/text/compareNames';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
-import { Alert } from '@/kit/messages/Alert';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import type { Conversation, ConversationParticipant } from '@/messaging/chatTypes';
 import { removeConversation, upsertConversation } from '@/messaging/conversationsSlice';
 import {
@@ -17,20 +18,23 @@ import {
   modifyConversationMember,
 } from '@/messaging/messagingApi';
 import { MESSAGES_ROUTE } from '@/messaging/messagingRoutes';
-import { personName } from '@/messaging/people/PickRow';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+import { askFirst } from './askFirst';
+
 type Answer = { readonly data: { readonly conversation?: Conversation | null } };
+
+export type ConversationInfo = ReturnType<typeof useConversationInfo>;
 
 /** A conversation's record, and what its members and admins can do with it. */
 export function useConversationInfo(conversationId: string) {
   const dispatch = useAppDispatch();
+  const whenInFront = useWhenInFront();
   const token = useAppSelector(selectAuthToken) || '';
   const held = useAppSelector((state) => state.conversations.byId[conversationId]);
   // Its own copy: after leaving, the store has none while the screen still slides away.
   const [conversation, setConversation] = useState(held);
   const [actionError, setActionError] = useState<string | null>(null);
-  const [busyIds, setBusyIds] = useState<readonly string[]>([]);
   const [isAdding, setAdding] = useState(false);
 
   function take(answer: Answer): Answer {
@@ -42,18 +46,8 @@ export function useConversationInfo(conversationId: string) {
     return answer;
   }
 
-  const load = useLoad(() => fetchConversation(conversationId, token).then(take), [conversationId], {
-    fallback: "Couldn't load this conversation.",
-  });
-
-  async function modify(userId: string, action: MemberAction) {
-    setActionError(null);
-    setBusyIds((ids) => [...ids, userId]);
-    await modifyConversationMember(conversationId, userId, action, token).then(take, (failure) =>
-      setActionError(messageOf(failure) ?? `Couldn't ${action} member.`),
-    );
-    setBusyIds((ids) => ids.filter((id) => id !== userId));
-  }
+  const fetch = () => fetchConversation(conversationId, token).then(take);
+  const load = useLoad(fetch, [conversationId], { fallback: "Couldn't load this conversation." });
 
   const add = useAction(
     async (userIds: readonly string[]) => {
@@ -61,17 +55,39 @@ export function useConversationInfo(conversationId: string) {
       take(await addConversationMembers(conversationId, userIds, token));
       setAdding(false);
     },
-    { fallback: "Couldn't add members.", onFailure: (_failure, text) => setActionError(text) },
+    {
+      fallback: "Couldn't add members.",
+      async recheck(userIds) {
+        const members = (await fetch()).data.conversation?.participants ?? [];
+        const areIn = userIds.every((id) => members.some(({ user_id }) => user_id === id));
+        return areIn && (() => setAdding(false));
+      },
+      onFailure: (_failure, text) => setActionError(text),
+    },
   );
+
+  function leaveScreen() {
+    dispatch(removeConversation({ conversationId }));
+    whenInFront(() => router.dismissTo(MESSAGES_ROUTE));
+  }
 
   const leave = useAction(
     async () => {
       setActionError(null);
       await leaveConversation(conversationId, token);
-      dispatch(removeConversation({ conversationId }));
-      router.dismissTo(MESSAGES_ROUTE);
+      leaveScreen();
     },
-    { fallback: "Couldn't leave the group.", onFailure: (_failure, text) => setActionError(text) },
+    {
+      fallback: "Couldn't leave the group.",
+      async recheck() {
+        const isOut = await fetch().then(
+          () => false,
+          ({ http_status }: ApiFailure) => http_status === 403 || http_status === 404,
+        );
+        return isOut && leaveScreen;
+      },
+      onFailure: (_failure, text) => setActionError(text),
+    },
   );
 
   const isGroup = conversation?.type === 'group';
@@ -80,40 +96,35 @@ export function useConversationInfo(conversationId: string) {
     conversation,
     load,
     actionError,
+    setActionError,
     members: isGroup ? [...(conversation.participants ?? [])].sort(adminsThenNames) : [],
     canLeave,
     canManage: canLeave && conversation.my_role === 'admin',
-    busyIds,
     isAdding,
     setAdding,
     add,
     isLeaving: leave.busy,
-    changeMember(member: ConversationParticipant, action: MemberAction) {
-      const run = () => void modify(member.user_id, action);
-      if (action === 'promote') return run();
-      const name = personName(member);
-      ask(
-        'Are you sure?',
-        action === 'demote' ? `Remove admin rights from ${name}?` : `Remove ${name} from this group?`,
-        'Confirm',
-        run,
-      );
+    async changeMember(userId: string, action: MemberAction) {
+      setActionError(null);
+      const change = modifyConversationMember(conversationId, userId, action, token);
+      await change.then(take, (failure: ApiFailure) => {
+        throw { ...failure, message: messageOf(failure) ?? `Couldn't ${action} member.` } satisfies ApiFailure;
+      });
+    },
+    /** Loads the record, and tells whether it shows the change. */
+    async isChanged(userId: string, action: MemberAction) {
+      const { conversation: fresh } = (await fetch()).data;
+      const member = fresh?.participants?.find(({ user_id }) => user_id === userId);
+      return action === 'remove' ? !member : (member?.role === 'admin') === (action === 'promote');
     },
     askToLeave: () =>
-      ask(
+      askFirst(
         'Leave this group?',
         'You will stop receiving messages from this group. You can be added back by an admin.',
         'Leave',
         leave.run,
       ),
   };
-}
-
-function ask(title: string, question: string, yes: string, onPress: () => void): void {
-  Alert.alert(title, question, [
-    { text: 'Cancel', style: 'cancel' },
-    { text: yes, style: 'destructive', onPress },
-  ]);
 }
 
 function adminsThenNames(a: ConversationParticipant, b: ConversationParticipant): number {

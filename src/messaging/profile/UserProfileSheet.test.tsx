@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
+import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, refusal } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 
@@ -33,6 +34,27 @@ test('a blocked player can be messaged again only once the unblock went through'
   await app.press('Unblock this player');
   await app.press('Message');
   expect(app.location()).toBe('/user/messages/chat-1');
+});
+
+test('closing the sheet cancels the chat that it was opening, and a block outlives an older answer', async () => {
+  const [chat, safety] = [deferred<unknown>(), deferred<unknown>()];
+  const app = await open(
+    {
+      'GET /v1/chat/safety': () => safety.promise,
+      'POST /v1/chat/blocks': {},
+      'POST /v1/conversations': () => chat.promise,
+    },
+    'bola',
+  );
+  await app.press('Message');
+  await app.press('Block this player');
+  app.service.routes['GET /v1/chat/safety'] = { blocked_user_ids: ['bola'] };
+  await app.after(() => safety.resolve({ blocked_user_ids: [] }));
+  expect(screen.getByRole('button', { name: 'Unblock this player' })).toBeTruthy();
+
+  fireEvent.press(screen.getAllByRole('button', { name: 'Close' }).at(-1) as never);
+  await app.after(() => chat.resolve({ conversation: { id: 'chat-1' } }));
+  expect(app.location()).toBe('/');
 });
 
 test('a report needs a reason, leaves out a blank note, and then offers the block', async () => {

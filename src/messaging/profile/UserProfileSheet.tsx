@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { EliteBadge } from '@/account/EliteBadge';
@@ -12,6 +12,7 @@ import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 import { PlayerAvatar } from '@/messaging/PlayerAvatar';
 import { PlayerName } from '@/messaging/PlayerName';
+import type { ReportTarget } from '@/messaging/safety/chatSafetyTypes';
 import { ReportSheet } from '@/messaging/safety/ReportSheet';
 import { useAppSelector } from '@/store/hooks';
 
@@ -35,74 +36,106 @@ type Props = {
   readonly allowMessage?: boolean;
 };
 
+/** The profile sheet has slid away by then; a phone shows one modal at a time. */
+const REPORT_DELAY_MS = 350;
+
 /** One player, with the ways to message, block or report them. Keep it mounted: the report form outlives the sheet. */
 export function UserProfileSheet({ visible, user, onClose, allowMessage = true }: Props) {
-  const myId = useAppSelector(selectUserId);
-  const actions = useProfileActions(user, onClose);
-  const { isBlocked } = actions;
+  const [reportTarget, setReportTarget] = useState<ReportTarget | null>(null);
+  const reportTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(reportTimer.current), []);
+
+  function report({ id, name, username }: SheetUser) {
+    onClose();
+    const target = { type: 'user', id, authorId: id, authorName: username ? `@${username}` : name } as const;
+    reportTimer.current = setTimeout(() => setReportTarget(target), REPORT_DELAY_MS);
+  }
+
   return (
     <>
       {visible && user ? (
-        <SheetScaffold
-          visible
-          label={user.name || 'Player'}
-          closeLabel="Close"
-          onRequestClose={onClose}
-          contentContainerStyle={styles.content}
-        >
-          <Identity user={user} />
-          {actions.error ? (
-            <AppText role="alert" variant="label" color="errorText" center>
-              {actions.error}
+        <OpenProfile
+          key={user.id}
+          user={user}
+          onClose={onClose}
+          allowMessage={allowMessage}
+          onReport={() => report(user)}
+        />
+      ) : null}
+      <ReportSheet target={reportTarget} onClose={() => setReportTarget(null)} />
+    </>
+  );
+}
+
+type OpenProps = {
+  readonly user: SheetUser;
+  readonly onClose: () => void;
+  readonly allowMessage: boolean;
+  readonly onReport: () => void;
+};
+
+function OpenProfile({ user, onClose, allowMessage, onReport }: OpenProps) {
+  const myId = useAppSelector(selectUserId);
+  const actions = useProfileActions(user.id, onClose);
+  const { isBlocked } = actions;
+  return (
+    <SheetScaffold
+      visible
+      label={user.name || 'Player'}
+      closeLabel="Close"
+      onRequestClose={onClose}
+      contentContainerStyle={styles.content}
+    >
+      <Identity user={user} />
+      {actions.error ? (
+        <AppText role="alert" variant="label" color="errorText" center>
+          {actions.error}
+        </AppText>
+      ) : null}
+      {user.id === myId ? (
+        <AppText muted center>
+          This is you
+        </AppText>
+      ) : (
+        <>
+          {isBlocked ? (
+            <AppText variant="label" muted center>
+              You blocked this player. They can't message you, and you won't see their messages.
             </AppText>
           ) : null}
-          {user.id === myId ? (
-            <AppText muted center>
-              This is you
-            </AppText>
-          ) : (
-            <>
-              {isBlocked ? (
-                <AppText variant="label" muted center>
-                  You blocked this player. They can't message you, and you won't see their messages.
-                </AppText>
-              ) : null}
-              {allowMessage && !isBlocked ? (
-                <Button
-                  label="Message"
-                  icon="chatbubble-ellipses-outline"
-                  busy={actions.isOpening}
-                  onPress={() => actions.message(user)}
-                />
-              ) : null}
-              <Row gap={space.md}>
-                <Button
-                  label={isBlocked ? 'Unblock' : 'Block'}
-                  accessibilityLabel={isBlocked ? 'Unblock this player' : 'Block this player'}
-                  icon="ban-outline"
-                  variant="secondary"
-                  size="medium"
-                  busy={actions.isBlocking}
-                  onPress={() => actions.toggleBlock(user)}
-                  style={styles.fill}
-                />
-                <Button
-                  label="Report"
-                  accessibilityLabel="Report this player"
-                  icon="flag-outline"
-                  variant="dangerOutline"
-                  size="medium"
-                  onPress={() => actions.report(user)}
-                  style={styles.fill}
-                />
-              </Row>
-            </>
-          )}
-          <Button label="Close" variant="text" size="medium" onPress={onClose} />
-        </SheetScaffold>
-      ) : null}
-      <ReportSheet target={actions.reportTarget} onClose={actions.closeReport} />
-    </>
+          {allowMessage && !isBlocked ? (
+            <Button
+              label="Message"
+              icon="chatbubble-ellipses-outline"
+              busy={actions.isOpening}
+              onPress={actions.message}
+            />
+          ) : null}
+          <Row gap={space.md}>
+            <Button
+              label={isBlocked ? 'Unblock' : 'Block'}
+              accessibilityLabel={isBlocked ? 'Unblock this player' : 'Block this player'}
+              icon="ban-outline"
+              variant="secondary"
+              size="medium"
+              busy={actions.isBlocking}
+              onPress={actions.toggleBlock}
+              style={styles.fill}
+            />
+            <Button
+              label="Report"
+              accessibilityLabel="Report this player"
+              icon="flag-outline"
+              variant="dangerOutline"
+              size="medium"
+              onPress={onReport}
+              style={styles.fill}
+            />
+          </Row>
+        </>
+      )}
+      <Button label="Close" variant="text" size="medium" onPress={onClose} />
+    </SheetScaffold>
   );
 }
 

@@ -1,70 +1,48 @@
-import { useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { usePathname, useRouter } from 'expo-router';
 
 import { useAction } from '@/kit/data/useAction';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { conversationRoute } from '@/messaging/messagingRoutes';
-import type { ReportTarget } from '@/messaging/safety/chatSafetyTypes';
 import { useChatSafety } from '@/messaging/safety/useChatSafety';
-import { useConversations } from '@/messaging/useConversations';
+import { useStartConversation } from '@/messaging/useStartConversation';
 
-import type { SheetUser } from './UserProfileSheet';
-
-/** The profile sheet has slid away by then; a phone shows one modal at a time. */
-const REPORT_DELAY_MS = 350;
-
-/** What the profile sheet's buttons do. */
-export function useProfileActions(user: SheetUser | null | undefined, onClose: () => void) {
+/** What the buttons of an open profile sheet do. Closing the sheet cancels a chat that is being opened. */
+export function useProfileActions(userId: string, onClose: () => void) {
   const router = useRouter();
+  const pathname = usePathname();
+  const whenInFront = useWhenInFront();
   const safety = useChatSafety();
-  const { createOrOpenDirect } = useConversations();
-  const [reportTarget, setReportTarget] = useState<ReportTarget | null>(null);
-  const reportTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(reportTimer.current), []);
+  const startConversation = useStartConversation();
+  const isBlocked = safety.isBlocked(userId);
 
   const message = useAction(
-    async (userId: string) => {
-      const id = (await createOrOpenDirect(userId))?.id;
-      if (!id) throw new Error("Couldn't open that conversation. Try again.");
-      onClose();
-      router.push(conversationRoute(id));
+    async () => {
+      const chat = conversationRoute(await startConversation([userId]));
+      whenInFront(() => {
+        onClose();
+        // The sheet may have been opened from that very chat.
+        if (chat !== pathname) router.push(chat);
+      });
     },
     { fallback: "Couldn't open that conversation." },
   );
-  const toggleBlock = useAction(
-    (userId: string) => (safety.isBlocked(userId) ? safety.unblock(userId) : safety.block(userId)),
-    { fallback: "That didn't go through. Try again." },
-  );
-
-  function clearErrors() {
-    message.clearError();
-    toggleBlock.clearError();
-  }
-  // One player's error must not greet the next player that is opened.
-  const [shownId, setShownId] = useState(user?.id);
-  if (shownId !== user?.id) {
-    setShownId(user?.id);
-    clearErrors();
-  }
+  const setBlocked = useAction((wanted: boolean) => (wanted ? safety.block(userId) : safety.unblock(userId)), {
+    fallback: "That didn't go through. Try again.",
+    recheck: (wanted) => safety.confirmBlock(userId, wanted),
+  });
 
   return {
-    isBlocked: user ? safety.isBlocked(user.id) : false,
+    isBlocked,
     isOpening: message.busy,
-    isBlocking: toggleBlock.busy,
-    error: message.error ?? toggleBlock.error,
-    reportTarget,
-    message({ id }: SheetUser) {
-      clearErrors();
-      return message.run(id);
+    isBlocking: setBlocked.busy,
+    error: message.error ?? setBlocked.error,
+    message() {
+      setBlocked.clearError();
+      return message.run();
     },
-    toggleBlock({ id }: SheetUser) {
-      clearErrors();
-      return toggleBlock.run(id);
+    toggleBlock() {
+      message.clearError();
+      return setBlocked.run(!isBlocked);
     },
-    report({ id, name, username }: SheetUser) {
-      onClose();
-      const target = { type: 'user', id, authorId: id, authorName: username ? `@${username}` : name } as const;
-      reportTimer.current = setTimeout(() => setReportTarget(target), REPORT_DELAY_MS);
-    },
-    closeReport: () => setReportTarget(null),
   };
 }

@@ -30,12 +30,21 @@ function ReportForm({ target, onClose }: Props & { readonly target: ReportTarget
   const [thanks, setThanks] = useState<string | null>(null);
   const name = target.authorName || 'this player';
 
-  const report = useAction(async () => {
-    const body = { target_type: target.type, target_id: target.id, reason, note: note.trim() || undefined };
-    const { message } = await reportChatTarget(body, safety.token);
-    setThanks(message || 'Thanks — our team will review this.');
+  const report = useAction(
+    async () => {
+      const body = { target_type: target.type, target_id: target.id, reason, note: note.trim() || undefined };
+      const { message } = await reportChatTarget(body, safety.token);
+      setThanks(message || 'Thanks — our team will review this.');
+    },
+    {
+      // No request tells which reports have arrived.
+      recheck: async () => undefined,
+      unconfirmed: "We couldn't confirm that your report arrived. You can send it again.",
+    },
+  );
+  const block = useAction(() => safety.block(target.authorId), {
+    recheck: () => safety.confirmBlock(target.authorId, true),
   });
-  const block = useAction(() => safety.block(target.authorId));
   const error = report.error ?? block.error;
 
   return (

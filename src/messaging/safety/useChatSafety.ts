@@ -1,17 +1,18 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
+import { createLatestLoad } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
 import { useAppSelector } from '@/store/hooks';
 
 import { blockChatUser, fetchChatSafety, unblockChatUser } from './chatSafetyApi';
-import { FALLBACK_REPORT_REASONS, type ReportReason } from './chatSafetyTypes';
+import { type ChatSafety, FALLBACK_REPORT_REASONS, type ReportReason } from './chatSafetyTypes';
 
 type ChatSafetyState = {
   /** The session that the record belongs to. Tokens rotate within a session, so they can't tell. */
   readonly epoch: number | null;
-  readonly status: 'idle' | 'loading' | 'loaded';
+  readonly isLoaded: boolean;
   readonly report_reasons: readonly ReportReason[];
   readonly muted_until: string | null;
   readonly muted_message: string | null;
@@ -20,13 +21,14 @@ type ChatSafetyState = {
 
 const INITIAL: ChatSafetyState = {
   epoch: null,
-  status: 'idle',
+  isLoaded: false,
   report_reasons: FALLBACK_REPORT_REASONS,
   muted_until: null,
   muted_message: null,
   blocked_user_ids: [],
 };
 
+const latestRecord = createLatestLoad<ChatSafety>();
 let record = INITIAL;
 const listeners = createListeners();
 
@@ -36,8 +38,9 @@ export function useChatSafety() {
   const epoch = useAppSelector(sessionEpoch);
   const state = useSyncExternalStore(listeners.add, () => recordOf(epoch));
 
+  // After a failure the next component that mounts tries again.
   useEffect(() => {
-    if (recordOf(epoch).status === 'idle') void load(token, epoch);
+    if (token && !recordOf(epoch).isLoaded) void latestRecord.ensure(requestOf(token, epoch));
   }, [token, epoch]);
 
   async function setBlocked(userId: string, isBlocked: boolean) {
@@ -55,25 +58,29 @@ export function useChatSafety() {
     isBlocked: (userId: string) => state.blocked_user_ids.includes(userId),
     block: (userId: string) => setBlocked(userId, true),
     unblock: (userId: string) => setBlocked(userId, false),
-    refresh: () => load(token, epoch),
+    /** After an unknown outcome: asks the service, and resolves with true when the block is as it was wanted. */
+    async confirmBlock(userId: string, isBlocked: boolean): Promise<boolean> {
+      const failure = await latestRecord.reload(requestOf(token, epoch));
+      return !failure && recordOf(epoch).blocked_user_ids.includes(userId) === isBlocked;
+    },
     /** Records a mute that a refused message has told of. */
     noteMuted: (muted_until: string | null, muted_message: string | null) =>
       change(epoch, { muted_until, muted_message }),
   };
 }
 
-async function load(token: string, epoch: number): Promise<void> {
-  if (!token) return;
-  change(epoch, { status: 'loading' });
-  const answer = await fetchChatSafety(token).catch(() => null);
-  // After a failure the next component that mounts tries again.
-  if (!answer) return change(epoch, { status: 'idle' });
-  change(epoch, {
-    ...answer,
-    status: 'loaded',
-    report_reasons: answer.report_reasons.length > 0 ? answer.report_reasons : FALLBACK_REPORT_REASONS,
-    muted_message: answer.muted_until ? answer.muted_message : null,
-  });
+function requestOf(token: string, epoch: number) {
+  return {
+    send: () => fetchChatSafety(token),
+    held: () => recordOf(epoch),
+    take: (answer: ChatSafety) =>
+      change(epoch, {
+        ...answer,
+        isLoaded: true,
+        report_reasons: answer.report_reasons.length > 0 ? answer.report_reasons : FALLBACK_REPORT_REASONS,
+        muted_message: answer.muted_until ? answer.muted_message : null,
+      }),
+  };
 }
 
 function recordOf(epoch: number): ChatSafetyState {

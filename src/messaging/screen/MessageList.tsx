@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 
 import { space } from '@/kit/theme/tokens';
@@ -21,6 +21,8 @@ type Props = {
   readonly hasMore: boolean;
   readonly loadingOlder: boolean;
   readonly loadOlder: () => Promise<void>;
+  /** Hears when the reader leaves the newest row, and when they are back. */
+  readonly onReadBack: (isReadBack: boolean) => void;
   readonly actionsRef: RefObject<RowActions>;
   readonly listRef: RefObject<FlatList<ChatRow> | null>;
 };
@@ -39,9 +41,14 @@ export function MessageList({
   hasMore,
   loadingOlder,
   loadOlder,
+  onReadBack,
   actionsRef,
   listRef,
 }: Props) {
+  const isReadBack = useRef(false);
+  const tellReadBack = useEffectEvent(onReadBack);
+  useEffect(() => () => tellReadBack(false), []);
+
   const jump = useRef({ rowId: '', triesLeft: 0 });
 
   // The bubbles keep the actions that they were drawn with, so the rows are read from the list when one is called.
@@ -96,6 +103,11 @@ export function MessageList({
         if (triesLeft > 0) setTimeout(() => listRef.current && jumpTo(rowId, triesLeft - 1), JUMP.intervalMs);
       }}
       maintainVisibleContentPosition={KEEP_PLACE}
+      onScroll={({ nativeEvent }) => {
+        const isAway = nativeEvent.contentOffset.y > KEEP_PLACE.autoscrollToTopThreshold;
+        if (isAway !== isReadBack.current) onReadBack(isAway);
+        isReadBack.current = isAway;
+      }}
       initialNumToRender={14}
       windowSize={7}
       keyboardShouldPersistTaps="handled"

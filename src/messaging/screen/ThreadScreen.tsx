@@ -83,6 +83,7 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
           hasMore={thread.hasMore}
           loadingOlder={thread.loadingOlder}
           loadOlder={loadOlder}
+          onReadBack={thread.setReadBack}
           actionsRef={actionsRef}
           listRef={listRef}
         />

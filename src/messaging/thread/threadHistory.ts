@@ -10,6 +10,7 @@ import { type ChatRow, chatRow } from '@/messaging/chatTypes';
 
 import { inTurn } from './inTurn';
 import type { ThreadContext } from './threadAdapters';
+import { FULL_THREAD_ROWS } from './threadReducers';
 
 /** How a thread gets its rows from the service. None of these operations rejects. */
 export function threadHistory({ adapter, threadId, token, read, dispatch }: ThreadContext) {
@@ -78,10 +79,19 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     if (hasMoved && !page.messages.some(isShown)) await loadOlder(isShown);
   }
 
+  /** Call it when the reader leaves the newest row, and when they are back. */
+  function setReadBack(isReadBack: boolean): void {
+    const leftRowsOut = !isReadBack && read().messages.length >= FULL_THREAD_ROWS;
+    dispatch(actions.setReadBack({ threadId, isReadBack }));
+    if (leftRowsOut) void catchUp();
+  }
+
   const whenOpen = (task: () => Promise<void>) => async () => (threadId && token ? queue(task) : undefined);
+  const catchUp = whenOpen(keepingChanges(loadMissed));
   return {
     refresh: whenOpen(keepingChanges(loadNewest)),
-    catchUp: whenOpen(keepingChanges(loadMissed)),
+    catchUp,
+    setReadBack,
     loadOlder: (isShown: (row: ChatRow) => boolean) => keepingChanges(() => loadOlder(isShown))(),
     dispatchChange,
   };

@@ -14,6 +14,8 @@ export type ThreadState = {
   /** The service has older rows. */
   readonly hasMore: boolean;
   readonly loadingOlder: boolean;
+  /** The reader has scrolled away from the newest row. */
+  readonly isReadBack: boolean;
   /**
    * The newest row that a page brought. Up to it the thread has no holes; a live or just-confirmed row proves nothing
    * about the rows before it.
@@ -39,11 +41,14 @@ export const EMPTY_THREAD: ThreadState = {
   stale: false,
   hasMore: false,
   loadingOlder: false,
+  isReadBack: false,
   pagedUntil: null,
 };
 
-/** A thread that stays open keeps this many rows; older ones can be paged in again. */
+/** A thread that stays open at its newest row keeps this many; older ones can be paged in again. */
 const MAX_THREAD_ROWS = 500;
+/** From this size on a thread takes no live rows while its reader is further back. The return fetches them. */
+export const FULL_THREAD_ROWS = 3000;
 
 const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false } as const;
 
@@ -76,12 +81,14 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
     markStale: reducer(() => ({ stale: true, status: ProcessStatusEnum.COMPLETED })),
 
     appendMessage: reducer<WithRow>((thread, { message }) => {
+      if (thread.isReadBack && thread.messages.length >= FULL_THREAD_ROWS) return null;
       const messages = absorbRow(thread.messages, message);
-      if (!messages || messages.length <= MAX_THREAD_ROWS) return messages && { messages };
-      // An unsent row can't be paged in again, so it is never cut off.
-      const firstKept = messages.length - MAX_THREAD_ROWS;
-      return { messages: messages.filter((row, index) => index >= firstKept || row._local_id), hasMore: true };
+      return messages && withoutOldest({ ...thread, messages });
     }),
+    setReadBack: reducer<{ isReadBack: boolean }>((thread, { isReadBack }) => ({
+      isReadBack,
+      ...withoutOldest({ ...thread, isReadBack }),
+    })),
     editMessage: reducer<OfRow & { message: string; edited_at: string }>((thread, { messageId, message, edited_at }) =>
       withRow(thread, messageId, (row) => ({ message, edited_at, entities: [], is_edited: marksEdit(row) })),
     ),
@@ -140,6 +147,14 @@ function withOlderPage(thread: ThreadState, page: FetchedPage & { hasMore: boole
   // The row that the page ends at was dropped meanwhile, so the page no longer joins the thread.
   if (oldestCursor(thread.messages)?.before_id !== page.beforeId) return { loadingOlder: false };
   return { messages: mergePage(thread.messages, page.messages), hasMore: page.hasMore, loadingOlder: false };
+}
+
+/** Cuts a long thread, but never under the eyes of a reader of older rows, or while a page of them is on its way. */
+function withoutOldest({ messages, isReadBack, loadingOlder }: ThreadState): Partial<ThreadState> {
+  if (isReadBack || loadingOlder || messages.length <= MAX_THREAD_ROWS) return { messages };
+  // An unsent row can't be paged in again, so it is never cut off.
+  const firstKept = messages.length - MAX_THREAD_ROWS;
+  return { messages: messages.filter((row, index) => index >= firstKept || row._local_id), hasMore: true };
 }
 
 function withRow({ messages }: ThreadState, id: string, change: (row: ChatRow) => Partial<ChatRow>) {

@@ -82,7 +82,7 @@ it('shows the saved page as stale when the first load fails, and an error withou
 });
 
 it('lets no row overtake an unanswered one, resends under the first id, and leaves a refused row for Retry', async () => {
-  const app = await open({ [POST]: fails(rawReply(403, { error: 'Muted' })) });
+  const app = await open({ [POST]: fails(rawReply(403, { code: 'chat_muted', message: 'Muted' })) });
   await app.send('refused');
   app.service.routes[POST] = fails(noAnswer());
   await app.send('A');
@@ -143,6 +143,26 @@ it('throttles its typing signals, and forgets a typist whose stop signal is lost
   expect(signals).toMatchObject([true, true, false].map((is_typing) => ({ payload: { is_typing } })));
 });
 
+it('sends one mark at a time, for the newest row, and lets the receipts of a group change nothing', async () => {
+  const marks = ['delivered', 'read'].map((mark) => `POST /v1/conversations/c/${mark}`);
+  const app = await open({
+    ...Object.fromEntries(marks.map((mark) => [mark, {}])),
+    'GET /v1/conversations/c': { conversation: { id: 'c', participants: [{ user_id: 'kofi' }] } },
+  });
+  for (let n = 4; n < 9; n += 1) {
+    await app.hear('message-added', storedRow(n));
+    await app.after(() => app.result.current.markRead(storedRow(n).id));
+  }
+  await app.pass(1000);
+  const upTo = [4, 8].map((n) => ({ up_to_message_id: storedRow(n).id }));
+  for (const mark of marks) expect(app.service.sent(mark).map(({ body }) => body)).toEqual(upTo);
+
+  const renders = app.results.length;
+  await app.hear('read', { user_id: 'kofi', last_read_message_id: storedRow(8).id });
+  await app.hear('delivered', { user_id: 'kofi', last_delivered_message_id: storedRow(8).id });
+  expect(app.results).toHaveLength(renders);
+});
+
 it('counts a live message once however many screens hold the list, and moves its conversation up', async () => {
   const conversations = [{ id: 'quiet' }, { id: 'busy', last_message_at: storedRow(1).created }];
   const app = await renderScreenHook(() => [useConversations(), useConversations()], {
@@ -156,6 +176,31 @@ it('counts a live message once however many screens hold the list, and moves its
     });
   }
   expect(app.result.current[0]?.conversations).toMatchObject([{ id: 'quiet', my_unread_count: 1 }, { id: 'busy' }]);
+});
+
+it('keeps what live events told while an older list was on its way', async () => {
+  const chat = (id: string, last = 1, my_unread_count = 0) => ({
+    id,
+    my_unread_count,
+    last_message_at: storedRow(last).created,
+  });
+  const LIST = 'GET /v1/conversations';
+  const app = await renderScreenHook(useConversations, {
+    routes: { [LIST]: { conversations: [chat('busy'), chat('left')] } },
+  });
+  const answer = deferred<unknown>();
+  app.service.routes[LIST] = () => answer.promise;
+  await app.after(app.result.current.refresh);
+  const event = { conversation_id: 'busy', sender_user_id: 'kofi', preview: storedRow(9) };
+  await app.receive('user:conversation-message-preview', event);
+  await app.receive('user:conversation-updated', { kind: 'updated', conversation: chat('new') });
+  await app.receive('user:conversation-updated', { kind: 'left', conversation_id: 'left' });
+  // Two older messages were missed before the request left.
+  await app.after(() => answer.resolve({ conversations: [chat('busy', 5, 2), chat('left')] }));
+  expect(app.result.current.conversations).toMatchObject([
+    { id: 'busy', my_unread_count: 3, last_message: { message: '9' } },
+    { id: 'new' },
+  ]);
 });
 
 it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
@@ -173,7 +218,7 @@ it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
       },
     });
     expect(app.result.current.list.conversations).toMatchObject([{ my_unread_count: 3 }]);
-    await app.after(() => app.result.current.thread.markRead());
+    await app.after(() => app.result.current.thread.markRead(storedRow(3).id));
     await app.after(() => answer.resolve({ conversation, conversations: [conversation] }));
     expect(app.result.current.list.conversations).toMatchObject([{ my_unread_count: 0 }]);
   },

@@ -1,5 +1,5 @@
 import type { Dispatch } from '@reduxjs/toolkit';
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import * as v from 'valibot';
 
 import { idText, optionalId, optionalText } from '@/core/api/schemas';
@@ -10,6 +10,7 @@ import { applyDeliveryReceipt, applyReadReceipt, upsertConversation } from '@/me
 import { fetchConversation, markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+import { latestMark } from './latestMark';
 import { conversationAdapter } from './threadAdapters';
 import { on } from './threadChanges';
 import { useThread } from './useThread';
@@ -31,10 +32,14 @@ export function useConversation(conversationId: string) {
   const reloadRecord = () => void dispatch(loadRecord(conversationId, token));
   useEffect(() => void dispatch(loadRecord(conversationId, token)), [dispatch, conversationId, token]);
 
+  // Not for speed: the marks know what is on its way.
+  const marks = useMemo(() => marksOf(conversationId, token, myId, dispatch), [conversationId, token, myId, dispatch]);
   const confirmDelivery = on(added, ({ id, user_id }) => {
     thread.noteTyping(user_id, false);
-    if (user_id !== myId) markConversationDelivered(conversationId, token, id).catch(() => undefined);
+    if (user_id !== myId) void marks.delivered(id);
   });
+  // A large group sends thousands for each message, and shows none.
+  const showsReceipts = conversation?.type === 'direct';
   useRoom(
     'conversation',
     conversationId,
@@ -50,10 +55,12 @@ export function useConversation(conversationId: string) {
       'conversation:locked': reloadRecord,
       'conversation:typing': on(typing, (event) => thread.noteTyping(event.user_id, event.is_typing)),
       'conversation:read': on(read, ({ user_id: userId, last_read_at, last_read_message_id }) => {
+        if (!showsReceipts && userId !== myId) return;
         const mark = { lastReadAt: last_read_at, lastReadMessageId: last_read_message_id };
         dispatch(applyReadReceipt({ conversationId, userId, myUserId: myId, ...mark }));
       }),
       'conversation:delivered': on(delivered, ({ user_id: userId, last_delivered_at, last_delivered_message_id }) => {
+        if (!showsReceipts) return;
         const mark = { lastDeliveredAt: last_delivered_at, lastDeliveredMessageId: last_delivered_message_id };
         dispatch(applyDeliveryReceipt({ conversationId, userId, ...mark }));
       }),
@@ -67,7 +74,7 @@ export function useConversation(conversationId: string) {
     if (status === 'connected') socket?.emit('conversation:typing', { conversationId, is_typing });
   });
 
-  return { ...thread, conversation, notifyTyping, markRead: () => dispatch(markRead(conversationId, token, myId)) };
+  return { ...thread, conversation, notifyTyping, markRead: marks.read };
 }
 
 function loadRecord(conversationId: string, token: string) {
@@ -78,10 +85,14 @@ function loadRecord(conversationId: string, token: string) {
   };
 }
 
-function markRead(conversationId: string, token: string, userId: string) {
-  return async (dispatch: Dispatch) => {
-    const answer = await markConversationRead(conversationId, token).catch(() => null);
-    const mark = { lastReadAt: new Date(now()).toISOString(), lastReadMessageId: null };
-    if (answer) dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, ...mark }));
+/** My receipts: each says how far I have come. */
+function marksOf(conversationId: string, token: string, userId: string, dispatch: Dispatch) {
+  return {
+    delivered: latestMark((id) => markConversationDelivered(conversationId, token, id)),
+    read: latestMark(async (id) => {
+      await markConversationRead(conversationId, token, id);
+      const mark = { lastReadAt: new Date(now()).toISOString(), lastReadMessageId: id };
+      dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, ...mark }));
+    }),
   };
 }

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { ProcessStatusEnum } from '@/core/enums';
 import { useSocket } from '@/core/socket/useSocket';
-import { loadConversations } from '@/messaging/loadConversations';
+import { loadConversationBadges } from '@/messaging/loadConversations';
 import { useConversationEvents } from '@/messaging/useConversationEvents';
 import { loadUnreadCount } from '@/notifications/loadUnreadCount';
 import { subscribeForeground } from '@/platform/appState';
@@ -23,7 +23,7 @@ export function UnreadBadgesSync() {
   const refresh = useEffectEvent(async () => {
     if (!token || running.current === token) return;
     running.current = token;
-    await Promise.all([dispatch(loadUnreadCount(token)), dispatch(loadConversations(token))]);
+    await Promise.all([dispatch(loadUnreadCount(token)), dispatch(loadConversationBadges(token))]);
     if (running.current === token) running.current = '';
   });
 

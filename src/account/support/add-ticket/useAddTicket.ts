@@ -3,22 +3,22 @@ import { useState } from 'react';
 
 import { pickPhoto } from '@/account/photos/pickPhoto';
 import { useUpload } from '@/account/photos/useUpload';
-import { SUPPORT_FAILED } from '@/account/support/supportApi';
+import { createSupportTicket, fetchSupportTickets, SUPPORT_FAILED } from '@/account/support/supportApi';
 import { threadRoute } from '@/account/support/supportRoutes';
 import {
   SUPPORT_ATTACHMENT_LIMIT,
+  type SupportTicket,
   TICKET_BODY_MIN,
   TICKET_CATEGORIES,
   TICKET_SUBJECT_MAX,
   TICKET_SUBJECT_MIN,
 } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
+import { createSendOrFind, SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { Alert } from '@/kit/messages/Alert';
-
-import { createTicketSender } from './createTicketSender';
 
 /** `remote` is the stored file's address; `local` is the picked file's, for the thumbnail. */
 type Screenshot = { readonly remote: string; readonly local: string };
@@ -32,7 +32,7 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
   const [body, setBody] = useState('');
   const [screenshots, setScreenshots] = useState<readonly Screenshot[]>([]);
   const [error, setError] = useState<string | null>(null);
-  const [sendTicket] = useState(createTicketSender);
+  const [sending] = useState(createSendOrFind<SupportTicket>);
 
   const upload = useUpload(async ({ uri, mime }) => {
     const remote = await uploadSupportScreenshot(userId, uri, mime);
@@ -53,15 +53,19 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
     async () => {
       if (!isValid) return;
       setError(null);
-      const ticket = await sendTicket(token, {
-        category,
-        subject: subject.trim(),
-        body: body.trim(),
-        screenshots: screenshots.map(({ remote }) => remote),
+      const words = { subject: subject.trim(), body: body.trim() };
+      const ticket = await sending.run({
+        key: JSON.stringify(words),
+        send: async () => {
+          const files = screenshots.map(({ remote }) => remote);
+          return (await createSupportTicket(token, { ...words, category, screenshots: files })).data;
+        },
+        load: async () => (await fetchSupportTickets(token)).data.tickets,
+        isMade: (one) => one.subject === words.subject && one.body === words.body,
       });
       whenInFront(() => router.replace(threadRoute(ticket.id)));
     },
-    { fallback: SUPPORT_FAILED.create, onFailure: (_, text) => setError(text) },
+    { ...SAFE_TO_REPEAT, fallback: SUPPORT_FAILED.create, onFailure: (_, text) => setError(text) },
   );
 
   return {

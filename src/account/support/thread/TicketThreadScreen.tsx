@@ -23,7 +23,7 @@ import { useTicketThread } from './useTicketThread';
 export function TicketThreadScreen({ ticketId }: { readonly ticketId: string }) {
   const { ticket, rows, error, ...thread } = useTicketThread(ticketId);
   const status = ticket?.status;
-  const reply = useTicketReply(ticketId, { rows, isClosed: status === 'closed', onSent: thread.addMessage });
+  const reply = useTicketReply(ticketId, { rows, isClosed: status === 'closed', onSent: thread.addRow });
   const action = { variant: 'outline', size: 'small', busy: thread.transitioning } as const;
 
   const toolbar = ticket ? (

@@ -1,18 +1,18 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { type LocalFile, pickPhoto } from '@/account/photos/pickPhoto';
 import { useUpload } from '@/account/photos/useUpload';
-import { SUPPORT_FAILED } from '@/account/support/supportApi';
-import { SUPPORT_ATTACHMENT_LIMIT, type SupportMessage } from '@/account/support/supportTypes';
+import { fetchSupportMessages, postSupportMessage, SUPPORT_FAILED } from '@/account/support/supportApi';
+import { SUPPORT_ATTACHMENT_LIMIT } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
+import { createSendOrFind, SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
 import type { ChatRow } from '@/messaging/chatTypes';
 import type { Selection } from '@/messaging/kit/FormatBar';
 import { pickDocuments } from '@/platform/documentPicker';
 
-import { createReplySender } from './createReplySender';
-import { PDF_MIME } from './threadRows';
+import { PDF_MIME, SUPPORT_MEMBER, toThreadRow } from './threadRows';
 
 export type TicketReply = ReturnType<typeof useTicketReply>;
 
@@ -22,10 +22,11 @@ type StagedFile = { readonly remote: string; readonly name: string; readonly pdf
 type Thread = {
   readonly rows?: readonly ChatRow[];
   readonly isClosed: boolean;
-  readonly onSent: (message?: SupportMessage) => void;
+  readonly onSent: (row?: ChatRow) => void;
 };
 
 const SUPPORT_PDF_MAX_BYTES = 10 * 1024 * 1024;
+const RECENT_MESSAGES = 30;
 const START: Selection = { start: 0, end: 0 };
 
 /** The reply that is being written. Its text and files stay until the service has taken it. */
@@ -35,8 +36,10 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
   const [selection, setSelection] = useState(START);
   const [staged, setStaged] = useState<readonly StagedFile[]>([]);
   const [error, setError] = useState<string | null>(null);
-  const [sendReply] = useState(createReplySender);
+  const [replies] = useState(createSendOrFind<ChatRow | undefined>);
   const body = text.trim();
+  const screenshots = staged.map(({ remote }) => remote);
+  const key = JSON.stringify([body, screenshots]);
 
   const upload = useUpload(async ({ uri, mime, name }) => {
     if (!userId) return setError('Please sign in again before attaching a file.');
@@ -44,19 +47,44 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
     return setStaged((before) => [...before, { remote, name, pdf: mime === PDF_MIME }]);
   }, setError);
 
+  function clear() {
+    // What was typed or attached during the send waits for the next reply.
+    setText((typed) => (typed.startsWith(text) ? typed.slice(text.length).trimStart() : typed));
+    setSelection(START);
+    setError(null);
+    setStaged((before) => before.filter((file) => !staged.includes(file)));
+  }
+
   const sending = useAction(
     async () => {
       setError(null);
-      const screenshots = staged.map(({ remote }) => remote);
-      const reply = screenshots.length > 0 ? { body, screenshots } : { body };
-      onSent(await sendReply(token, ticketId, reply, rows));
-      setText('');
-      setSelection(START);
-      // A file that was attached during the send waits for the next reply.
-      setStaged((before) => before.filter((file) => !staged.includes(file)));
+      const older = rows.map(({ id }) => id);
+      const row = await replies.run({
+        key,
+        async send() {
+          const reply = screenshots.length > 0 ? { body, screenshots } : { body };
+          const { data } = await postSupportMessage(token, ticketId, reply);
+          return data && toThreadRow(data);
+        },
+        load: async () =>
+          (await fetchSupportMessages(token, ticketId, { limit: RECENT_MESSAGES })).data.map(toThreadRow),
+        isMade: (one) =>
+          one?.message === body &&
+          one.user_id !== SUPPORT_MEMBER.user_id &&
+          (one.attachments ?? []).length === screenshots.length &&
+          !older.includes(one.id),
+      });
+      onSent(row);
+      clear();
     },
-    { fallback: SUPPORT_FAILED.send, onFailure: (_, message) => setError(message) },
+    { ...SAFE_TO_REPEAT, fallback: SUPPORT_FAILED.send, onFailure: (_, message) => setError(message) },
   );
+
+  // A reply whose answer was lost may come with the thread's own rows.
+  const settle = useEffectEvent(() => {
+    if (replies.settle(rows).includes(key)) clear();
+  });
+  useEffect(() => settle(), [rows]);
 
   const canSend = body !== '' && !sending.busy && !upload.uploading;
 

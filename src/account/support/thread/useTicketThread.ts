@@ -7,7 +7,7 @@ import {
   patchSupportTicket,
   SUPPORT_FAILED,
 } from '@/account/support/supportApi';
-import { type SupportMessage, supportMessage, type TicketTransition } from '@/account/support/supportTypes';
+import { supportMessage, type TicketTransition } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
 import { messageOr } from '@/core/api/messageOf';
 import { validRows } from '@/core/api/schemas';
@@ -16,6 +16,7 @@ import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
 import { absorbRow, byTime } from '@/messaging/chatRows';
+import type { ChatRow } from '@/messaging/chatTypes';
 
 import { toThreadRow } from './threadRows';
 
@@ -31,9 +32,8 @@ export function useTicketThread(ticketId: string) {
   const [isRefused, setRefused] = useState(false);
 
   /** The player's own reply comes twice, as the answer and as an event; it is kept once. */
-  function addMessage(message: SupportMessage | undefined) {
-    if (!message) return;
-    thread.setData((held) => ({ ...held, rows: absorbRow(held.rows, toThreadRow(message)) ?? held.rows }));
+  function addRow(row: ChatRow | undefined) {
+    if (row) thread.setData((held) => ({ ...held, rows: absorbRow(held.rows, row) ?? held.rows }));
   }
 
   // The service takes a follower for a reader and sends no notification, so a covered thread leaves the room.
@@ -42,7 +42,7 @@ export function useTicketThread(ticketId: string) {
     'support',
     isFocused ? ticketId : null,
     {
-      'support:message-added': (payload) => addMessage(validRows(supportMessage, [payload])[0]),
+      'support:message-added': (payload) => addRow(validRows(supportMessage, [payload]).map(toThreadRow)[0]),
       'support:status-changed': ({ status }) => {
         if (typeof status === 'string') thread.setData((held) => ({ ...held, ticket: { ...held.ticket, status } }));
       },
@@ -75,7 +75,7 @@ export function useTicketThread(ticketId: string) {
     isLoading: thread.status === 'loading',
     error: isRefused ? "You don't have access to this ticket." : thread.error,
     transitioning: transition.busy,
-    addMessage,
+    addRow,
     resolve,
     reopen: () => transition.run('reopen'),
     retry,
