@@ -56,6 +56,16 @@ const ROWS: Readonly<Record<string, Row>> = {
     path: '**/v1/me/2fa/backup-codes/regenerate',
     expectResult: (page) => expect(shown(page, /^\w{5}-\w{5}$/)).toHaveCount(10),
   },
+  'a new chat': {
+    from: '/user/messages/new',
+    async ask(page) {
+      await page.getByRole('textbox', { name: 'Search by name or username' }).fill('mensah');
+      await page.getByRole('checkbox', { name: 'Select Kofi Mensah' }).click();
+      await press(page, 'Start direct chat');
+    },
+    path: '**/v1/conversations',
+    expectResult: (page) => expect(page).toHaveURL(/\/user\/messages\/[0-9a-f]{24}$/),
+  },
   'an alert': {
     from: '/user/security/devices',
     ask: (page) => button(page, 'Sign out android').first().click(),

@@ -289,7 +289,7 @@ test('a message forwarded to three chats, of which one refuses and one answer is
   await service.call('POST', '/chats/community-ng/lock', { locked: false });
   await page.route('**/community-ng/messages', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(page, 'Send to 1 chat').click();
-  await expect(page.getByText('Could not forward this message.')).toBeVisible();
+  await expect(page.getByText(/nothing is sent twice/)).toBeVisible();
   await button(page, 'Send to 1 chat').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const copies = async (chat: string) =>

@@ -81,10 +81,10 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
   );
 
   // A reply whose answer was lost may come with the thread's own rows.
-  const settle = useEffectEvent(() => {
-    if (replies.settle(rows).includes(key)) clear();
+  const settle = useEffectEvent((shown: readonly ChatRow[]) => {
+    if (replies.settle(shown).includes(key)) clear();
   });
-  useEffect(() => settle(), [rows]);
+  useEffect(() => settle(rows), [rows]);
 
   const canSend = body !== '' && !sending.busy && !upload.uploading;
 
