@@ -1,10 +1,10 @@
 import { createInitialState as newNovaRun, type NovaRushState, SURGE_FULL } from '../src/games/rivu-zizi/engine';
-import type { JungleDashState } from '../src/games/vavadi-rozi/engine';
+import { createInitialState as newJungleRun, type JungleDashState } from '../src/games/vavadi-rozi/engine';
 import { createInitialState } from '../src/games/zirazud-uzuder/engine';
 import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './players/runners';
 import { playFor, zirazudUzuder } from './players/zirazudUzuder';
 import { expect, test } from './support/journey';
-import { resumeFrom, sitDown } from './support/screenPlayer';
+import { resumeFrom, type ScreenPlayer, sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
 import { centreOf, type Finger } from './support/touch';
 import { watchRun } from './support/watchRun';
@@ -117,4 +117,38 @@ test('a thumb that holds a drag leaves the boosters and WARP to the other', asyn
   await thumbs.press({ x: 600, y: 250 }, RIGHT);
   await thumbs.moveTo({ x: 600, y: 190 }, RIGHT);
   expect(await watchRun<JungleDashState>(page)).toMatchObject({ onGround: false });
+});
+
+test('a swipe that begins on a booster, WARP or Grenade steers and spends nothing', async ({ page, service }) => {
+  test.setTimeout(120_000);
+  await startSignedIn(page, service);
+  const sit = async (player: ScreenPlayer, board: object) => {
+    const { id } = await service.startedGroup({ slug: player.slug });
+    await resumeFrom(page, board);
+    const { seat, closeHelp } = await sitDown(page, player, id);
+    await closeHelp();
+    await page.unroute('**/attempts/start');
+    return async (name: RegExp | string, dx: number, dy: number) => {
+      const { x, y } = await centreOf(page.getByRole('button', { name }));
+      await seat.finger.drag({ x, y }, { x: x + dx, y: y + dy });
+    };
+  };
+
+  const fly = await sit(playerRivuZizi, { ...newNovaRun(0, 1), surgeMeter: SURGE_FULL });
+  const { lane } = await watchRun<NovaRushState>(page);
+  await fly('Warp surge', -40, 0);
+  await fly(/^Shield booster/, 0, -60);
+  const flown = await watchRun<NovaRushState>(page);
+  expect(flown).toMatchObject({ lane: lane - 1, onGround: false, shieldCharges: 0, surging: false });
+
+  const run = await sit(playerVavadiRozi, newJungleRun(0, 1));
+  await run(/^Shield booster/, 0, -60);
+  expect(await watchRun<JungleDashState>(page)).toMatchObject({ onGround: false, shieldCharges: 0 });
+
+  const look = await sit(zirazudUzuder, { ...createInitialState(0, 1), intermission: 600 });
+  const { aimYaw } = await playFor(page, 2);
+  await look('Throw grenade', 90, 0);
+  const looked = await playFor(page, 2);
+  expect(looked.aimYaw).toBeGreaterThan(aimYaw + 0.05);
+  expect(looked.grenadeT).toBe(0);
 });

@@ -48,6 +48,7 @@ function NextChip({ room, onPress }: { readonly room: MarbleRoom; readonly onPre
   const next = useBoard(room, (state) => state.next);
   return (
     <ThumbButton
+      actsOn="down"
       isDisabled={!room.isPlaying}
       label="Next marble: swap it with the loaded one"
       onPress={onPress}

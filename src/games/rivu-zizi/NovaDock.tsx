@@ -38,7 +38,14 @@ export function NovaDock({ room, tray, onSurge }: Props) {
       {isWide ? null : <BoosterTray {...tray} fill kinds={tray.kinds.slice(0, inFirstRow)} />}
       <View pointerEvents="box-none" style={styles.row}>
         <BoosterTray {...tray} fill kinds={tray.kinds.slice(inFirstRow)} style={{ flex: isWide ? 3 : 1 }} />
-        <ThumbButton isDisabled={!isReady} label="Warp surge" onPress={onSurge} style={styles.surge}>
+        <ThumbButton
+          actsOn="lift"
+          isDisabled={!isReady}
+          label="Warp surge"
+          onPress={onSurge}
+          startDrag={tray.startDrag}
+          style={styles.surge}
+        >
           <MaterialCommunityIcons color={INK} name="lightning-bolt" size={20} />
           <GameText style={styles.label}>{isSurging ? 'WARPING' : 'WARP'}</GameText>
         </ThumbButton>

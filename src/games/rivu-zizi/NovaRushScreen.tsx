@@ -2,7 +2,7 @@ import { useFeatureFlags } from '@/core/settings/featureFlags';
 import type { GlDiagnosticsReport } from '@/games/runner-kit/scene/GlDiagnostics';
 import { RunCanvas } from '@/games/runner-kit/scene/RunCanvas';
 import { LaneControls } from '@/games/runner-kit/screen/LaneControls';
-import { type DragRules, followFinger } from '@/games/runner-kit/screen/laneDrag';
+import { type DragRules, followFinger, readLaneDrag } from '@/games/runner-kit/screen/laneDrag';
 import { type LaneLook, LaneTable } from '@/games/runner-kit/screen/LaneTable';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
 import type { RoomProps } from '@/play/attempt/useGameRoom';
@@ -43,7 +43,9 @@ function NovaRush(props: RoomProps) {
       controls={<LaneControls isPlaying={room.isPlaying} moves={moves} rules={DRAG} />}
       look={LOOK}
       meter={<SurgeMeter room={room} />}
-      overlay={<NovaDock onSurge={doSurge} room={room} tray={tray} />}
+      overlay={
+        <NovaDock onSurge={doSurge} room={room} tray={{ ...tray, startDrag: () => readLaneDrag(DRAG, moves) }} />
+      }
       run={run}
     >
       <RunCanvas

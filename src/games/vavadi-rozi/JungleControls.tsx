@@ -2,16 +2,15 @@ import { useEffect, useState } from 'react';
 import { Gesture } from 'react-native-gesture-handler';
 
 import { TouchLayer } from '@/games/runner-kit/screen/TouchLayer';
-import { trackPan } from '@/games/runner-kit/screen/trackPan';
+import { trackPan } from '@/play/kit/trackPan';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
-import { createJungleInput, type InputRoom } from './jungleInput';
+import type { JungleInput } from './jungleInput';
 
 const TOUCH = { panFromPt: 12, tapMaxMs: 200, holdMinMs: 180, holdSlackPt: 9999 } as const;
 
 /** Swipes, taps, holds and keys. */
-export function JungleControls({ room, isPlaying }: { readonly room: InputRoom; readonly isPlaying: boolean }) {
-  const [input] = useState(() => createJungleInput(room));
+export function JungleControls({ input, isPlaying }: { readonly input: JungleInput; readonly isPlaying: boolean }) {
   const [gesture] = useState(() => gestureFor(input));
   useKeyboardControls({
     enabled: isPlaying,
@@ -27,7 +26,7 @@ export function JungleControls({ room, isPlaying }: { readonly room: InputRoom; 
   return <TouchLayer gesture={gesture} />;
 }
 
-function gestureFor({ leap, longPress, startDrag }: ReturnType<typeof createJungleInput>) {
+function gestureFor({ leap, longPress, startDrag }: JungleInput) {
   return Gesture.Race(
     trackPan(TOUCH.panFromPt, startDrag),
     Gesture.LongPress()

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { shallowEqual } from 'react-redux';
@@ -23,6 +24,7 @@ import { biomeForLevel, type JungleDashState, spanForLevel } from './engine';
 import { gameRules } from './gameRules';
 import { JungleControls } from './JungleControls';
 import { JungleGround } from './JungleGround';
+import { createJungleInput } from './jungleInput';
 import { JungleWorld } from './JungleWorld';
 import { Juni } from './Juni';
 import { useJungleDash } from './useJungleDash';
@@ -44,6 +46,7 @@ function JungleDash(props: RoomProps) {
   const { run, stage, tray, distance, runnerY } = useJungleDash(props);
   const { room, level, bestLevel, guide, effects } = run;
   const { attachOverlay, shakeStyle } = effects;
+  const [input] = useState(() => createJungleInput(room.board));
   const stageBox = [styles.stage, { left: stage.x, top: stage.y, width: stage.width, height: stage.height }];
 
   return (
@@ -55,7 +58,7 @@ function JungleDash(props: RoomProps) {
         <JungleWorld distance={distance} room={room} stage={stage} />
         <Juni room={room} runnerY={runnerY} stage={stage} />
       </Animated.View>
-      <JungleControls isPlaying={room.isPlaying} room={room.board} />
+      <JungleControls input={input} isPlaying={room.isPlaying} />
       <View pointerEvents="none" style={stageBox}>
         <JuiceOverlay ref={attachOverlay} />
       </View>
@@ -73,7 +76,7 @@ function JungleDash(props: RoomProps) {
         topInset={topInset}
       />
       <View pointerEvents="box-none" style={[styles.dock, { bottom: bottom + 10 }]}>
-        <BoosterTray {...tray} />
+        <BoosterTray {...tray} startDrag={input.startDrag} />
         <AttemptBadge {...room.hud} />
       </View>
       <AttemptCovers goOn="keep running" room={room} />

@@ -5,6 +5,8 @@ import { jump, type JungleDashState, setDuck } from './engine';
 
 export type InputRoom = MoveRoom<JungleDashState> & { release(next: JungleDashState, op: string, on: 0): void };
 
+export type JungleInput = ReturnType<typeof createJungleInput>;
+
 /** Points of vertical travel. */
 const SWIPE_MIN = 22;
 

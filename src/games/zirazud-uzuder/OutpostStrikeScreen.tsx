@@ -50,7 +50,7 @@ function OutpostStrike(props: RoomProps) {
       <JuiceOverlay ref={attachJuice} />
       <TopHud onHelp={guide.open} room={room} />
       <FirePad gesture={gestures.firePad} room={room} />
-      <ControlDock actions={actions} room={room} />
+      <ControlDock actions={actions} look={look} room={room} />
       <AttemptCovers goOn="carry on" room={room} />
       <GameOverlays accent={INK.accent} bestLevel={bestLevel} guide={guide} hint={HINT} level={level} room={room} />
     </View>

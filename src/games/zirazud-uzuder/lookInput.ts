@@ -79,6 +79,17 @@ export function createLookInput({ live, hold, release, canAim }: Hands, screenSi
     },
     /** The thumb on the FIRE pad looks around too. */
     dragLook: createDrag(),
+    /** A drag that begins on one of the dock's chips. */
+    startDrag() {
+      const turnBy = createDrag();
+      const done = { x: 0, y: 0 };
+      return {
+        move(dx: number, dy: number): void {
+          turnBy(dx - done.x, dy - done.y);
+          Object.assign(done, { x: dx, y: dy });
+        },
+      };
+    },
     setTriggerOn(on: boolean): void {
       (on ? hold : release)(setTrigger(live(), on));
     },

@@ -21,6 +21,7 @@ export function GameKey({ label, onPress, disabled = false, accent = false, styl
   const { primary } = useAppTheme().colors;
   return (
     <ThumbButton
+      actsOn="down"
       isDisabled={disabled}
       label={label}
       onPress={onPress}

@@ -3,10 +3,20 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { selectionState } from '@/kit/controls/Touchable';
+import { useStableHandler } from '@/kit/controls/useStableHandler';
+
+import { type Drag, trackPan } from './trackPan';
 
 type Props = {
   readonly label: string;
   readonly onPress: () => void;
+  /**
+   * 'down' is for what a thumb holds or must do at once. 'lift' is for what is spent: it acts only when the finger has
+   * hardly moved.
+   */
+  readonly actsOn: 'down' | 'lift';
+  /** What a finger does that drags away from a 'lift' button, which may lie where the player swipes. */
+  readonly startDrag?: (() => Drag) | undefined;
   readonly isDisabled?: boolean;
   readonly isSelected?: boolean;
   /** An opacity in it replaces the dimming of a disabled button. */
@@ -15,18 +25,24 @@ type Props = {
   readonly children: ReactNode;
 };
 
+type Touch = { onDown(): void; onTap(): void; onLift(): void; startDrag(): Drag | undefined };
+
 /** Further than any finger travels: the pan never activates, so it cancels no other gesture. */
 const NEVER_PX = 100_000;
+/** A finger that moves further than this drags. */
+const TAP_PX = 10;
 /** Takes touches this many points around the button too. */
 const SLOP = 4;
 
 /**
- * A button that acts on touch-down, also while another finger drags or rests on the play area. A `Pressable` gets no
- * second finger.
+ * A button that can be pressed while another finger drags or rests on the play area. A `Pressable` gets no second
+ * finger.
  */
 export function ThumbButton({
   label,
   onPress,
+  actsOn,
+  startDrag,
   isDisabled = false,
   isSelected,
   style,
@@ -34,16 +50,19 @@ export function ThumbButton({
   children,
 }: Props) {
   const [isPressed, setPressed] = useState(false);
-  const press = () => {
+  const press = useStableHandler(() => {
     if (!isDisabled) onPress();
+  });
+  const touch = {
+    onDown: useStableHandler(() => setPressed(!isDisabled)),
+    onTap: press,
+    onLift: () => setPressed(false),
+    startDrag: useStableHandler(() => startDrag?.()),
   };
-  const touchDown = () => {
-    setPressed(!isDisabled);
-    press();
-  };
-  const lift = () => setPressed(false);
+  // Made once: a render in the middle of a drag must not forget what the drag has done.
+  const [gesture] = useState(() => (actsOn === 'down' ? pressOnDown(touch) : pressOnLift(touch)));
   return (
-    <GestureDetector gesture={touchOf(touchDown, lift)}>
+    <GestureDetector gesture={gesture}>
       <View
         accessibilityActions={[{ name: 'activate' }]}
         accessibilityLabel={label}
@@ -60,8 +79,32 @@ export function ThumbButton({
   );
 }
 
-function touchOf(onDown: () => void, onLift: () => void) {
-  return Gesture.Pan().minDistance(NEVER_PX).hitSlop(SLOP).runOnJS(true).onBegin(onDown).onFinalize(onLift);
+function pressOnDown({ onDown, onTap, onLift }: Touch) {
+  const begin = () => {
+    onDown();
+    onTap();
+  };
+  return Gesture.Pan().minDistance(NEVER_PX).hitSlop(SLOP).runOnJS(true).onBegin(begin).onFinalize(onLift);
+}
+
+function pressOnLift({ onDown, onTap, onLift, startDrag }: Touch) {
+  const follow = (): Drag => {
+    const drag = startDrag();
+    onDown();
+    return {
+      move(dx, dy) {
+        onLift();
+        drag?.move(dx, dy);
+      },
+      release: (...end) => drag?.release?.(...end),
+      tap: onTap,
+      end() {
+        onLift();
+        drag?.end?.();
+      },
+    };
+  };
+  return trackPan(TAP_PX, follow).hitSlop(SLOP);
 }
 
 const styles = StyleSheet.create({

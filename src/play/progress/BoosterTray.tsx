@@ -1,4 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { appFonts } from '@/kit/theme/appFonts';
@@ -14,6 +15,8 @@ type Props = {
   readonly armed: BoosterKind | null;
   readonly onArm: (kind: BoosterKind) => void;
   readonly onFire: (kind: BoosterKind) => void;
+  /** For a tray over the play area: what a swipe does that begins on a chip. */
+  readonly startDrag?: ComponentProps<typeof ThumbButton>['startDrag'];
   readonly disabled?: boolean;
   readonly compact?: boolean;
   /** The chips share the whole width. */
@@ -29,6 +32,7 @@ export function BoosterTray({
   armed,
   onArm,
   onFire,
+  startDrag,
   disabled = false,
   compact = false,
   fill = false,
@@ -43,11 +47,13 @@ export function BoosterTray({
         const badge = compact ? 18 : 20;
         return (
           <ThumbButton
+            actsOn="lift"
             isDisabled={disabled || isOut}
             isSelected={armed === kind}
             key={kind}
             label={`${label} booster, ${isOut ? 'none left' : `${count} left`}`}
             onPress={() => (targeted ? onArm : onFire)(kind)}
+            startDrag={startDrag}
             style={[
               styles.chip,
               compact && styles.compact,

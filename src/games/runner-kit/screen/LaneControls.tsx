@@ -2,11 +2,11 @@ import { useState } from 'react';
 
 import { tapAction } from '@/games/runner-kit/swipes';
 import { windowWidth } from '@/platform/windowSize';
+import { type Drag, trackPan } from '@/play/kit/trackPan';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import { act, type DragRules, type LaneMoves, readLaneDrag } from './laneDrag';
 import { TouchLayer } from './TouchLayer';
-import { type Drag, trackPan } from './trackPan';
 
 type Props = {
   readonly isPlaying: boolean;

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { canThrowGrenade, MAG_SIZE, type OutpostState, PLAYER_HP } from '@/games/zirazud-uzuder/engine';
+import type { LookInput } from '@/games/zirazud-uzuder/lookInput';
 import { SENS_LABELS, useOutpostSensitivity } from '@/games/zirazud-uzuder/lookSensitivity';
 import type { OutpostActions } from '@/games/zirazud-uzuder/outpostActions';
 import { appFonts } from '@/kit/theme/appFonts';
@@ -29,19 +30,23 @@ type ChipProps = Omit<ComponentProps<typeof ThumbButton>, 'children' | 'style'> 
 /** From this window width the Sens chip names the step. */
 const ROOMY_FROM = 700;
 
+type Props = InRoom & { readonly actions: OutpostActions; readonly look: LookInput };
+
 /** Health and ammunition, and the chips, in a row at the foot. */
-export function ControlDock({ room, actions }: InRoom & { readonly actions: OutpostActions }) {
+export function ControlDock({ room, actions, look }: Props) {
   const { bottom } = useContentInsets();
   const { width } = useWindowDimensions();
   const sensitivity = SENS_LABELS[useOutpostSensitivity()];
   const [isPicking, setPicking] = useState(false);
   const { isDucked, canReload, canThrow, cooldownS } = useBoard(room, chipsOf, shallowEqual);
   const { isPlaying } = room;
+  const lift = { actsOn: 'lift', startDrag: look.startDrag } as const;
   return (
     <>
       <View pointerEvents="box-none" style={[styles.dock, { bottom: bottom + 10 }]}>
         <Stats room={room} />
         <Chip
+          actsOn="down"
           icon={isDucked ? 'shield' : 'shield-outline'}
           isDisabled={!isPlaying}
           isSelected={isDucked}
@@ -51,6 +56,7 @@ export function ControlDock({ room, actions }: InRoom & { readonly actions: Outp
           text={isDucked ? 'In cover' : 'Duck'}
         />
         <Chip
+          {...lift}
           icon="reload"
           isDisabled={!isPlaying || !canReload}
           label="Reload"
@@ -58,6 +64,7 @@ export function ControlDock({ room, actions }: InRoom & { readonly actions: Outp
           text="Reload"
         />
         <Chip
+          {...lift}
           icon="bomb"
           isDisabled={!isPlaying || !canThrow}
           label="Throw grenade"
@@ -66,6 +73,7 @@ export function ControlDock({ room, actions }: InRoom & { readonly actions: Outp
           text={cooldownS > 0 ? `${cooldownS}s` : 'Grenade'}
         />
         <Chip
+          {...lift}
           icon="tune-variant"
           label={`Look sensitivity: ${sensitivity}. Change`}
           onPress={() => setPicking(!isPicking)}

@@ -19,6 +19,7 @@ export function EdgeArrows({ room, look }: InRoom & { readonly look: LookInput }
   const threats = useBoard(room, edgeThreats, shallowEqual);
   return SIDES.filter((side) => threats[side] !== THREAT.none).map((side) => (
     <ThumbButton
+      actsOn="down"
       key={side}
       label={`Look at the soldier on the ${side}`}
       onPress={() => look.glideTo(edgeTarget(room.live(), side))}
