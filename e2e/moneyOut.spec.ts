@@ -164,8 +164,6 @@ test('an account in another name goes to review with one step-up, and can be rem
   await press(page, 'Remove account');
   await service.next({ method: 'DELETE', path: '/v1/payouts/accounts/*', lost: 'answer' });
   await press(page, 'Remove account');
-  await expect(page.getByText(/^We couldn’t remove it/)).toBeVisible();
-  await press(page, 'Remove account');
   await expect(page.getByText('No NGN payout account yet')).toBeVisible();
 });
 

@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { ADDABLE_CURRENCIES } from '@/core/analytics/buildInfo';
+import { isRefusal } from '@/core/api/failures';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { CURRENCY_FLAGS, CURRENCY_NAMES, CURRENCY_SYMBOLS, type WalletCurrency } from '@/core/money/currencies';
 import { addWallet } from '@/core/money/walletApi';
-import { fetchWallets, selectWallets } from '@/core/money/walletSlice';
+import { fetchWallets, selectWalletByCurrency, selectWallets } from '@/core/money/walletSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { RadioMark } from '@/kit/controls/RadioMark';
@@ -14,7 +15,7 @@ import { useAction } from '@/kit/data/useAction';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 
 type Props = {
   readonly visible: boolean;
@@ -88,22 +89,34 @@ export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdde
 }
 
 function useAddWallet({ prefillCurrency, onAdded, onClose }: Pick<Props, 'prefillCurrency' | 'onAdded' | 'onClose'>) {
-  const dispatch = useAppDispatch();
+  const store = useAppStore();
   const token = useAppSelector(selectAuthToken);
   const held = new Set<string>(useAppSelector(selectWallets).map(({ currency }) => currency));
   const [picked, setPicked] = useState<string | null>(() =>
     prefillCurrency && !held.has(prefillCurrency) ? prefillCurrency : null,
   );
+  function finish(currency: string): void {
+    onAdded?.(currency);
+    onClose();
+  }
+
   const { run, pending, error } = useAction(
     async (currency: string) => {
       if (!token) throw new Error('You need to be signed in.');
       if (held.has(currency)) return;
       await addWallet(token, currency);
-      await dispatch(fetchWallets());
-      onAdded?.(currency);
-      onClose();
+      await store.dispatch(fetchWallets());
+      finish(currency);
     },
-    { fallback: "Couldn't add that wallet." },
+    {
+      fallback: "Couldn't add that wallet.",
+      recheck: async (currency) => {
+        await store.dispatch(fetchWallets());
+        return selectWalletByCurrency(currency)(store.getState()) && (() => finish(currency));
+      },
+      // "You already have this wallet" tells of one that the list lacks.
+      onFailure: (failure) => void (isRefusal(failure) && store.dispatch(fetchWallets())),
+    },
   );
 
   return { held, picked, pick: setPicked, adding: pending?.[0] ?? null, error, add: () => picked && run(picked) };

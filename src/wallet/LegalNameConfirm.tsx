@@ -61,7 +61,7 @@ export function LegalNameConfirm({ purpose, onConfirmed }: Props) {
 }
 
 function useLegalNameConfirm(onConfirmed: () => void) {
-  const { user, token, merge } = useUserRecord();
+  const { user, token, merge, refresh } = useUserRecord();
   const isSettled = useProfileRefresh().status === 'ready' && !needsLegalNameConfirm(user);
 
   const skip = useEffectEvent(onConfirmed);
@@ -74,7 +74,7 @@ function useLegalNameConfirm(onConfirmed: () => void) {
       merge((await confirmLegalName(token)).data);
       onConfirmed();
     },
-    { fallback: "Couldn't confirm your name. Please try again." },
+    { fallback: "Couldn't confirm your name. Please try again.", recheck: () => refresh() },
   );
 
   return { user, confirm };

@@ -17,8 +17,10 @@ import { CorridorCard } from './CorridorCard';
 /** The legal-name gate, then the choice of a corridor, then the account's details. */
 export function AddPayoutAccountScreen() {
   const { load, corridors, chosen, choose, hasChoice, isFirstOfCurrency } = useCorridorChoice();
-  const [isNameConfirmed, setIsNameConfirmed] = useState(false);
-  const needsName = useAppSelector((state) => needsLegalNameConfirm(state.auth.user)) && !isNameConfirmed;
+  // Asked once: a name that is corrected later, on the way to the same account, must not take the filled form away.
+  const user = useAppSelector(({ auth }) => auth.user);
+  const [needsName, setNeedsName] = useState<boolean | null>(null);
+  if (needsName === null && user) setNeedsName(needsLegalNameConfirm(user));
 
   if (chosen && !needsName) {
     const unchoose = () => choose(null);
@@ -35,7 +37,7 @@ export function AddPayoutAccountScreen() {
   return (
     <AddAccountFrame step={1} error={load.error} onRetry={load.retry}>
       {needsName ? (
-        <LegalNameConfirm purpose="payout" onConfirmed={() => setIsNameConfirmed(true)} />
+        <LegalNameConfirm purpose="payout" onConfirmed={() => setNeedsName(false)} />
       ) : (
         <>
           <AppText variant="title" size={20} header>

@@ -1,13 +1,14 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { isObject, isString } from '@/core/text/textUtils';
 import { useAction } from '@/kit/data/useAction';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { Alert } from '@/kit/messages/Alert';
 import { legalNameOf } from '@/wallet/legalName';
-import { createPayoutAccount } from '@/wallet/payoutsApi';
+import { createPayoutAccount, fetchPayoutAccounts } from '@/wallet/payoutsApi';
 import { PAYOUT_ACCOUNTS_HREF } from '@/wallet/walletRoutes';
 
 import type { useAccountForm } from './useAccountForm';
@@ -25,7 +26,7 @@ const textOf = (value: unknown) => (isString(value) ? value : '');
 
 /** Saves the form after a step-up. When the bank names another holder, the player may ask for a person's review. */
 export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
-  const navigation = useNavigation();
+  const whenInFront = useWhenInFront();
   const { user, token, refresh } = useUserRecord();
   const [steppingUpFor, setSteppingUpFor] = useState<Intent | null>(null);
   const [mismatch, setMismatch] = useState<Mismatch | null>(null);
@@ -51,18 +52,34 @@ export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
     return true;
   }
 
+  function finish(reviewText: string | null): void {
+    // A matching account locks the legal name.
+    void refresh();
+    whenInFront(() => {
+      router.dismissTo(PAYOUT_ACCOUNTS_HREF);
+      if (reviewText) Alert.alert('Account saved — being checked', reviewText);
+    });
+  }
+
+  const entered = Object.values(form.request.fields);
   const create = useAction(
     async (stepup_token: string, intent: Intent) => {
       if (!form.validate()) return;
       setHeldToken(stepup_token);
       const review = intent === 'review' ? ({ request_review: true, review_note: reason.trim() } as const) : null;
       const { data } = await createPayoutAccount({ ...form.request, stepup_token, ...review }, token);
-      // A matching account locks the legal name.
-      void refresh();
-      if (data.review_pending) Alert.alert('Account saved — being checked', data.review_message || UNDER_REVIEW);
-      if (navigation.isFocused()) router.dismissTo(PAYOUT_ACCOUNTS_HREF);
+      finish(data.review_pending ? data.review_message || UNDER_REVIEW : null);
     },
-    { fallback: "Couldn't save the account.", onFailure: takeRefusal },
+    {
+      fallback: "Couldn't save the account.",
+      recheck: async () => {
+        const { accounts } = (await fetchPayoutAccounts(token)).data;
+        const saved = accounts.find(({ bank_account_number: number }) => number && entered.includes(number));
+        return saved && (() => finish(saved.review_status === 'pending' ? UNDER_REVIEW : null));
+      },
+      unconfirmed: "We couldn't confirm that this account was saved. Check your payout accounts before trying again.",
+      onFailure: takeRefusal,
+    },
   );
 
   function save(): void {

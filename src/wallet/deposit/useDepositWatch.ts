@@ -53,7 +53,7 @@ export function useDepositWatch(start: DepositStart, token: string, onCredited: 
       send({ type: 'reported' });
       if (status === 'credited') credit(amount_minor);
     },
-    { fallback: "Couldn't record that. Please try again." },
+    { fallback: "Couldn't record that. Please try again.", recheck: check },
   );
 
   return { watch, outlook, expiry, check, playerCheck, report };

@@ -21,13 +21,16 @@ export type OpenOptions = {
 type Props = OpenOptions & {
   readonly onMakeDefault: (account: PayoutAccount) => void;
   readonly onRemove: (account: PayoutAccount) => Promise<void>;
+  /** Looks whether the account was removed although the answer was lost. */
+  readonly isGone: (account: PayoutAccount) => Promise<boolean>;
   readonly onClose: () => void;
 };
 
-export function AccountOptionsSheet({ account, asksRemoval, onMakeDefault, onRemove, onClose }: Props) {
+export function AccountOptionsSheet({ account, asksRemoval, onMakeDefault, onRemove, isGone, onClose }: Props) {
   const [isAsking, setIsAsking] = useState(asksRemoval);
   const removal = useAction(() => onRemove(account).then(onClose), {
     fallback: 'We couldn’t remove it. Try again in a moment.',
+    recheck: async () => (await isGone(account)) && onClose,
   });
 
   function makeDefault() {

@@ -24,7 +24,7 @@ const ADD = 'Add payout account';
 const FLOATING_SIZE = 56;
 
 export function PayoutAccountsScreen() {
-  const { load, held, currency, setCurrency, shown, accountsIn, makeDefault, remove } = usePayoutAccounts();
+  const { load, held, currency, setCurrency, shown, accountsIn, makeDefault, remove, isGone } = usePayoutAccounts();
   const [options, setOptions] = useState<OpenOptions | null>(null);
   const add = () => router.push(addPayoutAccountHref(currency));
   const tabs = held.map((code) => {
@@ -82,6 +82,7 @@ export function PayoutAccountsScreen() {
           {...options}
           onMakeDefault={makeDefault}
           onRemove={remove}
+          isGone={isGone}
           onClose={() => {
             options.closeRow();
             setOptions(null);

@@ -2,11 +2,11 @@ import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { messageOf } from '@/core/api/messageOf';
+import { isRefusal } from '@/core/api/failures';
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { watchSession } from '@/core/auth/sessionEpoch';
 import { paramText } from '@/core/links/paramText';
 import { selectActiveWalletCurrency, selectWallets } from '@/core/money/walletSlice';
+import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
 import { useAppSelector } from '@/store/hooks';
@@ -34,23 +34,42 @@ export function usePayoutAccounts() {
     void load.reload();
   }
 
-  function makeDefault(chosen: PayoutAccount): void {
-    const hasLeft = watchSession();
-    const marked = (account: PayoutAccount) =>
-      account.currency === chosen.currency ? { ...account, preferred: account.id === chosen.id } : account;
-    setPreferredPayoutAccount(chosen.id, token).then(
-      () => changeList((list) => list.map(marked)),
-      (failure) => hasLeft() || Alert.alert('Couldn’t update', messageOf(failure) ?? 'Try again in a moment.'),
-    );
+  /** Shows what the service holds after a lost answer. */
+  async function lookAgain(): Promise<readonly PayoutAccount[]> {
+    const { data } = await fetchPayoutAccounts(token);
+    load.setData(() => data);
+    return data.accounts;
   }
 
-  async function remove({ id }: PayoutAccount): Promise<void> {
-    // An account that is not found is gone already, as on the second try after a lost answer.
-    await deletePayoutAccount(id, token).catch(
-      (failure: ApiFailure) => failure.http_status === 404 || Promise.reject(failure),
-    );
-    changeList((list) => list.filter((account) => account.id !== id));
-  }
+  const makeDefault = useAction(
+    async (chosen: PayoutAccount) => {
+      await setPreferredPayoutAccount(chosen.id, token);
+      const marked = (account: PayoutAccount) =>
+        account.currency === chosen.currency ? { ...account, preferred: account.id === chosen.id } : account;
+      changeList((list) => list.map(marked));
+    },
+    {
+      fallback: 'Try again in a moment.',
+      recheck: async ({ id }) => (await lookAgain()).some((account) => account.id === id && account.preferred === true),
+      onFailure: (failure, text) => Alert.alert(isRefusal(failure) ? 'Couldn’t update' : 'Default account', text),
+    },
+  );
 
-  return { load, held, currency, setCurrency, shown: accountsIn(currency), accountsIn, makeDefault, remove };
+  return {
+    load,
+    held,
+    currency,
+    setCurrency,
+    shown: accountsIn(currency),
+    accountsIn,
+    makeDefault: makeDefault.run,
+    remove: async ({ id }: PayoutAccount) => {
+      // An account that is not found is gone already, as on the second try after a lost answer.
+      await deletePayoutAccount(id, token).catch(
+        (failure: ApiFailure) => failure.http_status === 404 || Promise.reject(failure),
+      );
+      changeList((list) => list.filter((account) => account.id !== id));
+    },
+    isGone: async ({ id }: PayoutAccount) => (await lookAgain()).every((account) => account.id !== id),
+  };
 }

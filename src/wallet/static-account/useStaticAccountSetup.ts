@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { isRefusal } from '@/core/api/failures';
 import { type AuthUser, selectAuthToken } from '@/core/auth/authSlice';
 import { trim } from '@/core/text/textUtils';
 import { useAction } from '@/kit/data/useAction';
@@ -39,8 +38,7 @@ export function useStaticAccountSetup() {
     },
     {
       fallback: "We couldn't create your account number. Please try again later.",
-      // When the answer was lost the account may exist, and the player need not type the BVN again.
-      onFailure: (failure) => void (isRefusal(failure) || load.reload()),
+      recheck: load.reload,
     },
   );
 
