@@ -56,6 +56,7 @@ test('a PIN is disabled, set and changed, and the old one is refused', async ({ 
   await expect(page).toHaveURL('/user/security');
 
   await savePin(/^Set up PIN/, 'PIN', '4711', 'Set PIN');
+  await service.next({ path: '/v1/me/pin', lost: 'answer' });
   await savePin(/^Change PIN/, 'New PIN', '908172', 'Update PIN');
   expect([await acceptsPin(service, '4711'), await acceptsPin(service, '908172')]).toEqual([false, true]);
 });
@@ -113,6 +114,24 @@ test('the second factor is turned on from its key and then guards the sign-in; a
   await signOutAndIn();
   await useBackupCode(backupCode);
   await expect(page.getByText('That code did not match. Try again.')).toBeVisible();
+});
+
+test('a second factor whose first answer is lost is called on, with a way to the backup codes', async ({
+  page,
+  service,
+}) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/security/2fa');
+  await press(page, 'Turn on 2FA');
+  await fill(page, 'Current password', PASSWORD);
+  await press(page, 'Continue');
+  await press(page, 'Show setup key (manual entry)');
+  const key = await page.getByText(/^[A-Z2-7]{32}$/).innerText();
+  await fill(page, '6-digit code', authenticator.generate(key));
+  await service.next({ path: '/v1/me/2fa/setup-confirm', lost: 'answer' });
+  await press(page, 'Verify and turn on 2FA');
+  await press(page, 'Get backup codes');
+  await expect(page.getByText('10 of 10 codes left')).toBeVisible();
 });
 
 test('backup codes are renewed, and one of the new ones turns the second factor off', async ({ page, service }) => {
