@@ -18,13 +18,13 @@ const ADA: AuthUser = { id: 'ada', pin_set: 'Yes', transaction_biometric_set: 'Y
 const wantsCode = (flags = {}) =>
   refusal('Enter your code.', { two_factor_required: true, two_factor_reason: 'new_account', ...flags }, 403);
 
-async function open(answer: (request: FakeRequest) => unknown, user = ADA) {
+async function open(answer: (request: FakeRequest) => unknown, user = ADA, routes = {}) {
   const { phone } = scriptBiometrics();
   await writeTransactionBiometricCredential('finger', 'ada');
   const [onVerified, onCancel] = [jest.fn(), jest.fn()];
   const app = await renderScreen(
     <PinPromptModal visible {...ACTION} targetId="bank" onVerified={onVerified} onCancel={onCancel} />,
-    { user, routes: { [STEP_UP]: answer } },
+    { user, routes: { [STEP_UP]: answer, ...routes } },
   );
   const press = (name: string) => app.after(() => fireEvent.press(screen.getByRole('button', { name })));
   const bodies = () => app.service.sent(STEP_UP).map(({ body }) => body);
@@ -108,4 +108,10 @@ test("another player's credential on this phone is none, which leads to the PIN 
   await sheet.press('Set up PIN');
   expect(sheet.onCancel).toHaveBeenCalled();
   expect(sheet.location()).toMatch(/^\/user\/security\/pin/);
+});
+
+test('a PIN that was set on another device is found', async () => {
+  const sheet = await open(() => ({}), { id: 'ada', pin_set: 'No' }, { 'GET /v1/me': { id: 'ada', pin_set: 'Yes' } });
+  expect(screen.getByLabelText('Transaction PIN')).toBeTruthy();
+  expect(sheet.service.sent('GET /v1/me')).toHaveLength(1);
 });

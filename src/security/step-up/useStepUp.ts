@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useUserRecord } from '@/account/useUserRecord';
+import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
 import { clearTransactionBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { userIdOf } from '@/core/auth/userId';
 import { ItemYesNoEnum } from '@/core/enums';
@@ -113,6 +113,9 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
   const hasPin = user?.pin_set === ItemYesNoEnum.YES;
   const isEnrolled = user?.transaction_biometric_set === ItemYesNoEnum.YES;
   const hasBiometric = isEnrolled && device === 'enrolled' && credential.isStored === true;
+  const hasMethod = hasPin || hasBiometric;
+  // The PIN may have been set on another device.
+  const record = useProfileRefresh(!hasMethod);
   const canConfirm = (biometricProof !== null || isValidPin(pin)) && (!secondFactor || code.length >= MIN_CODE_LENGTH);
   const editing = (set: (text: string) => void) => (text: string) => {
     attempt.clearError();
@@ -121,9 +124,10 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
   };
 
   return {
-    /** The phone has not said yet whether biometrics can be used. */
-    isChecking: isEnrolled && (device === null || credential.isStored === null),
-    hasMethod: hasPin || hasBiometric,
+    /** The phone has not said yet whether biometrics can be used, or the service whether there is a PIN. */
+    isChecking:
+      (isEnrolled && (device === null || credential.isStored === null)) || (!hasMethod && record.status === 'loading'),
+    hasMethod,
     offersBiometric: hasBiometric && !biometricProof,
     offersPin: hasPin && !biometricProof,
     offersConfirm: hasPin || biometricProof !== null,
