@@ -195,7 +195,7 @@ test('Go Elite needs the tick, and a sharing switch that was not saved goes back
 
   await app.after(() => fireEvent.press(screen.getByRole('switch')));
   expect(screen.getByRole('switch')).not.toBeChecked();
-  expect(screen.getByText("Couldn't save that. Try again.")).toBeTruthy();
+  expect(screen.getByText(/couldn't confirm that/)).toBeTruthy();
 });
 
 test.each([

@@ -34,7 +34,7 @@ test("a child's date never reaches the service", async () => {
 
 test.each([
   [refusal('Too old.', { errors: { field: 'date_of_birth', message: 'Too old.' } }), 'Too old.', null],
-  [noAnswer(), null, "Couldn't save your date of birth."],
+  [noAnswer(), null, "We couldn't confirm that. Check how it stands now before trying again."],
 ])(
   'a failure shows under the field or in the banner, and keeps the date (%#)',
   async (reply, fieldError, bannerError) => {

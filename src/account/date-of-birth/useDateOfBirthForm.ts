@@ -14,20 +14,28 @@ const IN_APP_PATH = /^\/(?![/\\\s])/;
 
 /** Takes the date of birth once, or its one correction, and then goes on to `next` when that is a path of the app. */
 export function useDateOfBirthForm(next: string) {
-  const { user, token, merge } = useUserRecord();
+  const { user, token, merge, refresh } = useUserRecord();
   const whenInFront = useWhenInFront();
   const stored = user?.date_of_birth ?? '';
   const [isCorrecting, setCorrecting] = useState(false);
   const [value, setValue] = useState(stored);
   const [invalid, setInvalid] = useState<string | null>(null);
 
+  function finish() {
+    setCorrecting(false);
+    whenInFront(() => leave(next));
+  }
+
   const submit = useAction(
     async () => {
       merge((await submitDateOfBirth(token, value)).data);
-      setCorrecting(false);
-      whenInFront(() => leave(next));
+      finish();
     },
-    { fallback: 'Could not save your date of birth' },
+    {
+      fallback: 'Could not save your date of birth',
+      // It can be corrected only once: a second try for the same date would use that up.
+      recheck: async () => (await refresh()).date_of_birth === value && finish,
+    },
   );
 
   function save() {

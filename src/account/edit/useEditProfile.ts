@@ -25,7 +25,7 @@ const PHOTO_FAILED = { camera: 'Could not save that photo.', library: 'Could not
 export function useEditProfile() {
   const dispatch = useAppDispatch();
   const whenInFront = useWhenInFront();
-  const { user: stored, userId, token, merge } = useUserRecord();
+  const { user: stored, userId, token, merge, refresh } = useUserRecord();
   const user = stored ?? {};
   const [edits, setEdits] = useState<Edits>({});
   const [error, setError] = useState<FormError | null>(null);
@@ -49,18 +49,29 @@ export function useEditProfile() {
     if (userId) void photo.start(pickPhoto(source, { square: true, onDenied: failAvatar }), PHOTO_FAILED[source]);
   }
 
+  function finish() {
+    setEdits({});
+    dispatch(savedAlert('Profile updated'));
+    const leave = () => {
+      dispatch(hideAlert());
+      leaveToAccount();
+    };
+    setTimeout(() => whenInFront(leave), RETURN_AFTER_MS);
+  }
+
   const submit = useAction(
     async (changes: UserFields) => {
       merge((await updateMe(token, changes)).data);
-      setEdits({});
-      dispatch(savedAlert('Profile updated'));
-      const leave = () => {
-        dispatch(hideAlert());
-        leaveToAccount();
-      };
-      setTimeout(() => whenInFront(leave), RETURN_AFTER_MS);
+      finish();
     },
-    { fallback: 'Could not save changes', onFailure: ({ field }, message) => setError({ field, message }) },
+    {
+      fallback: 'Could not save changes',
+      async recheck(changes) {
+        const now = await refresh();
+        return Object.entries(changes).every(([name, value]) => now[name as keyof UserFields] === value) && finish;
+      },
+      onFailure: ({ field }, message) => setError({ field, message }),
+    },
   );
 
   // Saving during an upload would leave the new photo behind.

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
-import { asFailure } from '@/core/api/failures';
 import { messageOr } from '@/core/api/messageOf';
 import { formatMoment } from '@/core/time/dateTexts';
 import { useAction } from '@/kit/data/useAction';
@@ -10,60 +9,64 @@ import { useLoad } from '@/kit/data/useLoad';
 import { fetchEliteState, fetchShareWins, goElite, leaveElite, setShareWins } from './eliteApi';
 import type { EliteState } from './eliteTypes';
 
+type Lane = 'elite' | 'regular';
+
+const LANES = {
+  elite: {
+    send: goElite,
+    notice: (state: EliteState) => `You're now an Elite player 🏆. ${returnDateSentence(state)}`,
+  },
+  regular: { send: leaveElite, notice: () => "You're back in regular games from your next join." },
+} as const;
+
 export function useElite() {
   const { token } = useUserRecord();
   const loaded = useLoad(loadElite, [], { onFocus: true, fallback: messageOr("Couldn't load your games. Try again.") });
   const [understood, setUnderstood] = useState(false);
   const [notice, setNotice] = useState('');
-  const [error, setError] = useState<string | null>(null);
-  const failWith = (fallback: string) => (failure: unknown) => setError(asFailure(failure).message ?? fallback);
 
-  function show(state: EliteState, text: string) {
+  function show(state: EliteState, to: Lane) {
     loaded.setData((before) => ({ ...before, state }));
     setUnderstood(false);
-    setNotice(text);
+    setNotice(LANES[to].notice(state));
   }
 
-  const change = useAction((to: 'elite' | 'regular') => {
-    setError(null);
-    return to === 'elite'
-      ? goElite(token).then(
-          (state) => show(state, `You're now an Elite player 🏆. ${returnDateSentence(state)}`),
-          failWith("Couldn't switch you to Elite. Try again."),
-        )
-      : leaveElite(token).then(
-          (state) => show(state, "You're back in regular games from your next join."),
-          failWith("Couldn't switch you back. Try again."),
-        );
+  const change = useAction(async (to: Lane) => show(await LANES[to].send(token), to), {
+    fallback: loaded.data?.state.elite
+      ? "Couldn't switch you back. Try again."
+      : "Couldn't switch you to Elite. Try again.",
+    async recheck(to) {
+      const state = await fetchEliteState(token);
+      loaded.setData((before) => ({ ...before, state }));
+      return Boolean(state.elite) === (to === 'elite') && (() => show(state, to));
+    },
   });
 
-  function share(on: boolean) {
-    const showSharing = (sharesWins: boolean) => loaded.setData((before) => ({ ...before, sharesWins }));
-    showSharing(on);
-    setShareWins(token, on).then(
-      (answer) => showSharing(answer.share_wins),
-      (failure: unknown) => {
-        showSharing(!on);
-        failWith("Couldn't save that. Try again.")(failure);
-      },
-    );
-  }
+  const sharing = useAction(
+    async (on: boolean) => {
+      const { share_wins } = await setShareWins(token, on);
+      loaded.setData((before) => ({ ...before, sharesWins: share_wins }));
+    },
+    { fallback: "Couldn't save that. Try again.", recheck: loaded.reload },
+  );
 
   function retry() {
-    setError(null);
+    change.clearError();
+    sharing.clearError();
     void loaded.retry();
   }
 
   return {
     ...loaded.data,
+    sharesWins: sharing.pending ? sharing.pending[0] : loaded.data?.sharesWins,
     isLoading: loaded.status === 'loading',
-    error: error ?? loaded.error,
+    error: change.error ?? sharing.error ?? loaded.error,
     notice,
     understood,
     busy: change.busy,
     setUnderstood,
     change: change.run,
-    share,
+    share: sharing.run,
     retry,
   };
 }

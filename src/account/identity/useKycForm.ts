@@ -10,9 +10,9 @@ import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { Alert } from '@/kit/messages/Alert';
 
-import { getLivenessChallenge, submitKyc } from './kycApi';
+import { getKycStatus, getLivenessChallenge, submitKyc } from './kycApi';
 import { firstMissing, idTypesOf, type KycForm, submissionOf, typedDate } from './kycForm';
-import type { IdType, KycDocumentSlot } from './kycTypes';
+import type { IdType, KycDocumentSlot, KycState } from './kycTypes';
 
 export function useKycForm() {
   const { user, token } = useUserRecord();
@@ -39,17 +39,25 @@ export function useKycForm() {
     isUploading: front.uploading || back.uploading || selfie.uploading,
   };
 
+  function confirm() {
+    Alert.alert(
+      'Submitted',
+      "We've received your verification. You'll get a notification once it's reviewed (usually within 24 hours).",
+      [{ text: 'OK', onPress: () => whenInFront(leaveToAccount) }],
+    );
+  }
+
   const sending = useAction(
     async () => {
       const { challenge } = (await getLivenessChallenge(token)).data;
       await submitKyc(submissionOf(form, challenge), token);
-      Alert.alert(
-        'Submitted',
-        "We've received your verification. You'll get a notification once it's reviewed (usually within 24 hours).",
-        [{ text: 'OK', onPress: () => whenInFront(leaveToAccount) }],
-      );
+      confirm();
     },
-    { fallback: 'Failed to submit. Try again.', onFailure: (_, text) => setError(text) },
+    {
+      fallback: 'Failed to submit. Try again.',
+      recheck: async () => isUnderReview((await getKycStatus(token)).data) && confirm,
+      onFailure: (_, text) => setError(text),
+    },
   );
 
   function submit() {
@@ -73,6 +81,10 @@ export function useKycForm() {
     setIdNumber,
     submit,
   };
+}
+
+function isUnderReview({ kyc_status }: KycState): boolean {
+  return kyc_status === 'PENDING' || kyc_status === 'IN_REVIEW';
 }
 
 export type DocumentSlot = ReturnType<typeof useDocumentSlot>;

@@ -11,7 +11,7 @@ const INTERNATIONAL = /^\+\d{10,14}$/;
 
 /** Two steps: the number, then the code that the service e-mails for it. */
 export function useVerifyPhone() {
-  const { user, token, merge } = useUserRecord();
+  const { user, token, merge, refresh } = useUserRecord();
   const whenInFront = useWhenInFront();
   const [typed, setTyped] = useState<string | null>(null);
   const [sent, setSent] = useState<PhoneAnswer | null>(null);
@@ -40,6 +40,10 @@ export function useVerifyPhone() {
       whenInFront(leaveToAccount);
     },
     {
+      async recheck() {
+        const now = await refresh();
+        return now.is_phone_verified === 'Yes' && now.phone === phone && (() => whenInFront(leaveToAccount));
+      },
       onFailure({ field }, message) {
         if (field === 'phone') changeNumber();
         setFieldError(message);

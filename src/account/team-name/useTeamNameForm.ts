@@ -13,7 +13,7 @@ const MAX_LENGTH = 16;
 
 /** Chooses or changes the name after the prefix. The service checks it; the screen only previews it. */
 export function useTeamNameForm() {
-  const { user, token, merge } = useUserRecord();
+  const { user, token, merge, refresh } = useUserRecord();
   const whenInFront = useWhenInFront();
   const username = user?.username ?? '';
   const hasName = !user?.team_handle_required && PREFIX.test(username);
@@ -21,11 +21,21 @@ export function useTeamNameForm() {
   const [status, setStatus] = useState<'editing' | 'empty' | 'saved'>('editing');
   const value = typed ?? (hasName ? username.replace(PREFIX, '') : '');
 
-  const submit = useAction(async () => {
-    merge({ ...(await setTeamHandle(token, value)).data, team_handle_required: false });
+  const name = value.replace(/\s/g, '').replace(PREFIX, '');
+  const preview = name && TEAM_NAME_PREFIX + name.charAt(0).toUpperCase() + name.slice(1);
+
+  function finish() {
     setStatus('saved');
     whenInFront(leaveToAccount);
-  });
+  }
+
+  const submit = useAction(
+    async () => {
+      merge({ ...(await setTeamHandle(token, value)).data, team_handle_required: false });
+      finish();
+    },
+    { recheck: async () => (await refresh()).username?.toLowerCase() === preview.toLowerCase() && finish },
+  );
 
   function change(text: string) {
     // Cut here and not by the input, which would count a pasted prefix.
@@ -39,12 +49,11 @@ export function useTeamNameForm() {
     else void submit.run();
   }
 
-  const name = value.replace(/\s/g, '').replace(PREFIX, '');
   const isAboutField = ['staff_handle', 'username'].includes(submit.failure?.field ?? '');
   return {
     hasName,
     value,
-    preview: name && TEAM_NAME_PREFIX + name.charAt(0).toUpperCase() + name.slice(1),
+    preview,
     fieldError: status === 'empty' ? 'Enter a team name.' : isAboutField ? submit.error : null,
     bannerError: isAboutField ? null : submit.error,
     isSaved: status === 'saved',

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { clearSpentInvite, rememberedInvite } from '@/core/analytics/signupMemory';
 import { formatMoment } from '@/core/time/dateTexts';
-import { claimReferral } from '@/home/referralApi';
+import { claimReferral, fetchReferral } from '@/home/referralApi';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
@@ -25,13 +25,20 @@ const MAX_CODE_LENGTH = 24;
 export function InviteClaimCard({ token, until, onClaimed }: Props) {
   const [code, setCode] = useState(() => rememberedInvite() ?? '');
   const [referrer, setReferrer] = useState<string | null>(null);
-  const claim = useAction(async () => {
-    if (!code) throw new Error('Enter the invite code your friend shared.');
-    const { referrer_name } = await claimReferral(token, code);
+  function finish(name?: string | null) {
     clearSpentInvite();
-    setReferrer(referrer_name || 'your friend');
+    setReferrer(name || 'your friend');
     onClaimed();
-  });
+  }
+
+  const claim = useAction(
+    async () => {
+      if (!code) throw new Error('Enter the invite code your friend shared.');
+      const { referrer_name } = await claimReferral(token, code);
+      finish(referrer_name);
+    },
+    { recheck: async () => !(await fetchReferral(token)).data.claim?.eligible && finish },
+  );
 
   function type(text: string) {
     setCode(text.replace(/[^a-z0-9]/gi, '').toUpperCase());

@@ -14,11 +14,13 @@ const off = fails(refusal('Closed.', { code: 'REFERRAL_OFF' }, 403));
 
 test.each([
   ['a refusal of the code', fails(refusal('No.', { errors: { code: 'Unknown code.' } }, 422)), 'Unknown code.'],
-  ['no answer', fails(noAnswer()), "Couldn't add that code. Try again."],
+  ['no answer', fails(noAnswer()), "We couldn't confirm that. Check how it stands now before trying again."],
   ['a success without data', null, 'your friend gets the credit when you make your first deposit.'],
 ])('a claim meets %s', async (_, answer, text) => {
   const card = <InviteClaimCard token="token" until="soon" onClaimed={() => {}} />;
-  const app = await renderScreen(card, { routes: { [CLAIM]: answer } });
+  const app = await renderScreen(card, {
+    routes: { [CLAIM]: answer, 'GET /v1/me/referral': { claim: { eligible: true } } },
+  });
   const add = () => app.after(() => fireEvent.press(screen.getByLabelText('Add invite code')));
   await add();
   expect(screen.getByText('Enter the invite code your friend shared.')).toBeTruthy();

@@ -25,7 +25,15 @@ export function useScheduleWeek() {
       await (isOn ? setScheduleReminder : clearScheduleReminder)(date, token);
       week.setData((held) => ({ ...held, reminded: withDate(held.reminded, date, isOn) }));
     },
-    { fallback: "Couldn't update the reminder. Try again.", onFailure: (_, text) => Alert.alert('Reminder', text) },
+    {
+      fallback: "Couldn't update the reminder. Try again.",
+      async recheck(date, isOn) {
+        const { data } = await fetchScheduleWeek(token, corridor);
+        week.setData(() => data);
+        return data.reminded.includes(date) === isOn;
+      },
+      onFailure: (_, text) => Alert.alert('Reminder', text),
+    },
   );
 
   // A running change is laid over the loaded dates, so a failure has nothing to roll back.

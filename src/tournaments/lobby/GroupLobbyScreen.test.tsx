@@ -115,11 +115,11 @@ test('two taps send one start, and its lost answer stops being an error once the
   const button = screen.getByRole('button', { name: 'Start now (2 players)' });
   await app.after(() => [fireEvent.press(button), fireEvent.press(button)]);
   expect(app.service.sent(START)).toHaveLength(1);
-  expect(screen.getByText("Couldn't start the group.")).toBeTruthy();
+  expect(screen.getByText(/couldn't confirm that/)).toBeTruthy();
 
   app.service.routes[GROUP] = snapshotWith({ group: { competition_ends_at: '2031-01-01T00:00:00Z' } });
   await app.event('state-changed');
-  expect(screen.queryByText("Couldn't start the group.")).toBeNull();
+  expect(screen.queryByText(/couldn't confirm that/)).toBeNull();
   await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Play now (2 attempts)' })));
   expect(decodeURIComponent(app.location())).toBe(
     '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2',

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
@@ -31,12 +31,9 @@ export function useLobby(groupId: string) {
 
   const start = useAction(({ group }: GroupSnapshot) => startGroup(group._id, token).then(load.reload), {
     fallback: "Couldn't start the group.",
+    recheck: load.reload,
   });
-  // A start whose answer was lost may have gone through: the next load tells, and takes the error's place.
-  const clearStartError = useEffectEvent(start.clearError);
-  useEffect(() => {
-    if (load.data) clearStartError();
-  }, [load.data]);
+  const isFilling = snapshot?.group.status === 'FILLING';
 
   const post = useAction(
     async (shown: GroupSnapshot) => {
@@ -57,7 +54,7 @@ export function useLobby(groupId: string) {
     snapshot,
     attemptPrompt,
     load,
-    error: groupId ? (start.error ?? load.error) : 'Missing group id',
+    error: groupId ? ((isFilling ? start.error : null) ?? load.error) : 'Missing group id',
     retry() {
       start.clearError();
       void load.retry();
