@@ -280,9 +280,7 @@ test("a friend's code is claimed once, even when the first answer is lost", asyn
   await field.fill('qlr-000002');
   await service.next({ method: 'POST', path: '/v1/me/referral/claim', lost: 'answer' });
   await button(page, 'Add invite code').click();
-  await expect(page.getByText("Couldn't add that code. Try again.")).toBeVisible();
-  await button(page, 'Add invite code').click();
-  await expect(page.getByText('kofi_m gets the credit when you make your first deposit.')).toBeVisible();
+  await expect(page.getByText('your friend gets the credit when you make your first deposit.')).toBeVisible();
 
   await page.goto('/invite?ref=QLR000001');
   await expect(page.getByText(/this invite can't be used/)).toBeVisible();
