@@ -1,5 +1,7 @@
 import { router } from 'expo-router';
 
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
+
 import { needsDateOfBirth } from './needsDateOfBirth';
 
 /** What the player wanted when the service asked for a date of birth. */
@@ -7,9 +9,15 @@ export type DateOfBirthReason = 'tournament' | 'deposit' | 'withdrawal';
 
 export const DATE_OF_BIRTH_ROUTE = '/(app)/(protected)/user/account/date-of-birth';
 
-/** Opens the confirm-your-age screen after such a refusal; `next` is where the player goes on from there. */
-export function routeToDateOfBirthIfNeeded(failure: unknown, reason?: DateOfBirthReason, next?: string): boolean {
-  if (!needsDateOfBirth(failure)) return false;
-  router.push({ pathname: DATE_OF_BIRTH_ROUTE, params: { ...(reason && { reason }), ...(next && { next }) } });
-  return true;
+/**
+ * The returned function tells whether a failure asks for the date of birth, and then opens the confirm-your-age screen
+ * once the player is on this screen. `next` is where they go on from there.
+ */
+export function useDateOfBirthGate(reason: DateOfBirthReason): (failure: unknown, next: string) => boolean {
+  const whenInFront = useWhenInFront();
+  return (failure, next) => {
+    if (!needsDateOfBirth(failure)) return false;
+    whenInFront(() => router.push({ pathname: DATE_OF_BIRTH_ROUTE, params: { reason, next } }));
+    return true;
+  };
 }

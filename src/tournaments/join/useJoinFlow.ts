@@ -1,8 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
-import { needsDateOfBirth } from '@/account/needsDateOfBirth';
+import { useDateOfBirthGate } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
@@ -48,6 +47,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken);
   const whenInFront = useWhenInFront();
+  const askForAge = useDateOfBirthGate('tournament');
   const [isOpen, setOpen] = useState(false);
   const [autojoined, setAutojoined] = useState('');
   const [isInDoubt, setInDoubt] = useState(false);
@@ -92,13 +92,10 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     if (failure.outcome === 'unknown') setInDoubt(true);
     // The entry may have been paid, or refused for a balance that is lower than the sheet shows.
     entry?.funds.reloadWallets();
-    if (!needsDateOfBirth(failure)) return false;
-    whenInFront(() => {
-      setOpen(false);
-      const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
-      routeToDateOfBirthIfNeeded(failure, 'tournament', next);
-    });
-    return true;
+    const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
+    const needsAge = askForAge(failure, next);
+    if (needsAge) setOpen(false);
+    return needsAge;
   }
 
   function open() {

@@ -75,13 +75,18 @@ test('options that fail to load offer Retry, and another currency forgets the ch
   expect(screen.queryByText('Alpha · tap to change')).toBeNull();
 });
 
-test('a refused start returns to the rails, or asks for the date of birth and keeps the amount', async () => {
+test('a refused start returns to the rails, or asks for the date of birth, on its own screen, and keeps the amount', async () => {
   const app = await open({ [START]: () => Promise.reject(refusal('Deposits are paused right now.')) });
   await app.pay();
   expect(screen.getByText('Deposits are paused right now.')).toBeTruthy();
 
-  app.service.routes[START] = () => Promise.reject(refusal('No.', { errors: { needs_date_of_birth: true } }));
+  const answer = deferred<object>();
+  app.service.routes[START] = () => answer.promise;
   await app.press(/Bank transfer/);
+  await app.blur();
+  await app.after(() => answer.reject(refusal('No.', { errors: { needs_date_of_birth: true } })));
+  expect(app.location()).toBe('/elsewhere');
+  await app.focus();
   expect(decodeURIComponent(app.location())).toContain('next=/user/wallet/deposit?currency=NGN&amount=1500.75');
 });
 

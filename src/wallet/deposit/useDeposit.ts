@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useReducer } from 'react';
 
-import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
+import { useDateOfBirthGate } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { paramText } from '@/core/links/paramText';
@@ -27,6 +27,7 @@ const OPTIONS_FAILED = "Couldn't load payment options.";
 /** Feeds the deposit's state machine with what the player and the service do. */
 export function useDeposit() {
   const dispatch = useAppDispatch();
+  const askForAge = useDateOfBirthGate('deposit');
   const params = useLocalSearchParams();
   const token = useAppSelector(selectAuthToken) ?? '';
   const wallets = useAppSelector(selectWallets);
@@ -64,7 +65,7 @@ export function useDeposit() {
       fallback: "Couldn't start the deposit.",
       onFailure: (failure, error) => {
         const next = `/user/wallet/deposit?currency=${encodeURIComponent(currency)}&amount=${encodeURIComponent(form.amountText)}`;
-        send(routeToDateOfBirthIfNeeded(failure, 'deposit', next) ? { type: 'ageNeeded' } : { type: 'refused', error });
+        send(askForAge(failure, next) ? { type: 'ageNeeded' } : { type: 'refused', error });
       },
     },
   );

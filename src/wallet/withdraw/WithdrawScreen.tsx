@@ -1,5 +1,3 @@
-import { useIsFocused } from 'expo-router';
-
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
 import { SendingPayment } from '@/wallet/SendingPayment';
 
@@ -10,8 +8,6 @@ import { WithdrawFailure, WithdrawSuccess } from './WithdrawResults';
 
 export function WithdrawScreen() {
   const { state, entry, live, repeatsUnconfirmed, review, backToEntry, confirm, cancelStepUp, submit } = useWithdraw();
-  // A sheet lies over every screen, also over those that this one opens for the PIN or the date of birth.
-  const isFocused = useIsFocused();
 
   if (state.step === 'PROCESSING') return <SendingPayment visible title="Sending funds…" />;
   if (state.step === 'SUCCESS') {
@@ -19,7 +15,7 @@ export function WithdrawScreen() {
   }
   if (state.step === 'FAILURE') return <WithdrawFailure state={state} onTryAgain={backToEntry} />;
 
-  const sheet = state.step === 'CONFIRM' && isFocused ? (state.cover ?? 'confirmation') : null;
+  const sheet = state.step === 'CONFIRM' ? (state.cover ?? 'confirmation') : null;
   return (
     <>
       <WithdrawEntryStep entry={entry} error={state.step === 'ENTRY' ? state.error : undefined} onReview={review} />

@@ -1,12 +1,13 @@
 import { useEffect, useReducer, useState } from 'react';
 
-import { routeToDateOfBirthIfNeeded } from '@/account/dateOfBirthGate';
+import { useDateOfBirthGate } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { createSendOnce, earlierRecord } from '@/core/api/sendOnce';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
 import { useAction } from '@/kit/data/useAction';
+import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { integrityProblem } from '@/platform/integrity';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { asPaymentError } from '@/wallet/paymentError';
@@ -29,6 +30,8 @@ const requests = createSendOnce('withdrawal', newWithdrawalRequestId, { keepAfte
 /** One withdrawal from its entry to its end. However often it is tried, the service sees one request id. */
 export function useWithdraw() {
   const dispatch = useAppDispatch();
+  const whenInFront = useWhenInFront();
+  const askForAge = useDateOfBirthGate('withdrawal');
   const token = useAppSelector(selectAuthToken) ?? '';
   const [state, send] = useReducer(withdrawReducer, { step: 'ENTRY' });
   const entry = useWithdrawEntry(state.step === 'ENTRY');
@@ -46,11 +49,11 @@ export function useWithdraw() {
   function onFailure(caught: ApiFailure, text: string): void {
     const failure = asPaymentError(caught);
     const next = `/user/wallet/withdraw?currency=${encodeURIComponent(currency)}`;
-    if (routeToDateOfBirthIfNeeded(failure, 'withdrawal', next)) {
+    if (askForAge(failure, next)) {
       send({ type: 'heldBack' });
     } else if (failure.kyc_required) {
       send({ type: 'heldBack', cover: 'alert' });
-      showIdentityPrompt(failure, currency, () => send({ type: 'uncovered' }));
+      whenInFront(() => showIdentityPrompt(failure, currency, () => send({ type: 'uncovered' })));
     } else {
       const isInDoubt = requests.isInDoubt(signature);
       // The money may have left, or the balance was lower than the screen shows.

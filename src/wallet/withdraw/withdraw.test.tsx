@@ -86,12 +86,17 @@ test('an unknown outcome never reads as failed and keeps its id, also through a 
   });
 });
 
-test('the identity prompt returns to the confirmation, whose retry has the same id; a receipt without a reference is a success', async () => {
-  const replies = [refusal('Verify.', { errors: { kyc_required: true, kyc_cap_minor: 5_000_000 } }, 200)];
-  const app = await open({
-    [REQUEST]: () => (replies.length ? Promise.reject(replies.shift()) : { status: 'INSUFFICIENT_FLOAT' }),
-  });
+test('the identity prompt waits for its screen and returns to the confirmation, whose retry has the same id; a receipt without a reference is a success', async () => {
+  const answer = deferred<object>();
+  const replies = [answer.promise];
+  const app = await open({ [REQUEST]: () => replies.shift() ?? { status: 'INSUFFICIENT_FLOAT' } });
   await app.withdraw();
+  await app.blur();
+  await app.after(() =>
+    answer.reject(refusal('Verify.', { errors: { kyc_required: true, kyc_cap_minor: 5_000_000 } }, 200)),
+  );
+  expect(screen.queryByText(/limited to/)).toBeNull();
+  await app.focus();
   expect(screen.getByText(/limited to ₦50,000 until/)).toBeTruthy();
   await app.press('Not now');
   await app.pass(1000);
