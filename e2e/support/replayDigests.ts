@@ -1,18 +1,7 @@
-import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
-import { randomPlayer as duvavEdor } from '@/games/duvav-edor/randomPlayer';
-import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
-import { randomPlayer as marble } from '@/games/marble/randomPlayer';
-import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
+import { everyGame } from '@/games/everyGame';
 import { hash32 } from '@/games/seeded/hash32';
 import { type RandomPlayer, randomRun, type RunState } from '@/games/seeded/randomRun';
 import { replayRun } from '@/games/seeded/replayRun';
-import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
-import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
-import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
-import { randomPlayer as vurivIzure } from '@/games/vuriv-izure/randomPlayer';
-import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
-import { randomPlayer as zevovaDuvi } from '@/games/zevova-duvi/randomPlayer';
-import { randomPlayer as zirazudUzuder } from '@/games/zirazud-uzuder/randomPlayer';
 import type { ReplayLog } from '@/play/attempt/replayLog';
 
 /** Bundled into one script that runs in node and in the browser. */
@@ -27,20 +16,7 @@ type Game = {
 
 const TICKS_AT_ONCE = 30;
 
-export const games: readonly Game[] = [
-  digested(game2048),
-  digested(duvavEdor),
-  digested(duvoVadod),
-  digested(marble),
-  digested(rivuZizi),
-  digested(sudoku),
-  digested(vavadiRozi),
-  digested(vidurUzazo),
-  digested(vurivIzure),
-  digested(waterSort),
-  digested(zevovaDuvi),
-  digested(zirazudUzuder),
-];
+export const games: readonly Game[] = Object.values(everyGame(digested));
 
 /** Pieces are numbered through all runs of a process: the only thing that may differ. */
 const withoutIds = (key: string, value: unknown) => (key === 'id' || key === 'mergedFromId' ? undefined : value);

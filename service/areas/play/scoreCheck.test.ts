@@ -1,7 +1,7 @@
-import { randomPlayer as game2048 } from '@/games/2048/randomPlayer';
-import { randomPlayer as duvavEdor } from '@/games/duvav-edor/randomPlayer';
 import { randomPlayer as duvoVadod } from '@/games/duvo-vadod/randomPlayer';
+import { everyGame } from '@/games/everyGame';
 import { randomPlayer as marble } from '@/games/marble/randomPlayer';
+import type { PlayableSlug } from '@/games/registry';
 import { randomPlayer as rivuZizi } from '@/games/rivu-zizi/randomPlayer';
 import type { BoardState, LoggedAction } from '@/games/seeded/gameRules';
 import { draw } from '@/games/seeded/generator';
@@ -10,8 +10,6 @@ import { replayRun } from '@/games/seeded/replayRun';
 import { randomPlayer as sudoku } from '@/games/sudoku/randomPlayer';
 import { randomPlayer as vavadiRozi } from '@/games/vavadi-rozi/randomPlayer';
 import { randomPlayer as vidurUzazo } from '@/games/vidur-uzazo/randomPlayer';
-import { randomPlayer as vurivIzure } from '@/games/vuriv-izure/randomPlayer';
-import { randomPlayer as waterSort } from '@/games/water-sort/randomPlayer';
 import { randomPlayer as zevovaDuvi } from '@/games/zevova-duvi/randomPlayer';
 import { setAim } from '@/games/zirazud-uzuder/engine';
 import { randomPlayer as zirazudUzuder } from '@/games/zirazud-uzuder/randomPlayer';
@@ -100,26 +98,28 @@ function row<S extends BoardState>(player: RandomPlayer<S>, habits: Habits = {})
   return [rules.slug, run] as const;
 }
 
-describe.each([
-  row(game2048),
-  row(vidurUzazo, { choices: 60 }),
-  row(sudoku),
-  row(waterSort, { late: ['pour'] }),
-  row(duvavEdor, { late: ['link', 'hammer', 'blast', 'shuffle'] }),
-  row(vurivIzure, { choices: 4 }),
-  row(duvoVadod),
-  row(marble, { late: ['fire'], choices: 300 }),
-  row(vavadiRozi, { choices: 70 }),
-  row(rivuZizi, { choices: 80 }),
-  row(zevovaDuvi, { choices: 80 }),
-  row(zirazudUzuder, { held: ['aim', 'trigger', 'cover'], choices: 200 }),
-])('%s through the room, a pause and a kill', (slug, run) => {
-  test.each(['leaves', 'stays'] as const)('the score of a player who %s until time is up is checked', async (end) => {
-    const { score, replay, ...outcome } = await run(end);
-    expect(outcome).toMatchObject({ isResumed: true, ownEnd: null, endReason: 'time_up', sent: 1 });
-    expect([score > 0, checkScore(boardOf(slug), score, replay)]).toEqual([true, 'fits']);
-  });
-});
+const HABITS: Partial<Record<PlayableSlug, Habits>> = {
+  'vidur-uzazo': { choices: 60 },
+  'water-sort': { late: ['pour'] },
+  'duvav-edor': { late: ['link', 'hammer', 'blast', 'shuffle'] },
+  'vuriv-izure': { choices: 4 },
+  marble: { late: ['fire'], choices: 300 },
+  'vavadi-rozi': { choices: 70 },
+  'rivu-zizi': { choices: 80 },
+  'zevova-duvi': { choices: 80 },
+  'zirazud-uzuder': { held: ['aim', 'trigger', 'cover'], choices: 200 },
+};
+
+describe.each(Object.values(everyGame((player, slug) => row(player, HABITS[slug]))))(
+  '%s through the room, a pause and a kill',
+  (slug, run) => {
+    test.each(['leaves', 'stays'] as const)('the score of a player who %s until time is up is checked', async (end) => {
+      const { score, replay, ...outcome } = await run(end);
+      expect(outcome).toMatchObject({ isResumed: true, ownEnd: null, endReason: 'time_up', sent: 1 });
+      expect([score > 0, checkScore(boardOf(slug), score, replay)]).toEqual([true, 'fits']);
+    });
+  },
+);
 
 /** Plays badly until the game's own rules end the run, and is killed at that very moment. */
 function lost<S extends BoardState>(

@@ -1,19 +1,6 @@
 import { isObject } from '../../../src/core/text/textUtils';
-import { gameRules as game2048 } from '../../../src/games/2048/gameRules';
-import { gameRules as duvavEdor } from '../../../src/games/duvav-edor/gameRules';
-import { gameRules as duvoVadod } from '../../../src/games/duvo-vadod/gameRules';
-import { gameRules as marble } from '../../../src/games/marble/gameRules';
-import type { PlayableSlug } from '../../../src/games/registry';
-import { gameRules as rivuZizi } from '../../../src/games/rivu-zizi/gameRules';
-import type { GameRules } from '../../../src/games/seeded/gameRules';
+import { everyGame } from '../../../src/games/everyGame';
 import { replayScore } from '../../../src/games/seeded/replayRun';
-import { gameRules as sudoku } from '../../../src/games/sudoku/gameRules';
-import { gameRules as vavadiRozi } from '../../../src/games/vavadi-rozi/gameRules';
-import { gameRules as vidurUzazo } from '../../../src/games/vidur-uzazo/gameRules';
-import { gameRules as vurivIzure } from '../../../src/games/vuriv-izure/gameRules';
-import { gameRules as waterSort } from '../../../src/games/water-sort/gameRules';
-import { gameRules as zevovaDuvi } from '../../../src/games/zevova-duvi/gameRules';
-import { gameRules as zirazudUzuder } from '../../../src/games/zirazud-uzuder/gameRules';
 import type { ReplayLog } from '../../../src/play/attempt/replayLog';
 import { FIXED_DT } from '../../../src/play/loop/fixedDt';
 
@@ -29,22 +16,14 @@ const UNCHECKED_CEILING = 2_000_000;
 
 type Replay = (log: ReplayLog) => number;
 
-/** The type asks for every game that the app can open, because the scores of any other would count unchecked. */
 const REPLAYS = new Map(
-  Object.entries<Replay>({
-    '2048': replayOf(game2048),
-    'duvav-edor': replayOf(duvavEdor),
-    'duvo-vadod': replayOf(duvoVadod),
-    marble: replayOf(marble),
-    'rivu-zizi': replayOf(rivuZizi),
-    sudoku: replayOf(sudoku),
-    'vavadi-rozi': replayOf(vavadiRozi),
-    'vidur-uzazo': replayOf(vidurUzazo),
-    'vuriv-izure': replayOf(vurivIzure),
-    'water-sort': replayOf(waterSort),
-    'zevova-duvi': replayOf(zevovaDuvi),
-    'zirazud-uzuder': replayOf(zirazudUzuder),
-  } satisfies Record<PlayableSlug, Replay>),
+  Object.entries(
+    everyGame<Replay>(
+      ({ rules }) =>
+        (log) =>
+          replayScore(log, rules),
+    ),
+  ),
 );
 
 /**
@@ -81,8 +60,4 @@ function listOf(value: unknown): readonly unknown[] {
 
 function highest(values: readonly unknown[]): number {
   return values.reduce<number>((top, value) => (typeof value === 'number' && value > top ? value : top), 0);
-}
-
-function replayOf<State extends { readonly score: number }>(rules: GameRules<State>): Replay {
-  return (log) => replayScore(log, rules);
 }
