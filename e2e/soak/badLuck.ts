@@ -40,6 +40,7 @@ const SHARES = {
   press: 0.25,
   socket: 0.3,
   outage: 0.5,
+  clock: 0.4,
 } as const;
 
 /** Which faults hit, and when. Each step of a round has dice of its own. */
@@ -76,7 +77,7 @@ export class BadLuck {
     return fault === 'handled after the timeout' && !WITH_ID.test(route) ? 'answered after the timeout' : fault;
   }
 
-  strikes(what: 'kill' | 'sheet' | 'press' | 'socket' | 'outage'): boolean {
+  strikes(what: 'kill' | 'sheet' | 'press' | 'socket' | 'outage' | 'clock'): boolean {
     return !this.isCalm && this.dice.chance(what, SHARES[what]);
   }
 

@@ -72,6 +72,7 @@ export async function play(scene: Scene, groupId: string): Promise<void> {
     if (await help.isVisible()) await help.click();
     await clock.waitFor();
     await slideTiles(page, luck.dice.between('moves', 12, 24));
+    await phone.turnClockAtTimes(scene.service.clock.now());
     await killAtTimes(scene);
     // The first save comes this soon after the first move.
     await page.waitForTimeout(SAVED_MS);

@@ -1,5 +1,6 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test';
 
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/core/time/durations';
 import { button } from '../support/find';
 import type { BadLuck } from './badLuck';
 
@@ -68,6 +69,16 @@ export class Phone {
     await page.goto(path);
     await page.getByRole('button').first().waitFor({ timeout: PATIENCE_MS.outcome });
     return page;
+  }
+
+  /** At times the phone's clock jumps: it is set right, or becomes wrong by minutes or a day. */
+  async turnClockAtTimes(serviceTime: number): Promise<void> {
+    const { luck, context } = this;
+    if (!luck.strikes('clock')) return;
+    const ahead = luck.dice.pick('clock ahead', [0, -6 * MINUTE_MS, HOUR_MS, DAY_MS, -DAY_MS]);
+    luck.hit("phone's clock set", `${ahead / MINUTE_MS} minutes ahead`);
+    await this.#killing;
+    await context.clock.setSystemTime(serviceTime + ahead);
   }
 
   /** Ends the page's process: unlike a page that is closed, it gets no last moment to save anything. */

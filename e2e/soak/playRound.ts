@@ -119,6 +119,7 @@ export async function playRound({ seed, browser, build, counts, isOver }: Round)
       const name = luck.dice.pick('action', MENU);
       action = name;
       if (luck.strikes('socket')) line.cutSocket();
+      await phone.turnClockAtTimes(service.clock.now());
       await ACTIONS[name](scene);
       counts.actions.add(name);
       await checkScore(scene);
