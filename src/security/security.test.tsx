@@ -200,6 +200,28 @@ test('a second factor that may be on is never called off: keep the entry, then g
   expect(app.location()).toBe('/user/security/2fa');
 });
 
+test('a record that was asked for before a temporary password was replaced does not bring the forced change back', async () => {
+  const must = (must_change_password: 'Yes' | 'No') => ({ ...ADA, must_change_password });
+  const late = deferred<object>();
+  const records = [must('Yes'), late.promise];
+  const app = await open(
+    <ChangePasswordScreen forced />,
+    { 'POST /v1/me/password': lost, 'GET /v1/me': () => records.shift() ?? must('No') },
+    must('Yes'),
+  );
+  type('Current password', 'temporary');
+  type('New password', 'Harmattan-morning-7');
+  type('Confirm new password', 'Harmattan-morning-7');
+  await app.press('Update password');
+  await app.pass(10_000);
+  app.service.routes['POST /v1/me/password'] = {};
+  await app.press('Update password');
+  const isForced = () => app.store.getState().auth.user?.must_change_password;
+  expect(isForced()).toBe('No');
+  await app.after(() => late.resolve(must('Yes')));
+  expect(isForced()).toBe('No');
+});
+
 test('a password that is refused after a lost answer may have been replaced', async () => {
   const app = await open(<ChangePasswordScreen />, { 'POST /v1/me/password': lost });
   type('Current password', 'secret');
