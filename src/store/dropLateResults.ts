@@ -15,9 +15,9 @@ export const dropLateResults: Middleware<object, { readonly auth: AuthState }> =
   (next) =>
   (action) => {
     if (typeof action !== 'function') return next(action);
-    const isLate = watchSession();
+    const hasSessionEnded = watchSession();
     const dispatchInSession = (result: unknown) => {
-      if (!isLate() || (isAction(result) && isKept(result.type))) return dispatch(result as never);
+      if (!hasSessionEnded() || (isAction(result) && isKept(result.type))) return dispatch(result as never);
       return typeof result === 'function' ? skippedThunk() : result;
     };
     return action(dispatchInSession, getState, undefined);

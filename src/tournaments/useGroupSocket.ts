@@ -1,5 +1,5 @@
-import { useRoom } from '@/core/socket/useRoom';
 import { useSocket } from '@/core/socket/useSocket';
+import { useSocketRoom } from '@/core/socket/useSocketRoom';
 import { isString } from '@/core/text/textUtils';
 
 /** The payload is known to be a record of this group, and otherwise unchecked. */
@@ -28,7 +28,7 @@ export type GroupSocketHandlers = {
 /** Follows a group's room while the screen is mounted. The handlers may change on every render. */
 export function useGroupSocket(groupId: string | null | undefined, handlers: GroupSocketHandlers) {
   const { socket, status } = useSocket();
-  useRoom(
+  useSocketRoom(
     'group',
     groupId,
     {

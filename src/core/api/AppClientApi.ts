@@ -108,15 +108,15 @@ export const AppClientApi: RequestBuilder = new Proxy(new RequestBuilder(), {
 });
 
 async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
-  const isLate = watchSession();
+  const hasSessionEnded = watchSession();
   const answer = await httpClient
     .request<ApiEnvelope>({ ...request, epoch: sessionEpoch() })
     .catch((error: unknown) => {
       const failure = toFailure(error);
       // A 401 is passed on: it may be what ended the session, and it holds no player data.
-      throw isLate() && failure.http_status !== 401 ? SESSION_ENDED : failure;
+      throw hasSessionEnded() && failure.http_status !== 401 ? SESSION_ENDED : failure;
     });
-  if (isLate()) throw SESSION_ENDED;
+  if (hasSessionEnded()) throw SESSION_ENDED;
   const { data, status, statusText, headers, config } = answer;
   if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT, outcome: 'unknown' } satisfies ApiFailure);
   return { data, status, statusText, headers, config };

@@ -52,7 +52,7 @@ export async function withLoadRetry<T>(
   load: () => Promise<T>,
   wait: (ms: number) => Promise<unknown> = sleep,
 ): Promise<T> {
-  const isLate = watchSession();
+  const hasSessionEnded = watchSession();
   for (let retries = 0; ; retries += 1) {
     try {
       return await load();
@@ -61,7 +61,7 @@ export async function withLoadRetry<T>(
       if (!failure.transient || retries + 1 >= MAX_LOAD_TRIES || failure.waitSeconds > MAX_WAIT_SECONDS) throw error;
       await wait(retryDelayMs(failure, retries));
       // The retry would be sent with the next player's token.
-      if (isLate()) throw SESSION_ENDED;
+      if (hasSessionEnded()) throw SESSION_ENDED;
     }
   }
 }

@@ -16,10 +16,10 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
 
   async function send(): Promise<T> {
     for (;;) {
-      const isLate = watchSession();
+      const hasSessionEnded = watchSession();
       const copy = await fetchCopy();
       // A sign-out cancels the requests that are on their way.
-      if (!isLate()) return copy;
+      if (!hasSessionEnded()) return copy;
     }
   }
 

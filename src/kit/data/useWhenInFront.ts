@@ -35,7 +35,7 @@ export function useWhenInFront(): (step: () => void) => void {
       step();
       return;
     }
-    const hasLeft = watchSession();
-    waiting.current.push(() => hasLeft() || step());
+    const hasSessionEnded = watchSession();
+    waiting.current.push(() => hasSessionEnded() || step());
   };
 }

@@ -4,8 +4,8 @@ import * as v from 'valibot';
 
 import { idText, optionalId, optionalText } from '@/core/api/schemas';
 import { now } from '@/core/device/now';
-import { useRoom } from '@/core/socket/useRoom';
 import { useSocket } from '@/core/socket/useSocket';
+import { useSocketRoom } from '@/core/socket/useSocketRoom';
 import { applyDeliveryReceipt, applyReadReceipt, upsertConversation } from '@/messaging/conversationsSlice';
 import { fetchConversation, markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -40,7 +40,7 @@ export function useConversation(conversationId: string) {
   });
   // A large group sends thousands for each message, and shows none.
   const showsReceipts = conversation?.type === 'direct';
-  useRoom(
+  useSocketRoom(
     'conversation',
     conversationId,
     {

@@ -57,11 +57,11 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
 }
 
 function openThread(store: AppStore, thread: Omit<ThreadContext, 'read' | 'dispatch'>) {
-  const isOver = watchSession();
+  const hasSessionEnded = watchSession();
   const context: ThreadContext = {
     ...thread,
-    read: () => (!isOver() && thread.adapter.threadsOf(store.getState())[thread.threadId]) || EMPTY_THREAD,
-    dispatch: (action) => void (isOver() || store.dispatch(action)),
+    read: () => (!hasSessionEnded() && thread.adapter.threadsOf(store.getState())[thread.threadId]) || EMPTY_THREAD,
+    dispatch: (action) => void (hasSessionEnded() || store.dispatch(action)),
   };
   const { dispatchChange, ...history } = threadHistory(context);
   return { ...history, ...threadOutbox(context), ...threadChanges(context, dispatchChange) };

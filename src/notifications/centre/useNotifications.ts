@@ -70,10 +70,10 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   async function markRead(id: string): Promise<void> {
     const before = getState().notifications.byId[id];
     if (!token || !before) return;
-    const hasLeft = watchSession();
+    const hasSessionEnded = watchSession();
     dispatch(actions.markRead({ id, isRead: true }));
     const isSaved = await sendMark(markNotificationRead(id, token));
-    if (isSaved || hasLeft()) return;
+    if (isSaved || hasSessionEnded()) return;
     dispatch(actions.markRead({ id, isRead: before.is_read }));
     // Only the answer may have been lost, or the row may have left the list meanwhile.
     void refreshUnread();
@@ -82,9 +82,9 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   async function markAllRead(): Promise<void> {
     if (!token) return;
     dispatch(actions.markAllRead());
-    const hasLeft = watchSession();
+    const hasSessionEnded = watchSession();
     const isSaved = await sendMark(markAllNotificationsRead(token));
-    if (isSaved || hasLeft()) return;
+    if (isSaved || hasSessionEnded()) return;
     // A first page that is on its way brings the true marks anyway.
     const isReloading = getState().notifications.loading;
     void (listed.current && !isReloading ? refresh(listed.current) : refreshUnread());

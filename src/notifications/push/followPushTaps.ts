@@ -24,10 +24,10 @@ async function followLaunchTap(): Promise<void> {
 function follow({ id, deepLink }: PushTap, delayMs: number): void {
   if (id && followed.has(id)) return;
   if (id) followed.add(id);
-  const hasLeft = watchSession();
+  const hasSessionEnded = watchSession();
   setTimeout(() => {
     try {
-      if (!hasLeft()) openDeepLink(deepLink);
+      if (!hasSessionEnded()) openDeepLink(deepLink);
     } catch {
       // The navigator is not there yet; the notification is still in the list.
     }

@@ -36,9 +36,9 @@ export function useTwoFactorHub() {
   }
 
   async function regenerate(): Promise<void> {
-    const hasLeft = watchSession();
+    const hasSessionEnded = watchSession();
     const { data } = await regenerateBackupCodes(token, password, code);
-    if (hasLeft()) return;
+    if (hasSessionEnded()) return;
     keepBackupCodes(data.backupCodes, { isFirstBatch: false });
     emptyForm();
     await refresh();

@@ -32,9 +32,9 @@ export function useTwoFactorSetup() {
     if (code.length !== AUTHENTICATOR_CODE_LENGTH) {
       throw new Error('Enter the 6-digit code shown in your authenticator app.');
     }
-    const hasLeft = watchSession();
+    const hasSessionEnded = watchSession();
     const { data } = await confirmTwoFactorSetup(token, code);
-    if (hasLeft()) return;
+    if (hasSessionEnded()) return;
     keepBackupCodes(data.backupCodes, { isFirstBatch: true });
     await refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
   }

@@ -11,7 +11,7 @@ import { supportMessage, type TicketTransition } from '@/account/support/support
 import { useUserRecord } from '@/account/useUserRecord';
 import { messageOr } from '@/core/api/messageOf';
 import { validRows } from '@/core/api/schemas';
-import { useRoom } from '@/core/socket/useRoom';
+import { useSocketRoom } from '@/core/socket/useSocketRoom';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
@@ -38,7 +38,7 @@ export function useTicketThread(ticketId: string) {
 
   // The service takes a follower for a reader and sends no notification, so a covered thread leaves the room.
   const isFocused = useIsFocused();
-  useRoom(
+  useSocketRoom(
     'support',
     isFocused ? ticketId : null,
     {

@@ -21,9 +21,9 @@ type Options = {
  * Follows one room while the component is mounted and `id` is set. Handlers get only this room's events and may change
  * on every render. Payloads are records, otherwise unchecked: `validRows(schema, [payload])` checks one.
  *
- *     useRoom<GroupEvents>('group', groupId, { 'group:settled': lobby.reload }, { onRejoin: lobby.reload });
+ *     useSocketRoom<GroupEvents>('group', groupId, { 'group:settled': lobby.reload }, { onRejoin: lobby.reload });
  */
-export function useRoom<Events = Record<string, Payload>>(
+export function useSocketRoom<Events = Record<string, Payload>>(
   kind: RoomKind,
   id: string | null | undefined,
   handlers: RoomHandlers<NoInfer<Events>>,

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
-import { useRoom } from '@/core/socket/useRoom';
+import { useSocketRoom } from '@/core/socket/useSocketRoom';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
 test('a screen stays in its room across renders, with its newest handlers, and moves with its id', async () => {
   function useTicket() {
     const [id, setId] = useState('t1');
     const [count, setCount] = useState(0);
-    useRoom('support', id, { 'support:message-added': () => setCount(count + 1) });
+    useSocketRoom('support', id, { 'support:message-added': () => setCount(count + 1) });
     return { count, setId };
   }
   const { result, after, receive, connection } = await renderScreenHook(useTicket);
