@@ -83,7 +83,9 @@ for (const [name, { from, ask, path, expectResult }] of Object.entries(ROWS)) {
     const { promise: released, resolve: release } = deferred<void>();
     await page.route(path, (route) => released.then(() => route.continue()));
     await page.goto(from);
+    const asked = page.waitForRequest(path);
     await ask(page);
+    await asked;
 
     // Like a push, the banner can be followed also while a sheet is open.
     const notice = { category: 'engagement', kind: 'announcement', title: 'Your game', body: 'It is on.' };
