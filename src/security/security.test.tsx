@@ -216,10 +216,12 @@ test('a record that was asked for before a temporary password was replaced does 
   await app.pass(10_000);
   app.service.routes['POST /v1/me/password'] = {};
   await app.press('Update password');
-  const isForced = () => app.store.getState().auth.user?.must_change_password;
-  expect(isForced()).toBe('No');
+  const seen = new Set<unknown>();
+  const look = () => seen.add(app.store.getState().auth.user?.must_change_password);
+  look();
+  app.store.subscribe(look);
   await app.after(() => late.resolve(must('Yes')));
-  expect(isForced()).toBe('No');
+  expect([...seen]).toEqual(['No']);
 });
 
 test('a password that is refused after a lost answer may have been replaced', async () => {
