@@ -210,7 +210,7 @@ test("a new player sees how it works and each section's empty card", async ({ pa
   }
   expect(await cutTexts(page)).toEqual([]);
 
-  // A reload puts skeletons over the empty cards, and nothing below them moves.
+  // A reload leaves the empty cards as they are, and nothing below them moves.
   const community = page.getByRole('link', { name: /^Open the Brevanto Community/ });
   const depth = async () => (await community.boundingBox())?.y;
   await button(page, 'Refresh').scrollIntoViewIfNeeded();
@@ -218,7 +218,7 @@ test("a new player sees how it works and each section's empty card", async ({ pa
   await page.route(FEED, () => {});
   await page.route('**/v1/groups/open', () => {});
   await button(page, 'Refresh').click();
-  await expect(heading(page, 'My Live Games')).toBeHidden();
+  await expect(button(page, 'Refresh')).toHaveText('Refreshing');
   expect(await depth()).toBe(before);
 
   await button(page, 'How it works, Hide steps').click();

@@ -5,6 +5,8 @@ import { StyleSheet, View } from 'react-native';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
+import { useHold, useInPlace } from '@/kit/data/useHold';
+import type { Load } from '@/kit/data/useLoad';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -16,9 +18,13 @@ const LEVEL_ICONS: Readonly<Record<string, ComponentProps<typeof MaterialCommuni
   PRO: 'trophy-award',
 };
 
+type Props = { readonly load: Load<{ readonly levels: readonly PlayerLevel[] }> };
+
 /** The player's level in each game. Draws nothing until there is one. */
-export function PlayerLevelsCard({ levels }: { readonly levels: readonly PlayerLevel[] }) {
-  if (levels.length === 0) return null;
+export function PlayerLevelsCard({ load: { status, data } }: Props) {
+  useHold(status === 'loading', 'optional');
+  const levels = data?.levels ?? [];
+  if (!useInPlace(levels.length > 0)) return null;
   return (
     <View style={styles.section}>
       <AppText variant="overline" muted header>

@@ -10,6 +10,7 @@ import { IconBadge } from '@/kit/controls/IconBadge';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useHold, useInPlace } from '@/kit/data/useHold';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -30,8 +31,12 @@ const NARROW_WIDTH = 380;
 export function ReferInviteRow({ currency, preferred, style }: Props) {
   const { config } = useMonetizationConfig();
   const offers = useReferOffers(preferred);
+  useHold(!config, 'optional');
   const line = currency ? referLine(config, currency) : offers.line;
-  return line ? <ReferInviteRowView line={line} style={style} onPress={() => router.push('/user/refer')} /> : null;
+  const isInPlace = useInPlace(Boolean(line));
+  return isInPlace && line ? (
+    <ReferInviteRowView line={line} style={style} onPress={() => router.push('/user/refer')} />
+  ) : null;
 }
 
 function ReferInviteRowView({ line, onPress, style }: ViewProps) {

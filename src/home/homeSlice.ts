@@ -28,9 +28,11 @@ type HomeState = Pick<HomeFeed, ListSection | 'my_active_total' | 'my_past_total
   stale: boolean;
   error: string | null;
   open_now: OpenRows & { status: ProcessStatusEnum; error: string | null };
+  /** The sections that the service has never managed to send: that they have no rows says nothing. */
+  unknown?: readonly ListSection[];
 };
 
-type ListSection = Exclude<HomeSection, 'today'>;
+export type ListSection = Exclude<HomeSection, 'today'>;
 type OpenRows = { groups: readonly OpenGroupRow[]; leaderboards: readonly OpenBoardRow[] };
 type WithHome = { readonly home: HomeState };
 type GetState = () => WithHome & { readonly auth: AuthState; readonly wallet: WalletState };
@@ -184,6 +186,11 @@ export const selectHomeError = ({ home }: WithHome) => home.error;
 export const selectHomeStale = ({ home }: WithHome) => home.stale;
 export const selectHomeOpenNow = ({ home }: WithHome) => home.open_now;
 
+/** There is a feed to show, be it an old one. */
+export const selectHomeKnown = ({ home }: WithHome) =>
+  home.status === ProcessStatusEnum.COMPLETED || home.games.length > 0 || home.today !== null;
+export const selectSectionKnown = (name: ListSection) => (state: WithHome) => !state.home.unknown?.includes(name);
+
 /** A new record on every call: select it with `shallowEqual`. */
 export const selectHomeMyTotals = ({ home }: WithHome) => ({
   live: home.my_active_total ?? home.my_active_groups.length,
@@ -191,7 +198,7 @@ export const selectHomeMyTotals = ({ home }: WithHome) => ({
   capped: home.my_groups_capped === true,
 });
 
-function withFeed(state: HomeState, { data, kept, stale, reason }: HomeLoadResult): HomeState {
+function withFeed(state: HomeState, { data, kept, missing, stale, reason }: HomeLoadResult): HomeState {
   const from = (name: ListSection) => (kept.includes(name) && state[name].length > 0 ? state : data);
   const totals = kept.includes('my_active_groups') ? state : data;
   const days = kept.includes('today') ? [state.today, data.today] : [data.today];
@@ -215,6 +222,7 @@ function withFeed(state: HomeState, { data, kept, stale, reason }: HomeLoadResul
     stale,
     error: stale ? staleError : null,
     open_now: state.open_now,
+    unknown: missing.filter((name) => name !== 'today' && state[name].length === 0) as ListSection[],
   };
 }
 

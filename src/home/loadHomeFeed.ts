@@ -13,6 +13,8 @@ export type HomeLoadResult = {
   readonly data: HomeFeed;
   /** The sections that didn't arrive. What is on screen for them is newer than `data`, and stays. */
   readonly kept: readonly HomeSection[];
+  /** Those of them that no earlier feed holds either. */
+  readonly missing: readonly HomeSection[];
   /** The load failed and `data` is the cached feed. */
   readonly stale: boolean;
   readonly reason?: string;
@@ -46,11 +48,11 @@ export async function loadHomeFeed(token: string, corridor: string | null): Prom
     );
     const cached = kept.length > 0 ? await cachedFeed() : null;
     const data = cached ? kept.reduce((feed, name) => ({ ...feed, [name]: cached[name] }), answer) : answer;
-    return { data, kept, stale: false };
+    return { data, kept, missing: cached ? [] : kept, stale: false };
   } catch (failure) {
     const { kind, text } = classifyLoadFailure(failure);
     const cached = await cachedFeed();
-    if (cached) return { data: cached, kept: ALL_SECTION_SLICES, stale: true, reason: text };
+    if (cached) return { data: cached, kept: ALL_SECTION_SLICES, missing: [], stale: true, reason: text };
     throw new Error(kind === 'other' ? (messageOf(failure) ?? HOME_FAILED) : text, { cause: failure });
   }
 }

@@ -30,7 +30,7 @@ export function DeleteAccountScreen() {
       // Above the scroll, so the button at the foot of the long form can't hide its error.
       toolbar={
         status.error ? (
-          <ErrorBanner error={status.error} onRetry={closure.checkAgain} />
+          <ErrorBanner error={status.error} onRetry={closure.checkAgain} dismissible={false} />
         ) : bannerError ? (
           <ErrorBanner error={bannerError} />
         ) : null

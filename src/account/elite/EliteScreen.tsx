@@ -11,7 +11,6 @@ import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
 import { Toggle } from '@/kit/controls/Toggle';
 import { Skeleton } from '@/kit/data/Skeleton';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 
 import type { EliteState } from './eliteTypes';
@@ -29,8 +28,13 @@ const SHARE_TITLE = 'Share my wins in the community';
 export function EliteScreen() {
   const { state, sharesWins, understood, busy, ...elite } = useElite();
   return (
-    <Screen narrow title="Elite games" fallbackHref={ACCOUNT_ROUTE} scroll>
-      <ErrorBanner error={elite.error} onRetry={elite.retry} />
+    <Screen
+      narrow
+      title="Elite games"
+      fallbackHref={ACCOUNT_ROUTE}
+      scroll
+      load={{ status: state ? 'ready' : elite.error ? 'failed' : 'loading', ...elite }}
+    >
       {elite.isLoading ? <Skeleton count={2} height={200} /> : null}
       {state ? <StatusCard state={state} notice={elite.notice} /> : null}
       {state && !state.elite && state.may_go_elite ? (

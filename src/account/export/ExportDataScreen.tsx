@@ -26,7 +26,7 @@ export function ExportDataScreen() {
   const { daysToWait, ...copy } = useDataExport();
   return (
     <Screen narrow title="Get a copy of my data" fallbackHref={ACCOUNT_ROUTE} scroll contentStyle={{ gap: space.lg }}>
-      <ErrorBanner error={copy.error} onRetry={copy.retry} />
+      <ErrorBanner error={copy.error} onRetry={copy.retry} dismissible={false} />
       {copy.isLoading ? (
         <Skeleton count={2} height={160} />
       ) : (

@@ -9,6 +9,7 @@ import { PlayerLevelsCard } from '@/account/PlayerLevelsCard';
 import { ReferInviteRow } from '@/account/ReferInviteRow';
 import { useReadOnlySession } from '@/account/useReadOnlySession';
 import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
+import type { AuthUser } from '@/core/auth/authSlice';
 import { useReferOffers } from '@/core/money/useReferOffers';
 import { useFeatureFlags } from '@/core/settings/featureFlags';
 import { AppText } from '@/kit/controls/AppText';
@@ -16,8 +17,9 @@ import { Card, Divider } from '@/kit/controls/Card';
 import type { IconName } from '@/kit/controls/Icon';
 import { ListRow } from '@/kit/controls/ListRow';
 import { Screen } from '@/kit/controls/Screen';
+import { Skeleton } from '@/kit/data/Skeleton';
+import { useInPlace } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import type { Paint } from '@/kit/theme/paint';
 import { space } from '@/kit/theme/tokens';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
@@ -33,36 +35,50 @@ export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
   const levels = useLoad(getMyLevels, [], { onFocus: true });
   const elite = useLoad(async (token) => ({ data: await fetchEliteState(token) }), [], { onFocus: true });
   const refresh = () => Promise.all([profile.refresh(), levels.reload(), elite.reload()]);
-  const sections = hubSections(user, {
-    isReadOnly: useReadOnlySession(),
-    isReferralOpen: useReferOffers().open,
-    moneyOutLocked: useFeatureFlags().moneyOutLocked,
-  });
 
   return (
-    <Screen header={header} scroll refresh={{ refreshing: profile.refreshing, refresh }} contentStyle={styles.content}>
-      <ErrorBanner error={profile.error} onRetry={profile.retry} />
-      {user.deletion_status === 'PENDING' ? (
-        <HubBanner
-          icon="alert-circle-outline"
-          color="danger"
-          title="Your account is scheduled to close"
-          body="Tap to keep it. You cannot add money or enter paid tournaments until you do."
-          route={DELETE_ACCOUNT_ROUTE}
-        />
-      ) : null}
-      {user.team_handle_required ? (
-        <HubBanner
-          icon="shield-checkmark-outline"
-          color="primary"
-          title="Set your team name"
-          body="You are on the Brevanto team, so players see you as Brevanto_ and a name you choose. Tap to set it."
-          route={TEAM_NAME_ROUTE}
-        />
-      ) : null}
+    <Screen
+      header={header}
+      scroll
+      refresh={{ refreshing: profile.refreshing, refresh }}
+      // The stored record shows, whatever became of its reload.
+      load={{ ...profile, status: 'ready' }}
+      skeleton={<Skeleton count={3} height={130} />}
+      contentStyle={styles.content}
+    >
+      <HubBanner
+        isDue={user.deletion_status === 'PENDING'}
+        icon="alert-circle-outline"
+        color="danger"
+        title="Your account is scheduled to close"
+        body="Tap to keep it. You cannot add money or enter paid tournaments until you do."
+        route={DELETE_ACCOUNT_ROUTE}
+      />
+      <HubBanner
+        isDue={user.team_handle_required === true}
+        icon="shield-checkmark-outline"
+        color="primary"
+        title="Set your team name"
+        body="You are on the Brevanto team, so players see you as Brevanto_ and a name you choose. Tap to set it."
+        route={TEAM_NAME_ROUTE}
+      />
       <ProfileCard user={user} isElite={Boolean(elite.data?.elite)} />
       <ReferInviteRow />
-      <PlayerLevelsCard levels={levels.data?.levels ?? []} />
+      <PlayerLevelsCard load={levels} />
+      <Sections user={user} />
+      <AppAuthLogout />
+    </Screen>
+  );
+}
+
+function Sections({ user }: { readonly user: AuthUser }) {
+  const sections = hubSections(user, {
+    isReadOnly: useReadOnlySession(),
+    isReferralOpen: useInPlace(useReferOffers().open),
+    moneyOutLocked: useFeatureFlags().moneyOutLocked,
+  });
+  return (
+    <>
       {sections.map(({ title, rows }) => (
         <View key={title} style={styles.section}>
           <AppText variant="overline" muted header>
@@ -78,8 +94,7 @@ export function AccountHubScreen({ header }: { readonly header?: ReactNode }) {
           </Card>
         </View>
       ))}
-      <AppAuthLogout />
-    </Screen>
+    </>
   );
 }
 
@@ -89,6 +104,7 @@ function SettingsRow({ row: { icon, label, hint, destructive, onPress } }: { rea
 }
 
 type BannerProps = {
+  readonly isDue: boolean;
   readonly icon: IconName;
   readonly color: Paint;
   readonly title: string;
@@ -96,7 +112,8 @@ type BannerProps = {
   readonly route: string;
 };
 
-function HubBanner({ icon, color, title, body, route }: BannerProps) {
+function HubBanner({ isDue, icon, color, title, body, route }: BannerProps) {
+  if (!useInPlace(isDue)) return null;
   return (
     <Card tint={color} padding={0}>
       <ListRow

@@ -130,6 +130,8 @@ export const selectLocalWallet = (state: WithWallet) => firstOfType(state, 'LOCA
 export const selectGlobalWallet = (state: WithWallet) => firstOfType(state, 'GLOBAL');
 export const selectWalletLoading = (state: WithWallet) => state.wallet.isLoading;
 export const selectWalletsLoaded = (state: WithWallet) => state.wallet.hasLoaded;
+/** The first load has ended, well or badly. */
+export const selectWalletsSettled = ({ wallet }: WithWallet) => wallet.hasLoaded || wallet.error !== null;
 export const selectWalletByCurrency = (code: string | null | undefined) => (state: WithWallet) =>
   state.wallet.wallets.find(({ currency }) => currency === code) ?? null;
 /** Gifts are paid in the player's local currency. */

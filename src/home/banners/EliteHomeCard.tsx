@@ -10,6 +10,7 @@ import { SectionFrame } from '@/home/sections/SectionFrame';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
+import { useInPlace } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
 import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
@@ -24,7 +25,8 @@ export function EliteHomeCard() {
   const { data, failure } = useLoad(async (token) => ({ data: await fetchEliteState(token) }), [], { onFocus: true });
   const firstName = useAppSelector(({ auth }) => auth.user?.first_name);
   const greeting = eliteGreeting(firstName, useClock(lagosDayNumber));
-  if (failure || !data?.elite) return null;
+  const isInPlace = useInPlace(!failure && data?.elite === true);
+  if (!isInPlace || !data) return null;
   return (
     <SectionFrame>
       <Card

@@ -13,6 +13,7 @@ import { Divider } from '@/kit/controls/Card';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
+import { useInPlace } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
 import { space } from '@/kit/theme/tokens';
 import { PlayerName } from '@/messaging/PlayerName';
@@ -28,7 +29,8 @@ export function GameNightBanner() {
   const info = useGameNight();
   const minute = useClock((nowMs) => nowMs - (nowMs % MINUTE_MS));
   const view = info && gameNightView(info, minute);
-  if (!view) return null;
+  const isInPlace = useInPlace(view !== null && view !== undefined);
+  if (!isInPlace || !view) return null;
   return (
     <SectionFrame>
       <View role="group" aria-label={view.label}>

@@ -7,6 +7,7 @@ import { TextLink } from '@/home/sections/TextLink';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { IconLine } from '@/kit/controls/IconLine';
+import { useInPlace } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
 
 const POLL_MS = 300_000;
@@ -14,7 +15,8 @@ const POLL_MS = 300_000;
 /** Tells a player that their account is under review. It blocks nothing itself: the service does. */
 export function RestrictionBanner() {
   const { data, failure } = useLoad(getRestriction, [], { pollMs: POLL_MS });
-  if (failure || !data?.under_review) return null;
+  const isInPlace = useInPlace(!failure && data?.under_review === true);
+  if (!isInPlace || !data) return null;
   return (
     <SectionFrame>
       <View role="alert">

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { FeaturedCarouselItem } from '@/home/homeTypes';
-import { CAROUSEL_CARD } from '@/home/sections/HomeSectionSkeleton';
 import { AppText } from '@/kit/controls/AppText';
 import { Gradient } from '@/kit/controls/Gradient';
 import { Picture } from '@/kit/controls/Picture';
@@ -53,7 +52,7 @@ export function FeaturedCard({ item, index }: { readonly item: FeaturedCarouselI
 }
 
 const styles = StyleSheet.create({
-  card: { ...CAROUSEL_CARD, flexDirection: 'row', alignItems: 'center', gap: space.sm, padding: space.lg },
+  card: { height: 210, borderRadius: 20, flexDirection: 'row', alignItems: 'center', gap: space.sm, padding: space.lg },
   texts: { flex: 1, gap: space.xs },
   action: { alignSelf: 'flex-start', maxWidth: '100%', marginTop: space.md },
   button: { justifyContent: 'center', minHeight: MIN_TOUCH, paddingHorizontal: space.lg, borderRadius: radius.control },

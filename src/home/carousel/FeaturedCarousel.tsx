@@ -13,7 +13,6 @@ import Animated, {
 import { APP_MAX_SCREEN_WIDTH } from '@/core/constants';
 import { selectHomeFeaturedCarousel } from '@/home/homeSlice';
 import type { FeaturedCarouselItem } from '@/home/homeTypes';
-import { SkeletonWhileLoading } from '@/home/sections/HomeSectionSkeleton';
 import { SectionFrame } from '@/home/sections/SectionFrame';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
@@ -39,7 +38,7 @@ const DOT = { size: 8, currentWidth: 28, dimmed: 0.3 } as const;
 
 export function FeaturedCarousel() {
   const items = useAppSelector(selectHomeFeaturedCarousel);
-  return items.length > 0 ? <Slides items={items} /> : <SkeletonWhileLoading variant="carousel" />;
+  return items.length > 0 ? <Slides items={items} /> : null;
 }
 
 function Slides({ items }: { readonly items: readonly FeaturedCarouselItem[] }) {

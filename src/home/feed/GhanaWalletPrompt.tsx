@@ -6,6 +6,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
+import { useInPlace } from '@/kit/data/useHold';
 import { space } from '@/kit/theme/tokens';
 import { useAppDispatch } from '@/store/hooks';
 import { AddWalletBottomSheet } from '@/wallet/AddWalletBottomSheet';
@@ -15,7 +16,7 @@ export function GhanaWalletPrompt() {
   const dispatch = useAppDispatch();
   const { suggestedCurrency, dismiss, markShown } = useAddWalletNudge();
   const [isAdding, setAdding] = useState(false);
-  const isOffered = suggestedCurrency === 'GHS';
+  const isOffered = useInPlace(suggestedCurrency === 'GHS');
   if (!isOffered && !isAdding) return null;
 
   function activate(currency: string) {

@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
-import { fetchHome, fetchOpenNow, selectHomeToday } from '@/home/homeSlice';
+import { fetchHome, fetchOpenNow, selectHomeError, selectHomeKnown, selectHomeToday } from '@/home/homeSlice';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useAction } from '@/kit/data/useAction';
 import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
@@ -36,7 +36,22 @@ export function useHomeScreen() {
   useFollowWallet(today?.corridor);
   const pull = useAction(reloadHome);
 
-  return { refreshing: pull.busy, refresh: () => void pull.run(), retry: () => void reloadHome() };
+  const hasFeed = useAppSelector(selectHomeKnown);
+  const newest = useAppSelector(selectHomeError);
+  // A reload that nobody pressed for doesn't take the failure, and the way to try again, off an empty screen.
+  const [shown, setShown] = useState(newest);
+  if (newest !== shown && (newest || hasFeed)) setShown(newest);
+
+  return {
+    refreshing: pull.busy,
+    refresh: () => void pull.run(),
+    hasFeed,
+    error: shown,
+    retry() {
+      setShown(null);
+      void reloadHome();
+    },
+  };
 }
 
 /** Asks for the feed of the active wallet's corridor when another one is shown. */

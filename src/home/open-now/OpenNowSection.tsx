@@ -1,14 +1,11 @@
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
-import { ProcessStatusEnum } from '@/core/enums';
 import { selectWallets } from '@/core/money/walletSlice';
 import { fetchOpenNow, selectEliteLane, selectFreeGameUsedToday, selectHomeOpenNow } from '@/home/homeSlice';
 import { DividedRows } from '@/home/sections/DividedRows';
 import { HomeCountBadge, HomeMoreRow } from '@/home/sections/HomeCounts';
-import { SkeletonBody } from '@/home/sections/HomeSectionSkeleton';
 import { SectionFrame } from '@/home/sections/SectionFrame';
-import { SkeletonInPlace } from '@/home/sections/SkeletonInPlace';
 import { TextLink } from '@/home/sections/TextLink';
 import { HostGameCard } from '@/home/today/HostGameCard';
 import { AppText } from '@/kit/controls/AppText';
@@ -104,19 +101,11 @@ function OpenLine({ open }: { readonly open: OpenNowRow }) {
 }
 
 function NoRows() {
-  const status = useAppSelector((state) => selectHomeOpenNow(state).status);
-  const skeleton = (
-    <SectionFrame title="Open now">
-      <SkeletonBody variant="tournamentsRow" />
-    </SectionFrame>
-  );
-  if (status === ProcessStatusEnum.IDLE) return skeleton;
+  const hasFailed = useAppSelector((state) => selectHomeOpenNow(state).error !== null);
   return (
-    <SkeletonInPlace status={status} skeleton={skeleton}>
-      <SectionFrame title="Open now">
-        <NoRowsCard hasFailed={status === ProcessStatusEnum.FAILED} />
-      </SectionFrame>
-    </SkeletonInPlace>
+    <SectionFrame title="Open now">
+      <NoRowsCard hasFailed={hasFailed} />
+    </SectionFrame>
   );
 }
 

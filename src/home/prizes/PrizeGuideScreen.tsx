@@ -4,7 +4,6 @@ import { CorridorTabs } from '@/home/CorridorTabs';
 import { Screen } from '@/kit/controls/Screen';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { PageMeta } from '@/kit/web/PageMeta';
 
 import { GuideBody } from './GuideBody';
@@ -23,13 +22,9 @@ export function PrizeGuideScreen() {
       scroll
       title={TITLE}
       fallbackHref="/user/home"
-      toolbar={
-        <>
-          <CorridorTabs value={chosen ?? guide?.currency} onChange={setChosen} />
-          <ErrorBanner error={error} onRetry={() => void load(true)} />
-        </>
-      }
+      toolbar={<CorridorTabs value={chosen ?? guide?.currency} onChange={setChosen} />}
       refresh={{ refreshing, refresh: () => load(true) }}
+      load={{ status: guide ? 'ready' : error ? 'failed' : 'loading', error, retry: () => load(true) }}
       narrow
     >
       <PageMeta

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ELITE_GOLD } from '@/account/EliteBadge';
 import { selectUserId } from '@/core/auth/userId';
 import type { LeaderboardEntry } from '@/home/homeTypes';
-import { SkeletonRows } from '@/home/sections/HomeSectionSkeleton';
+import { SkeletonRows } from '@/home/sections/HomeSkeleton';
 import { usePlayerSheet } from '@/home/usePlayerSheet';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';

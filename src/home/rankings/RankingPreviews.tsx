@@ -6,7 +6,7 @@ import type { LeaderboardEntry } from '@/home/homeTypes';
 import { DarkCard } from '@/home/sections/DarkCard';
 import { DividedRows } from '@/home/sections/DividedRows';
 import { HomeSectionEmpty } from '@/home/sections/HomeSectionEmpty';
-import { SkeletonWhileLoading } from '@/home/sections/HomeSectionSkeleton';
+import { KnownSection } from '@/home/sections/KnownSection';
 import { SectionFrame } from '@/home/sections/SectionFrame';
 import { TextLink } from '@/home/sections/TextLink';
 import { usePlayerSheet } from '@/home/usePlayerSheet';
@@ -26,6 +26,7 @@ const earningsOf = (entry: LeaderboardEntry) => formatTopEarnings(entry.total_wi
 
 const PREVIEWS = {
   winners: {
+    section: 'leaderboard',
     title: 'Top Winners',
     icon: 'trophy-outline',
     select: selectHomeLeaderboard,
@@ -35,6 +36,7 @@ const PREVIEWS = {
     empty: { message: 'No winners yet this week. Win a tournament to claim a spot.', onSeeAllPress: openWinners },
   },
   scorers: {
+    section: 'top_scorers',
     title: 'Top Scorers',
     icon: 'flame-outline',
     select: selectHomeTopScorers,
@@ -58,14 +60,14 @@ export function TopScorersPreview() {
 }
 
 function RankingPreview({ ranking }: { readonly ranking: Ranking }) {
-  const { title, icon, select, openAll, metricOf, sheetUserOf, empty } = PREVIEWS[ranking];
+  const { section, title, icon, select, openAll, metricOf, sheetUserOf, empty } = PREVIEWS[ranking];
   const entries = useAppSelector(select).slice(0, MAX_ROWS);
   const { showPlayer, sheet } = usePlayerSheet();
   if (entries.length === 0) {
     return (
-      <SkeletonWhileLoading variant="leaderboard">
+      <KnownSection name={section}>
         <HomeSectionEmpty title={title} iconName={icon} {...empty} />
-      </SkeletonWhileLoading>
+      </KnownSection>
     );
   }
   return (

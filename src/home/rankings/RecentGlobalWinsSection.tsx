@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { selectHomeRecentActivity } from '@/home/homeSlice';
 import { DividedRows } from '@/home/sections/DividedRows';
 import { HomeSectionEmpty } from '@/home/sections/HomeSectionEmpty';
-import { SkeletonWhileLoading } from '@/home/sections/HomeSectionSkeleton';
+import { KnownSection } from '@/home/sections/KnownSection';
 import { SectionFrame } from '@/home/sections/SectionFrame';
 import { usePlayerSheet } from '@/home/usePlayerSheet';
 import { Card } from '@/kit/controls/Card';
@@ -23,14 +23,14 @@ export function RecentGlobalWinsSection() {
   const { showPlayer, sheet } = usePlayerSheet();
   if (wins.length === 0) {
     return (
-      <SkeletonWhileLoading variant="recentActivity">
+      <KnownSection name="recent_activity">
         <HomeSectionEmpty
           title={TITLE}
           message="No wins across Brevanto yet. Be the first — join a tournament and get on the board."
           iconName="trophy-outline"
           onSeeAllPress={openAll}
         />
-      </SkeletonWhileLoading>
+      </KnownSection>
     );
   }
   return (

@@ -22,7 +22,7 @@ import { useReferEarn } from './useReferEarn';
 import { YourReferrals } from './YourReferrals';
 
 export function ReferEarnScreen() {
-  const { summary, error, retry, code, terms, offer, claim, share } = useReferEarn();
+  const { summary, error, retry, code, isTermsKnown, terms, offer, claim, share } = useReferEarn();
   return (
     <Screen scroll header={<BackHeader title="Refer & Earn" fallbackHref="/user/account" />} narrow>
       <DarkCard colors="walletCard" style={styles.centred}>
@@ -33,7 +33,7 @@ export function ReferEarnScreen() {
         <AppText center>
           {terms
             ? `Share your code: ${offer}.`
-            : 'Share your code and play together. There is no invite reward running right now.'}
+            : `Share your code and play together.${isTermsKnown ? ' There is no invite reward running right now.' : ''}`}
         </AppText>
       </DarkCard>
       <CodeCard code={code} onShare={share} />
@@ -44,7 +44,7 @@ export function ReferEarnScreen() {
       </Card>
       <SectionHeader title="Your referrals" />
       {error ? (
-        <ErrorBanner error={error} onRetry={retry} />
+        <ErrorBanner error={error} onRetry={retry} dismissible={false} />
       ) : (
         <YourReferrals summary={summary} hasReward={terms !== undefined} />
       )}

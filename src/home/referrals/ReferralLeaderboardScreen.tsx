@@ -10,7 +10,6 @@ import { Screen } from '@/kit/controls/Screen';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { useLoad } from '@/kit/data/useLoad';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { PlayerName } from '@/messaging/PlayerName';
 
@@ -25,8 +24,12 @@ export function ReferralLeaderboardScreen() {
       scroll
       title={data?.isOff ? 'Your daily streak' : 'Referral leaderboard'}
       fallbackHref={data?.isOff ? '/user/account' : '/user/refer'}
-      toolbar={<ErrorBanner error={refreshing ? null : data?.error} onRetry={() => void standing.refresh()} />}
       refresh={standing}
+      load={{
+        status: data && (data.streak || data.board || !data.error) ? 'ready' : data ? 'failed' : 'loading',
+        error: refreshing ? null : (data?.error ?? null),
+        retry: standing.refresh,
+      }}
     >
       {data ? null : <Skeleton />}
       {data?.streak ? <StreakCard {...data.streak} /> : null}

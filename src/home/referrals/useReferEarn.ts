@@ -45,6 +45,8 @@ export function useReferEarn() {
     error: isOff ? null : error,
     retry,
     code,
+    /** Whether there is a reward is known only with the configuration. */
+    isTermsKnown: config !== null,
     terms: offers.at(0)?.terms,
     offer: text,
     claim:

@@ -9,7 +9,6 @@ import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Screen } from '@/kit/controls/Screen';
 import { Skeleton } from '@/kit/data/Skeleton';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { PageMeta } from '@/kit/web/PageMeta';
 import { HOST_ROUTE, SCHEDULE_ROUTE } from '@/tournaments/tournamentRoutes';
@@ -34,8 +33,8 @@ export function ScheduleWeekScreen() {
       scrollRef={scroller}
       title="This week"
       fallbackHref="/user/home"
-      toolbar={<ErrorBanner error={error} onRetry={() => void load()} />}
       refresh={{ refreshing, refresh: load }}
+      load={{ status: week ? 'ready' : error ? 'failed' : 'loading', error, retry: load }}
     >
       <PageMeta title="This week · Brevanto" canonicalPath={SCHEDULE_ROUTE} noindex />
       <AppText muted>

@@ -18,9 +18,10 @@ import { CoverImage } from '@/tournaments/CoverImage';
 import { GameIcon } from '@/tournaments/GameIcon';
 
 import { HomeSectionEmpty } from './HomeSectionEmpty';
-import { GAME_CARD, SkeletonWhileLoading } from './HomeSectionSkeleton';
+import { KnownSection } from './KnownSection';
 import { SectionFrame } from './SectionFrame';
 
+const GAME_CARD = { width: 185, height: 206 } as const;
 const TITLE = 'Games to practise';
 const GRADIENTS = ['gameCardBlue', 'gameCardPurple', 'gameCardAmber', 'gameCardGreen'] as const;
 
@@ -30,14 +31,14 @@ export function GamesSection({ onSeeAllPress = openCatalogue }: { readonly onSee
   const games = useAppSelector(selectHomeGames);
   if (games.length === 0) {
     return (
-      <SkeletonWhileLoading variant="gamesRow">
+      <KnownSection name="games">
         <HomeSectionEmpty
           title={TITLE}
           message="Games will appear here once they're published."
           iconName="game-controller-outline"
           onSeeAllPress={onSeeAllPress}
         />
-      </SkeletonWhileLoading>
+      </KnownSection>
     );
   }
   const featured = games.filter(isFeaturedGame);

@@ -2,8 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { ProcessStatusEnum } from '@/core/enums';
-import { selectHomeMyGroups, selectHomeMyPastGames, selectHomeStatus } from '@/home/homeSlice';
+import { selectHomeMyGroups, selectHomeMyPastGames } from '@/home/homeSlice';
 import { HowItWorksSteps } from '@/home/HowItWorksSteps';
 import { PRIZE_GUIDE_ROUTE } from '@/home/prizes/PrizeGuideLink';
 import { AppText } from '@/kit/controls/AppText';
@@ -29,16 +28,12 @@ const LINKS = [
   { label: 'About', icon: 'information-circle-outline', route: '/user/account/about' },
 ] as const;
 
-/** Open for a player who has never played. It waits for the first feed, which tells whether that is so. */
+/** Open for a player who has never played. */
 export function HowItWorksSection() {
-  const isLoaded = useAppSelector(selectHomeStatus) === ProcessStatusEnum.COMPLETED;
   const isNewcomer = useAppSelector(
     (state) => selectHomeMyGroups(state).length + selectHomeMyPastGames(state).length === 0,
   );
-  const [isShown, setShown] = useState(isLoaded);
   const [choice, setChoice] = useState<boolean | null>(null);
-  if (isLoaded && !isShown) setShown(true);
-  if (!isShown) return null;
 
   const isExpanded = choice ?? isNewcomer;
   const action = isExpanded ? 'Hide steps' : 'Show steps';

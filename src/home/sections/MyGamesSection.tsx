@@ -15,7 +15,7 @@ import { openLobby, TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
 import { DividedRows } from './DividedRows';
 import { HomeCountBadge } from './HomeCounts';
-import { SkeletonWhileLoading } from './HomeSectionSkeleton';
+import { KnownSection } from './KnownSection';
 import { liveGameTexts, pastGameTexts } from './myGameTexts';
 import { SectionFrame } from './SectionFrame';
 
@@ -26,6 +26,7 @@ const SEE_ALL = { label: 'See all', onPress: () => router.push('/user/games/hist
 
 const VARIANTS = {
   live: {
+    section: 'my_active_groups',
     title: 'My Live Games',
     select: selectHomeMyGroups,
     textsOf: liveGameTexts,
@@ -35,6 +36,7 @@ const VARIANTS = {
     emptyLink: { label: 'Browse', onPress: () => router.push(TOURNAMENTS_ROUTE) },
   },
   past: {
+    section: 'my_past_games',
     title: 'My Past Games',
     select: selectHomeMyPastGames,
     textsOf: pastGameTexts,
@@ -96,15 +98,15 @@ function GameRow({ row, variant }: Props & { readonly row: MyGroupRow }) {
 }
 
 function NoGames({ variant }: Props) {
-  const { title, icon, emptyTitle, emptyLine, emptyLink } = VARIANTS[variant];
+  const { section, title, icon, emptyTitle, emptyLine, emptyLink } = VARIANTS[variant];
   return (
-    <SkeletonWhileLoading variant="recentActivity">
+    <KnownSection name={section}>
       <SectionFrame title={title} link={emptyLink}>
         <Card padding={0}>
           <ListRow icon={icon} title={emptyTitle} subtitle={emptyLine} subtitleLines={2} onPress={emptyLink.onPress} />
         </Card>
       </SectionFrame>
-    </SkeletonWhileLoading>
+    </KnownSection>
   );
 }
 

@@ -10,7 +10,7 @@ import { toHistoryRow } from '@/wallet/history/transactionRows';
 
 import { DividedRows } from './DividedRows';
 import { HomeSectionEmpty } from './HomeSectionEmpty';
-import { SkeletonWhileLoading } from './HomeSectionSkeleton';
+import { KnownSection } from './KnownSection';
 import { SectionFrame } from './SectionFrame';
 
 const TITLE = 'Recent Transactions';
@@ -23,14 +23,14 @@ export function RecentTransactionsSection() {
   const rows = useAppSelector(selectHomeRecentTransactions).slice(0, MAX_ROWS).map(toHistoryRow);
   if (rows.length === 0) {
     return (
-      <SkeletonWhileLoading variant="recentActivity">
+      <KnownSection name="recent_transactions">
         <HomeSectionEmpty
           title={TITLE}
           message="No transactions yet. Fund your wallet to get started."
           iconName="receipt-outline"
           onSeeAllPress={openHistory}
         />
-      </SkeletonWhileLoading>
+      </KnownSection>
     );
   }
   return (

@@ -12,6 +12,7 @@ import { CardGrid } from '@/kit/controls/CardGrid';
 import { IconLine } from '@/kit/controls/IconLine';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useInPlace } from '@/kit/data/useHold';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { openGameDetail } from '@/tournaments/catalogue/gameRoutes';
@@ -30,6 +31,7 @@ export function QuickGamesCard({ today, tiers }: Fees & { readonly today: HomeTo
   const [expandedId, setExpandedId] = useState<string | null>(null);
   const expanded = games.find(({ game_id }) => game_id === expandedId);
   const fees = feeLadderLine(tiers, corridor);
+  const showsFees = useInPlace(Boolean(fees));
   const hasChoice = games.length > 1;
   return (
     <Card gap={space.md}>
@@ -40,7 +42,7 @@ export function QuickGamesCard({ today, tiers }: Fees & { readonly today: HomeTo
         <AppText size={13}>
           Small groups that start at 2 players. The best scores share the pot, and 1st always takes the biggest share.
         </AppText>
-        {fees ? (
+        {showsFees ? (
           <AppText variant="caption" muted>
             {fees}
           </AppText>

@@ -6,11 +6,11 @@ import { selectEliteLane, selectHomeLoading, selectHomeStale, selectHomeToday } 
 import { usePrizeGuide } from '@/home/prizes/usePrizeGuide';
 import { boardOpen, isTodayCurrent, nextHomeBoundary } from '@/home/programmeDay';
 import { dayTitle } from '@/home/schedule/dayTexts';
-import { HomeSectionSkeleton } from '@/home/sections/HomeSectionSkeleton';
 import { SectionFrame } from '@/home/sections/SectionFrame';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { ListRow } from '@/kit/controls/ListRow';
+import { Skeleton } from '@/kit/data/Skeleton';
 import { useAppSelector } from '@/store/hooks';
 import { CountryTag } from '@/tournaments/tags/RowTags';
 import { SCHEDULE_ROUTE } from '@/tournaments/tournamentRoutes';
@@ -34,7 +34,7 @@ export function TodaySection() {
   // The same boards are open until the next boundary, so its eve stands for the present and the section renders only
   // when one passes. The countdowns inside read the clock themselves.
   const now = useClock((nowMs) => nextHomeBoundary(today, nowMs) - 1);
-  if (isAwaited) return <HomeSectionSkeleton variant="tournamentsRow" />;
+  if (isAwaited) return <Skeleton count={1} height={318} />;
   if (!today || !isTodayCurrent(today, now)) return null;
 
   const pot = boardOpen(today.pot, now) ? today.pot : null;

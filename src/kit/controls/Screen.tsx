@@ -3,6 +3,8 @@ import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppRefreshControl } from '@/kit/data/AppRefreshControl';
+import { DrawTogether } from '@/kit/data/DrawTogether';
+import { LoadFailure, type ShownLoad } from '@/kit/data/LoadFailure';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -22,6 +24,10 @@ type Props = {
   readonly scroll?: boolean;
   /** Pull to refresh for a scrolling screen; the state of `useLoad` fits. */
   readonly refresh?: { readonly refreshing: boolean; readonly refresh: () => unknown };
+  /** Covers a scrolling content until its parts have their first answers, see `DrawTogether`. */
+  readonly skeleton?: ReactNode;
+  /** Shows that this load has failed: in place of the content while there is none, else beneath it. */
+  readonly load?: ShownLoad;
   /** Stays in place at the foot, above the keyboard: the screen's main button. */
   readonly footer?: ReactNode;
   /** Puts the footer beside the content, where it scrolls by itself: for a high one on a turned phone. */
@@ -44,6 +50,8 @@ export function Screen({
   toolbar,
   scroll,
   refresh,
+  skeleton,
+  load,
   footer,
   isFooterBeside = false,
   narrow,
@@ -55,6 +63,23 @@ export function Screen({
 }: Props) {
   const { colors } = useAppTheme();
   const column = narrow && styles.narrow;
+  const scroller = (
+    <ScrollView
+      ref={scrollRef}
+      // A keyboard can then scroll a screen that has no control to focus.
+      tabIndex={0}
+      onLayout={onScrollerLayout}
+      style={styles.fill}
+      contentContainerStyle={[styles.content, column, contentStyle]}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={
+        refresh && <AppRefreshControl refreshing={refresh.refreshing} onRefresh={() => void refresh.refresh()} />
+      }
+    >
+      {load ? <LoadFailure load={load} place="content" /> : null}
+      {children}
+    </ScrollView>
+  );
   return (
     <AboveKeyboard style={[styles.fill, { backgroundColor: colors.background }]}>
       {header ??
@@ -63,24 +88,16 @@ export function Screen({
         ) : null)}
       {toolbar ? <View style={[styles.toolbar, column]}>{toolbar}</View> : null}
       <View style={[styles.fill, isFooterBeside && [styles.sides, column]]}>
-        {scroll ? (
-          <ScrollView
-            ref={scrollRef}
-            // A keyboard can then scroll a screen that has no control to focus.
-            tabIndex={0}
-            onLayout={onScrollerLayout}
-            style={styles.fill}
-            contentContainerStyle={[styles.content, column, contentStyle]}
-            keyboardShouldPersistTaps="handled"
-            refreshControl={
-              refresh && <AppRefreshControl refreshing={refresh.refreshing} onRefresh={() => void refresh.refresh()} />
-            }
-          >
-            {children}
-          </ScrollView>
-        ) : (
+        {!scroll ? (
           <View style={[styles.fill, column, contentStyle]}>{children}</View>
+        ) : skeleton ? (
+          <DrawTogether skeleton={<View style={[styles.content, column, contentStyle]}>{skeleton}</View>}>
+            {scroller}
+          </DrawTogether>
+        ) : (
+          scroller
         )}
+        {load ? <LoadFailure load={load} place="beneath" style={[styles.notice, column]} /> : null}
         {isFooterBeside ? (
           <ScrollView
             style={styles.fill}
@@ -111,5 +128,6 @@ const styles = StyleSheet.create({
   },
   sides: { flexDirection: 'row' },
   side: { flexGrow: 1, justifyContent: 'flex-end' },
+  notice: { marginHorizontal: space.gutter, marginTop: space.sm },
   footer: { paddingHorizontal: space.gutter, paddingVertical: space.md, gap: space.sm },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use, useEffect, useRef } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -15,6 +15,8 @@ import { Icon } from '@/kit/controls/Icon';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
+import { GateContext } from './drawTogetherGate';
+
 type Props = RefreshControlProps & {
   readonly style?: StyleProp<ViewStyle>;
   /** The scrolling content: a scroll view hands it to its refresh control. */
@@ -25,6 +27,7 @@ type Props = RefreshControlProps & {
 export function AppRefreshControl({ style, children, ...control }: Props) {
   const { colors } = useAppTheme();
   const busy = control.refreshing === true;
+  useNewRoundAfter(busy);
   return (
     <View style={[style, styles.column]}>
       <View style={styles.toolbar}>
@@ -59,6 +62,16 @@ export function AppRefreshControl({ style, children, ...control }: Props) {
       </RefreshControl>
     </View>
   );
+}
+
+/** Parts that have come since the screen was drawn take their places when the player's refresh ends. */
+function useNewRoundAfter(busy: boolean): void {
+  const gate = use(GateContext);
+  const wasBusy = useRef(busy);
+  useEffect(() => {
+    if (wasBusy.current && !busy) gate?.nextRound();
+    wasBusy.current = busy;
+  }, [gate, busy]);
 }
 
 const styles = StyleSheet.create({

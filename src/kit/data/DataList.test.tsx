@@ -23,7 +23,7 @@ test.each([
   [{ status: 'loading' }, ['row'], ['skeleton']],
   [{ status: 'failed', error: 'banner' }, [], ['banner']],
   [{ status: 'ready' }, [], ['empty']],
-  [{ status: 'ready', error: 'banner' }, ['row'], ['banner', 'row']],
+  [{ status: 'ready', error: 'banner' }, ['row'], ['row', 'banner']],
 ] as const)('in the state %j with the rows %j it shows %j', async (state, rows, shown) => {
   await show(state, rows);
   expect(screen.getAllByText(/^(banner|skeleton|empty|row)$/).map(({ props }) => props.children)).toEqual(shown);

@@ -1,11 +1,11 @@
 import type { ReactElement, ReactNode, Ref } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { AppRefreshControl } from './AppRefreshControl';
+import { LoadFailure } from './LoadFailure';
 import { Skeleton } from './Skeleton';
 import type { LoadState } from './useLoad';
 import type { Paging } from './usePagedList';
@@ -25,11 +25,9 @@ type Props<Row> = {
   readonly header?: ReactNode;
   /** Shows while there is nothing yet; four bars by default. */
   readonly skeleton?: ReactNode;
-  /** Shows when the load succeeded with no rows. After a failure it would be a false claim, so only the banner shows. */
+  /** Shows when the load succeeded with no rows. After a failure it would be a false claim, and Retry stands there. */
   readonly empty?: ReactNode;
   readonly footer?: ReactNode;
-  /** Where the error banner stands: above the list, or at the end of its header. */
-  readonly banner?: 'above' | 'header' | 'none';
   /** The distance between rows. */
   readonly gap?: number;
   readonly contentStyle?: StyleProp<ViewStyle>;
@@ -46,33 +44,26 @@ export function DataList<Row>({
   skeleton,
   empty,
   footer,
-  banner = 'above',
   gap = space.md,
   contentStyle,
   listRef,
 }: Props<Row>) {
   const { colors } = useAppTheme();
-  const { status, error, refreshing, hasMore, loadingMore } = state;
-  const retry = () => void state.retry();
-  const placeholder = { loading: skeleton ?? <Skeleton />, failed: null, ready: empty }[status];
-  const bannerInHeader = banner === 'header' && Boolean(error);
+  const { status, refreshing, hasMore, loadingMore } = state;
+  const placeholder = {
+    loading: skeleton ?? <Skeleton />,
+    failed: <LoadFailure load={state} place="content" />,
+    ready: empty,
+  }[status];
 
   return (
     <View style={styles.fill}>
-      {banner === 'above' ? <ErrorBanner error={error} onRetry={retry} style={styles.banner} /> : null}
       <FlatList
         ref={listRef}
         data={status === 'loading' ? undefined : rows}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderRow(item, index)}
-        ListHeaderComponent={
-          header || bannerInHeader ? (
-            <View style={styles.header}>
-              {header}
-              {bannerInHeader ? <ErrorBanner error={error} onRetry={retry} /> : null}
-            </View>
-          ) : null
-        }
+        ListHeaderComponent={header ? <View style={styles.header}>{header}</View> : null}
         ListEmptyComponent={<View>{placeholder}</View>}
         ListFooterComponent={
           <>
@@ -89,13 +80,14 @@ export function DataList<Row>({
         style={styles.fill}
         contentContainerStyle={[styles.content, { gap }, contentStyle]}
       />
+      <LoadFailure load={state} place="beneath" style={styles.banner} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  banner: { marginHorizontal: space.gutter, marginTop: space.sm },
+  banner: { marginHorizontal: space.gutter, marginVertical: space.sm },
   header: { gap: space.md },
   content: { paddingHorizontal: space.gutter, paddingTop: space.xs, paddingBottom: space.xl },
   more: { padding: space.lg },

@@ -12,6 +12,7 @@ import { empty } from '@/core/text/textUtils';
 import { useAppSelector } from '@/store/hooks';
 
 import { createLoader, type Loader } from './createLoader';
+import { useHold } from './useHold';
 import { useOnFocus } from './useOnFocus';
 import { useWhileFocused } from './useWhileFocused';
 
@@ -109,6 +110,7 @@ export function useLoad<T>(
 
   const { data, failure, refreshing } = useSyncExternalStore(loader.subscribe, loader.snapshot);
   const hasData = data !== undefined;
+  useHold(isActive && !hasData && !failure, 'optional');
   return {
     status: hasData ? 'ready' : failure ? 'failed' : 'loading',
     data,

@@ -10,6 +10,8 @@ type Props = {
   readonly error?: string | null;
   readonly onRetry?: () => void;
   readonly fallbackMessage?: string;
+  /** Without the cross, the way to try again stays. */
+  readonly dismissible?: boolean;
   readonly style?: StyleProp<ViewStyle>;
 };
 
@@ -18,17 +20,17 @@ const RATE_LIMIT_WORDS = /too many|too quickly|too often|slow down|rate limit/i;
 const MAX_RETRY_WAIT_MS = 960_000;
 
 /** The banner of a failed load or action. For a rate limit it counts down the wait and then retries by itself. */
-export function ErrorBanner({ error, onRetry, fallbackMessage, style }: Props) {
+export function ErrorBanner({ error, onRetry, ...look }: Props) {
   const { until, at } = useRateLimitBlock(error, onRetry);
   if (!error || until <= at) {
-    return <MessageBanner message={error} onRetry={onRetry} fallbackMessage={fallbackMessage} style={style} />;
+    return <MessageBanner message={error} onRetry={onRetry} {...look} />;
   }
   const label = `${onRetry ? 'Retrying in' : 'Try again in'} ${formatWait(until - at)}`;
   return (
     <MessageBanner
       message="Too many requests just now. Nothing is lost — we will try again for you."
       actions={[{ label, onPress: () => {}, primary: true, disabled: true }]}
-      style={style}
+      {...look}
     />
   );
 }

@@ -2,10 +2,10 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { ProcessStatusEnum } from '@/core/enums';
 import { paramText } from '@/core/links/paramText';
 import { isLabGame } from '@/games/isFeaturedGame';
-import { fetchHome, selectHomeGames, selectHomeStatus } from '@/home/homeSlice';
+import { selectHomeGames } from '@/home/homeSlice';
+import { useCatalogueLoad } from '@/home/useCatalogueLoad';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
@@ -21,7 +21,7 @@ import { prefetchGameArt } from '@/play/art/artReadiness';
 import { charArt } from '@/play/art/gameArt';
 import { LIFECYCLE_CUES } from '@/play/sound/cues';
 import { SoundService } from '@/play/sound/SoundService';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { CoverImage } from '@/tournaments/CoverImage';
 import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
 
@@ -34,16 +34,10 @@ import { LiveGroups } from './LiveGroups';
 export function GameDetailScreen() {
   const slug = paramText(useLocalSearchParams().slug);
   const game = useAppSelector(selectHomeGames).find((candidate) => slug !== '' && candidate.slug === slug);
-  const dispatch = useAppDispatch();
-  const feedStatus = useAppSelector(selectHomeStatus);
+  // A link or a sign-in can open this screen before Home has loaded the feed.
+  const load = useCatalogueLoad();
   const launch = useLaunchGame();
   const back = useHierarchicalBack(GAMES_ROUTE);
-
-  // A link or a sign-in can open this screen before Home has loaded the feed.
-  const isUnasked = feedStatus === ProcessStatusEnum.IDLE;
-  useEffect(() => {
-    if (isUnasked) void dispatch(fetchHome());
-  }, [isUnasked, dispatch]);
 
   // Practice then starts without a wait.
   useEffect(() => {
@@ -52,10 +46,10 @@ export function GameDetailScreen() {
   }, [slug]);
 
   const header = <BackHeader title={game?.name ?? 'Game'} fallbackHref={GAMES_ROUTE} />;
-  if (!game && (isUnasked || feedStatus === ProcessStatusEnum.PROCESSING)) {
+  if (!game && load.status !== 'ready') {
     return (
-      <Screen header={header} scroll>
-        <Skeleton count={3} height={200} />
+      <Screen header={header} scroll load={load}>
+        {load.status === 'loading' ? <Skeleton count={3} height={200} /> : null}
       </Screen>
     );
   }

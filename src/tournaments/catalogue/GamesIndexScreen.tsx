@@ -1,10 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { ProcessStatusEnum } from '@/core/enums';
 import { isFeaturedGame, isLabGame } from '@/games/isFeaturedGame';
-import { fetchHome, selectHomeError, selectHomeGames, selectHomeStatus } from '@/home/homeSlice';
+import { selectHomeGames, selectHomeLoading } from '@/home/homeSlice';
 import type { CatalogGame } from '@/home/homeTypes';
+import { useCatalogueLoad } from '@/home/useCatalogueLoad';
 import { AppText } from '@/kit/controls/AppText';
 import { AppTitleHeader } from '@/kit/controls/AppTitleHeader';
 import { CardGrid } from '@/kit/controls/CardGrid';
@@ -12,34 +12,23 @@ import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { Skeleton } from '@/kit/data/Skeleton';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
 
 import { GameCard } from './GameCard';
 
-const { IDLE, PROCESSING, COMPLETED } = ProcessStatusEnum;
-
 /** Every game on offer. The list belongs to the home feed, which this screen asks for when nobody has yet. */
 export function GamesIndexScreen() {
-  const dispatch = useAppDispatch();
   const games = useAppSelector(selectHomeGames);
-  const status = useAppSelector(selectHomeStatus);
-  const error = useAppSelector(selectHomeError);
-  const load = () => void dispatch(fetchHome());
-
-  useEffect(() => {
-    if (status === IDLE) void dispatch(fetchHome());
-  }, [status, dispatch]);
-
-  const nothing =
-    status === COMPLETED ? (
-      <EmptyState icon="game-controller-outline" title="No games available right now." />
-    ) : error ? null : (
-      <Skeleton count={2} height={220} gap={space.lg} />
-    );
+  const isLoading = useAppSelector(selectHomeLoading);
+  const load = useCatalogueLoad();
+  const nothing = {
+    ready: <EmptyState icon="game-controller-outline" title="No games available right now." />,
+    failed: null,
+    loading: <Skeleton count={2} height={220} gap={space.lg} />,
+  }[load.status];
 
   return (
     <Screen
@@ -49,9 +38,9 @@ export function GamesIndexScreen() {
           <AppTitleHeader title="Games" useBackButton fallbackHref="/user/home" headerStyle={styles.header} />
         </>
       }
-      toolbar={<ErrorBanner error={error} onRetry={load} />}
       scroll
-      refresh={{ refreshing: status === IDLE || status === PROCESSING, refresh: load }}
+      refresh={{ refreshing: isLoading, refresh: load.retry }}
+      load={load}
       contentStyle={styles.content}
     >
       <AppText muted>Pick a game. Practise on your own or jump into a live tournament.</AppText>

@@ -6,7 +6,6 @@ import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { IconNote } from '@/kit/controls/IconNote';
 import { Screen } from '@/kit/controls/Screen';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { callToAction } from '@/tournaments/join/entryOffer';
 import { JoinTournamentModal } from '@/tournaments/join/JoinTournamentModal';
 import { priceText } from '@/tournaments/join/priceText';
@@ -40,9 +39,9 @@ function TournamentDetail({ route }: { readonly route: DetailRoute }) {
     <>
       <Screen
         header={<BackHeader title="Tournament" fallbackHref="/user/tournaments" />}
-        toolbar={error ? <ErrorBanner error={error} onRetry={route.id ? retry : undefined} /> : null}
         scroll
         refresh={pull}
+        load={{ status: entry ? 'ready' : error ? 'failed' : 'loading', error, retry: route.id ? retry : undefined }}
         footer={<EnterButton entry={entry} flow={flow} />}
       >
         {isLoading ? <DetailSkeleton /> : null}

@@ -8,7 +8,6 @@ import { ChipRow } from '@/kit/controls/ChipRow';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { IconLine } from '@/kit/controls/IconLine';
 import { Screen } from '@/kit/controls/Screen';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
@@ -38,10 +37,10 @@ export function HostGameScreen() {
     <Screen
       title="Host a game"
       fallbackHref={TOURNAMENTS_ROUTE}
-      toolbar={<ErrorBanner error={host.error} onRetry={host.retry} />}
       scroll
       scrollRef={scroll}
       refresh={host}
+      load={host}
       footer={
         game && entry ? (
           <Button

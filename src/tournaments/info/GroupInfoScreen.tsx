@@ -44,8 +44,13 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
   const snapshot = load.data;
 
   return (
-    <Screen scroll header={<BackHeader title="Group info" fallbackHref="/user/tournaments" />}>
-      {groupId ? <ErrorBanner error={load.error} onRetry={load.retry} /> : <ErrorBanner error="Missing group id" />}
+    <Screen
+      scroll
+      header={<BackHeader title="Group info" fallbackHref="/user/tournaments" />}
+      refresh={load}
+      load={load}
+    >
+      {groupId ? null : <ErrorBanner error="Missing group id" />}
       {groupId && load.status === 'loading' ? <Skeleton height={96} /> : null}
       {snapshot ? (
         <>

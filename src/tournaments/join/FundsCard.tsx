@@ -54,7 +54,7 @@ export function FundsCard({ funds, gift, isInDoubt, disabled }: Props) {
 
 function WalletSplit({ funds, isGiftInUse, isInDoubt }: SplitProps) {
   const { status, priced, wallet, error } = funds;
-  if (error) return <ErrorBanner error={error} onRetry={funds.reloadWallets} />;
+  if (error) return <ErrorBanner error={error} onRetry={funds.reloadWallets} dismissible={false} />;
   if (status === 'unknown') return <Skeleton count={2} height={36} />;
   if (status === 'paused') {
     return (

@@ -8,6 +8,7 @@ import { Card } from '@/kit/controls/Card';
 import { Gradient } from '@/kit/controls/Gradient';
 import { Icon, type IconName } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
+import { useInPlace } from '@/kit/data/useHold';
 import { space } from '@/kit/theme/tokens';
 import { HOST_ROUTE } from '@/tournaments/tournamentRoutes';
 
@@ -19,6 +20,7 @@ type Props = { readonly list: TournamentList; readonly onEnterCode: () => void }
 /** What scrolls above the cards: the title, the other ways into a game, and the days of the week. */
 export function ListHeading({ list, onEnterCode }: Props) {
   const { week, reminded } = list.schedule;
+  const showsWeek = useInPlace(week !== null && week.days.length > 0);
   return (
     <>
       <View style={styles.titles}>
@@ -36,7 +38,7 @@ export function ListHeading({ list, onEnterCode }: Props) {
           />
         </Row>
         <AppText size={13} muted>
-          {subtitleOf(list)}
+          {subtitleOf(list, showsWeek)}
         </AppText>
       </View>
       <Row align="stretch" gap={space.md}>
@@ -57,16 +59,17 @@ export function ListHeading({ list, onEnterCode }: Props) {
         />
       </Row>
       <PrizeGuideLink label="How prizes and fees work" />
-      {week && week.days.length > 0 ? (
+      {week && showsWeek ? (
         <DayStrip days={week.days} shownDate={list.shownDate} reminded={reminded} onSelect={list.selectDate} />
       ) : null}
     </>
   );
 }
 
-function subtitleOf({ format, schedule }: TournamentList): string {
+function subtitleOf({ format, schedule }: TournamentList, showsWeek: boolean): string {
   if (format === 'LEADERBOARD') return 'Join a live window and climb — top players split the pot.';
-  const names = schedule.week?.days.find(({ is_today }) => is_today)?.games.map(({ name }) => name) ?? [];
+  const days = (showsWeek && schedule.week?.days) || [];
+  const names = days.find(({ is_today }) => is_today)?.games.map(({ name }) => name) ?? [];
   return `${names.length > 0 ? `Today: ${names.join(' · ')}. ` : ''}Quick games start at 2 players.`;
 }
 

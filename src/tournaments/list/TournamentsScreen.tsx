@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { getCurrencySymbol } from '@/core/money/currencies';
 import { useMonetizationConfig } from '@/core/money/monetization';
@@ -6,8 +7,9 @@ import { CardGrid, chunk } from '@/kit/controls/CardGrid';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { DataList } from '@/kit/data/DataList';
+import { DrawTogether } from '@/kit/data/DrawTogether';
 import { Skeleton } from '@/kit/data/Skeleton';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { space } from '@/kit/theme/tokens';
 import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { TopHeaderBar } from '@/shell/frame/TopHeaderBar';
 
@@ -16,7 +18,7 @@ import { ListHeading } from './ListHeading';
 import { NoTournaments } from './NoTournaments';
 import { OtherDay } from './OtherDay';
 import { TournamentCard } from './TournamentCard';
-import { useTournamentList, type TournamentList } from './useTournamentList';
+import { type ListChoices, type TournamentList, useListChoices, useTournamentList } from './useTournamentList';
 
 const FORMATS = [
   { key: 'GROUP', label: 'Group Play', icon: 'people' },
@@ -25,17 +27,28 @@ const FORMATS = [
 
 /** The root of the Tournaments tab: today's tournaments, and the programme of the week's other days. */
 export function TournamentsScreen() {
-  const list = useTournamentList();
+  const choices = useListChoices();
+  return (
+    <Screen
+      header={<TopHeaderBar />}
+      toolbar={<ChipRow tabs options={FORMATS} value={choices.format} onChange={choices.setFormat} />}
+    >
+      <DrawTogether skeleton={<Skeleton count={3} height={200} style={styles.skeleton} />}>
+        <TournamentCards choices={choices} />
+      </DrawTogether>
+    </Screen>
+  );
+}
+
+function TournamentCards({ choices }: { readonly choices: ListChoices }) {
+  const list = useTournamentList(choices);
   const { config } = useMonetizationConfig();
   const columns = useAppLayout().canTwoColumn ? 2 : 1;
   const [isCodeOpen, setCodeOpen] = useState(false);
   const { state, otherDay, priceCurrencies } = list;
 
   return (
-    <Screen
-      header={<TopHeaderBar />}
-      toolbar={<ChipRow tabs options={FORMATS} value={list.format} onChange={list.setFormat} />}
-    >
+    <>
       <DataList
         state={state}
         rows={chunk(list.cards, columns)}
@@ -53,11 +66,9 @@ export function TournamentsScreen() {
             ))}
           </CardGrid>
         )}
-        banner="none"
         header={
           <>
             <ListHeading list={list} onEnterCode={() => setCodeOpen(true)} />
-            <ErrorBanner error={state.error} onRetry={state.retry} />
             {otherDay ? null : <CurrencyChips list={list} />}
           </>
         }
@@ -71,7 +82,7 @@ export function TournamentsScreen() {
         }
       />
       <InviteCodeDialog visible={isCodeOpen} onClose={() => setCodeOpen(false)} />
-    </Screen>
+    </>
   );
 }
 
@@ -90,3 +101,5 @@ function CurrencyChips({ list: { chips, filter, setFilter } }: { readonly list: 
     />
   );
 }
+
+const styles = StyleSheet.create({ skeleton: { paddingHorizontal: space.gutter, paddingTop: 34 } });

@@ -5,7 +5,7 @@ import { refusal } from '@/core/testing/fakeService';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { globalPot, holding, offer } from './listFixtures';
-import { useTournamentList } from './useTournamentList';
+import { useListChoices, useTournamentList } from './useTournamentList';
 
 const routes = () => ({
   'GET /v1/tournaments': { tournaments: [offer('quick'), globalPot('pot', { NGN: 1 }, { mode: 'LEADERBOARD' })] },
@@ -20,7 +20,11 @@ const routes = () => ({
 
 test('a link presets the tab and the chip once for each nonce', async () => {
   const params = { t: '1', filter: 'GLOBAL', format: 'LEADERBOARD' };
-  const app = await renderScreenHook(useTournamentList, { routes: routes(), params, actions: [holding('NGN')] });
+  const app = await renderScreenHook(() => useTournamentList(useListChoices()), {
+    routes: routes(),
+    params,
+    actions: [holding('NGN')],
+  });
   expect(app.result.current).toMatchObject({ format: 'LEADERBOARD', filter: 'GLOBAL', cards: [{ _id: 'pot' }] });
 
   await app.after(() => app.result.current.setFormat('GROUP'));
@@ -31,7 +35,7 @@ test('a link presets the tab and the chip once for each nonce', async () => {
 
 test('a reminder shows at once, one at a time, and goes again when the service refuses it', async () => {
   const refuseLater = () => new Promise((_, reject) => setTimeout(() => reject(refusal('That day is full.')), 1000));
-  const app = await renderScreenHook(useTournamentList, {
+  const app = await renderScreenHook(() => useTournamentList(useListChoices()), {
     routes: { ...routes(), 'POST /v1/schedule/remind': refuseLater },
   });
   const schedule = () => app.result.current.schedule;

@@ -3,8 +3,9 @@ import { useState } from 'react';
 
 import { rowsOf } from '@/core/api/schemas';
 import { paramText } from '@/core/links/paramText';
-import { selectActiveWalletCurrency, selectWallets } from '@/core/money/walletSlice';
+import { selectActiveWalletCurrency, selectWallets, selectWalletsSettled } from '@/core/money/walletSlice';
 import { useScheduleWeek } from '@/home/schedule/useScheduleWeek';
+import { useHold } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
 import { heldWallets } from '@/tournaments/rowRules';
@@ -14,10 +15,11 @@ import { tournament } from '@/tournaments/tournamentTypes';
 import { currencyChips, listedTournaments, type CurrencyFilter, type Format } from './listRules';
 
 export type TournamentList = ReturnType<typeof useTournamentList>;
+export type ListChoices = ReturnType<typeof useListChoices>;
 
 const CACHE = { key: 'tournaments:list', schema: rowsOf(tournament) };
 
-export function useTournamentList() {
+export function useTournamentList({ format, setFormat, chosenFilter, setFilter }: ListChoices) {
   const list = useLoad(fetchTournaments, [], {
     cache: CACHE,
     retry: true,
@@ -28,7 +30,8 @@ export function useTournamentList() {
   const schedule = useScheduleWeek();
   const held = heldWallets(useAppSelector(selectWallets)).map(({ currency }) => currency);
   const activeCurrency = useAppSelector(selectActiveWalletCurrency);
-  const { format, setFormat, chosenFilter, setFilter } = useListChoices();
+  // Until the wallets are known, the list holds games that they can't pay for.
+  useHold(!useAppSelector(selectWalletsSettled));
   const [selectedDate, selectDate] = useState<string | null>(null);
 
   const tournaments = list.data ?? [];
@@ -60,7 +63,7 @@ export function useTournamentList() {
 }
 
 /** The tab and the chip. A link presets them once for each new value of its `t` parameter. */
-function useListChoices() {
+export function useListChoices() {
   const params = useLocalSearchParams<{ t?: string; filter?: string; format?: string }>();
   const [format, setFormat] = useState<Format>('GROUP');
   const [chosenFilter, setFilter] = useState<CurrencyFilter>(null);

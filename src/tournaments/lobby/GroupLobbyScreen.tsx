@@ -9,7 +9,6 @@ import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
 import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { Skeleton } from '@/kit/data/Skeleton';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { radius } from '@/kit/theme/tokens';
 import { UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
 import { byStatus, type GroupMember } from '@/tournaments/groupTypes';
@@ -35,12 +34,17 @@ export function GroupLobbyScreen() {
   const lobby = useLobby(paramText(useLocalSearchParams().groupId));
   const [opened, setOpened] = useState<GroupMember | null>(null);
   const { snapshot } = lobby;
-  const banner = lobby.error ? <ErrorBanner error={lobby.error} onRetry={lobby.retry} /> : null;
+  const load = { status: snapshot ? 'ready' : lobby.error ? 'failed' : 'loading', ...lobby } as const;
 
   if (!snapshot) {
     return (
-      <Screen scroll header={<BackHeader title="Group" fallbackHref={TOURNAMENTS_ROUTE} />}>
-        {banner ?? <LobbySkeleton />}
+      <Screen
+        scroll
+        header={<BackHeader title="Group" fallbackHref={TOURNAMENTS_ROUTE} />}
+        refresh={lobby.load}
+        load={load}
+      >
+        {lobby.error ? null : <LobbySkeleton />}
       </Screen>
     );
   }
@@ -52,6 +56,7 @@ export function GroupLobbyScreen() {
     <Screen
       scroll
       refresh={lobby.load}
+      load={load}
       header={
         <BackHeader
           title={tournament?.name || 'Group'}
@@ -64,7 +69,6 @@ export function GroupLobbyScreen() {
           }
         />
       }
-      toolbar={banner}
       footer={action || isPlaying ? <LobbyActionArea action={action} isPlaying={isPlaying} lobby={lobby} /> : null}
     >
       <StatusBanner snapshot={snapshot} onElapsed={lobby.load.reload} />

@@ -7,7 +7,6 @@ import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { DataList } from '@/kit/data/DataList';
 import { EmptyState } from '@/kit/data/EmptyState';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import type { OpenBoardRow, OpenGroupRow } from '@/tournaments/rowTypes';
 import { TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
@@ -45,7 +44,6 @@ export function AllOpenGroupsScreen() {
       header={<BackHeader title="All open games" fallbackHref={TOURNAMENTS_ROUTE} />}
       toolbar={
         <>
-          <ErrorBanner error={open.error} onRetry={open.retry} />
           <ChipRow tabs options={tabs} value={tab} onChange={chooseTab} />
           <ChipRow label="Kind of game" options={KIND_FILTERS} value={kindFilter} onChange={chooseKind} />
         </>
@@ -53,7 +51,6 @@ export function AllOpenGroupsScreen() {
     >
       <DataList
         state={open}
-        banner="none"
         rows={rows}
         keyOf={(row, index) =>
           'group_id' in row ? `g:${row.group_id}` : `b:${row.tournament_id}:${row.game_id}:${index}`

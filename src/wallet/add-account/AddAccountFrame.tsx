@@ -35,7 +35,7 @@ export function AddAccountFrame({ step, error, onRetry, onBack, scrollRef, child
               />
             ))}
           </Row>
-          <ErrorBanner error={error} onRetry={onRetry} />
+          <ErrorBanner error={error} onRetry={onRetry} dismissible={!onRetry} />
         </>
       }
       scroll

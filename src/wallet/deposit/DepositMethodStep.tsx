@@ -53,7 +53,7 @@ export function DepositMethodStep({ deposit, error }: { readonly deposit: Deposi
         · No deposit fee
       </AppText>
       <ErrorBanner error={error} />
-      <ErrorBanner error={optionsLoad.error} onRetry={() => void optionsLoad.retry()} />
+      <ErrorBanner error={optionsLoad.error} onRetry={() => void optionsLoad.retry()} dismissible={false} />
       {optionsLoad.status === 'loading' ? <Skeleton count={3} height={78} /> : null}
       {rails?.length === 0 ? (
         <Card>

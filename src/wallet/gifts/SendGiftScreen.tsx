@@ -13,7 +13,6 @@ import { Pill } from '@/kit/controls/Pill';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { Skeleton } from '@/kit/data/Skeleton';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { FormError } from '@/kit/messages/FormError';
 import { space } from '@/kit/theme/tokens';
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
@@ -35,8 +34,7 @@ export function SendGiftScreen() {
   if (result) return <GiftSent result={result} chosenName={gift.username} onTryAgain={gift.startOver} />;
 
   return (
-    <Screen narrow header={<BackHeader title="Gift an entry" fallbackHref={GIFTS_HREF} />} scroll>
-      <ErrorBanner error={load.error} onRetry={load.retry} />
+    <Screen narrow header={<BackHeader title="Gift an entry" fallbackHref={GIFTS_HREF} />} scroll load={load}>
       {load.status === 'loading' ? <Skeleton count={3} /> : null}
       {load.data?.can_send ? <GiftForm gift={gift} /> : null}
       {load.data && !load.data.can_send ? (

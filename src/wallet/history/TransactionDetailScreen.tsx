@@ -7,7 +7,6 @@ import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
 import { EmptyState } from '@/kit/data/EmptyState';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { useLoad } from '@/kit/data/useLoad';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { fetchTransactionById } from '@/wallet/transactionsApi';
 import { HISTORY_HREF } from '@/wallet/walletRoutes';
 
@@ -25,8 +24,13 @@ export function TransactionDetailScreen() {
   const { data } = detail;
 
   return (
-    <Screen narrow header={<BackHeader title="Transaction" fallbackHref={HISTORY_HREF} />} scroll refresh={detail}>
-      <ErrorBanner error={detail.error} onRetry={() => void detail.retry()} />
+    <Screen
+      narrow
+      header={<BackHeader title="Transaction" fallbackHref={HISTORY_HREF} />}
+      scroll
+      refresh={detail}
+      load={detail}
+    >
       {data?.transaction ? (
         <>
           <TransactionSummary transaction={data.transaction} steps={data.timeline} />

@@ -5,6 +5,7 @@ import { selectUserId } from '@/core/auth/userId';
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { SocialProvidersEnum } from '@/core/enums';
 import { AppText } from '@/kit/controls/AppText';
+import { useInPlace } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
 import { EDIT_PROFILE_HREF, legalNameOf, needsLegalNameConfirm } from '@/wallet/legalName';
@@ -17,7 +18,7 @@ const DISMISSED = 'dismissed';
 export function LegalNameNudge() {
   const router = useRouter();
   const { isDue, legalName, dismiss } = useLegalNameNudge();
-  if (!isDue) return null;
+  if (!useInPlace(isDue)) return null;
 
   return (
     <NudgeCard

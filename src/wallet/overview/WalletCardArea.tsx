@@ -6,25 +6,23 @@ import { Icon } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { EmptyState } from '@/kit/data/EmptyState';
-import { Skeleton } from '@/kit/data/Skeleton';
+import { useInPlace } from '@/kit/data/useHold';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
-import { WALLET_CARD_RADIUS } from '@/wallet/WalletCardSurface';
 
 import type { WalletHome } from './useWalletHome';
-import { WALLET_CARD_MIN_HEIGHT } from './WalletCard';
 import { WalletCarousel } from './WalletCarousel';
 
 type Props = { readonly home: WalletHome; readonly onAddWallet: () => void };
 
-/** The wallets, or why there are none. After a failed load the banner says that the balances may be old. */
+/** The wallets, or why there are none. */
 export function WalletCardArea({ home, onAddWallet }: Props) {
   const { wallets, walletsStatus, missingCurrencies: missing, reloadWallets } = home;
+  const isAddOffered = useInPlace(walletsStatus === 'ready' && missing.length > 0);
   return (
     <>
-      <ErrorBanner error={home.walletsError} onRetry={() => void reloadWallets()} />
-      {walletsStatus === 'loading' ? (
-        <Skeleton count={1} height={WALLET_CARD_MIN_HEIGHT} radius={WALLET_CARD_RADIUS} />
+      {walletsStatus === 'failed' ? (
+        <ErrorBanner error={home.walletsError} onRetry={() => void reloadWallets()} dismissible={false} />
       ) : null}
       {walletsStatus === 'ready' && wallets.length === 0 ? (
         <Card padding={0}>
@@ -44,7 +42,7 @@ export function WalletCardArea({ home, onAddWallet }: Props) {
           onAddWallet={onAddWallet}
         />
       ) : null}
-      {walletsStatus === 'ready' && missing.length > 0 ? (
+      {isAddOffered ? (
         <Touchable onPress={onAddWallet} style={styles.link}>
           <Row gap={space.xs}>
             <Icon name="add-circle-outline" size={18} color="accent" />

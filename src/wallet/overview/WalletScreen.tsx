@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlags } from '@/core/settings/featureFlags';
 import { useAddWalletNudge } from '@/home/useAddWalletNudge';
@@ -9,12 +10,15 @@ import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { DataList } from '@/kit/data/DataList';
+import { DrawTogether } from '@/kit/data/DrawTogether';
 import { Skeleton } from '@/kit/data/Skeleton';
+import { useHold, useInPlace } from '@/kit/data/useHold';
 import { space } from '@/kit/theme/tokens';
 import { AddWalletBottomSheet } from '@/wallet/AddWalletBottomSheet';
 import { NoTransactions } from '@/wallet/history/NoTransactions';
 import { TransactionRow } from '@/wallet/history/TransactionRow';
 import { StaticAccountOffer } from '@/wallet/static-account/StaticAccountOffer';
+import { WALLET_CARD_RADIUS } from '@/wallet/WalletCardSurface';
 import { depositHref, HISTORY_HREF } from '@/wallet/walletRoutes';
 
 import { GiftsCard } from './GiftsCard';
@@ -22,14 +26,27 @@ import { LegalNameNudge } from './LegalNameNudge';
 import { NudgeCard } from './NudgeCard';
 import { QuickActions } from './QuickActions';
 import { useWalletHome } from './useWalletHome';
+import { WALLET_CARD_MIN_HEIGHT } from './WalletCard';
 import { WalletCardArea } from './WalletCardArea';
 
 /** `header` is the frame's top bar, which an area may not import. */
 export function WalletScreen({ header }: { readonly header?: ReactNode }) {
+  return (
+    <Screen header={header}>
+      <DrawTogether skeleton={<WalletSkeleton />}>
+        <WalletHomeList />
+      </DrawTogether>
+    </Screen>
+  );
+}
+
+function WalletHomeList() {
   const router = useRouter();
   const home = useWalletHome();
+  useHold(home.walletsStatus === 'loading');
   const { moneyOutLocked } = useFeatureFlags();
   const { suggestedCurrency, detectedCountryName, dismiss, markShown } = useAddWalletNudge();
+  const isNudged = useInPlace(suggestedCurrency !== null);
   // The sheet reads its prefill once, so each opening makes a new one.
   const [addSheet, setAddSheet] = useState<{ opening: number; isOpen: boolean; prefill?: string }>({
     opening: 0,
@@ -47,15 +64,15 @@ export function WalletScreen({ header }: { readonly header?: ReactNode }) {
         <IconButton icon="receipt-outline" label="View statements" filled onPress={openHistory} />
       </Row>
       <WalletCardArea home={home} onAddWallet={() => openAddSheet()} />
-      <StaticAccountOffer state={home.staticAccount} />
+      <StaticAccountOffer key={home.activeCurrency} state={home.staticAccount} />
       {moneyOutLocked ? null : <LegalNameNudge />}
-      {suggestedCurrency ? (
+      {isNudged ? (
         <NudgeCard
           icon="airplane-outline"
           title={detectedCountryName ? `Looks like you're in ${detectedCountryName}` : 'Add a local wallet?'}
           actionLabel={`Add ${suggestedCurrency}`}
           onAction={() => {
-            openAddSheet(suggestedCurrency);
+            openAddSheet(suggestedCurrency ?? undefined);
             void markShown();
           }}
           dismissLabel="Not now"
@@ -74,14 +91,13 @@ export function WalletScreen({ header }: { readonly header?: ReactNode }) {
   );
 
   return (
-    <Screen header={header}>
+    <>
       <DataList
         state={home.list}
         rows={home.recentRows}
         keyOf={(row, index) => row.id || String(index)}
         renderRow={(row) => <TransactionRow tx={row} />}
         header={head}
-        banner="header"
         gap={space.sm}
         skeleton={<Skeleton height={66} gap={space.sm} />}
         empty={
@@ -101,6 +117,20 @@ export function WalletScreen({ header }: { readonly header?: ReactNode }) {
         onClose={() => setAddSheet((sheet) => ({ ...sheet, isOpen: false }))}
         onAdded={(currency) => void markShown(currency)}
       />
-    </Screen>
+    </>
   );
 }
+
+function WalletSkeleton() {
+  return (
+    <View style={styles.skeleton}>
+      <AppText variant="title">Wallet</AppText>
+      <Skeleton count={1} height={WALLET_CARD_MIN_HEIGHT} radius={WALLET_CARD_RADIUS} />
+      <Skeleton height={88} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  skeleton: { gap: space.md, paddingHorizontal: space.gutter, paddingTop: space.sm },
+});

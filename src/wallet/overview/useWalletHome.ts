@@ -29,8 +29,9 @@ export function useWalletHome() {
   const list: ListState = {
     // Without a wallet there is no currency to ask about, and the rows stand as the wallets do.
     status: activeWallet ? recent.status : status,
-    error: recent.error,
-    retry: recent.retry,
+    // The balances on screen may be old.
+    error: recent.error ?? (wallets.length > 0 ? error : null),
+    retry: () => Promise.all([recent.retry(), reloadWallets()]),
     refreshing: pull.busy,
     refresh: pull.run,
   };

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 
 import { getCurrencySymbol } from '@/core/money/currencies';
+import { useInPlace } from '@/kit/data/useHold';
 import { ACCOUNT_NUMBER_HREF } from '@/wallet/walletRoutes';
 
 import { StaticAccountCard } from './StaticAccountCard';
@@ -16,7 +17,9 @@ export function StaticAccountOffer({
   readonly promo?: 'card' | 'inline';
 }) {
   const router = useRouter();
-  if (!account) return available ? <StaticAccountPromo variant={promo} /> : null;
+  const isInPlace = useInPlace(account !== null || available);
+  if (!isInPlace) return null;
+  if (!account) return <StaticAccountPromo variant={promo} />;
   return (
     <StaticAccountCard
       account={account}

@@ -4,7 +4,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { LoadFailure } from '@/kit/data/LoadFailure';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { LegalNameConfirm } from '@/wallet/LegalNameConfirm';
 import { StatusMessage } from '@/wallet/StatusMessage';
@@ -31,7 +31,7 @@ function StepView({ setup }: { readonly setup: StaticAccountSetup }) {
     case 'LOADING':
       return <ActivityIndicator aria-label="Loading" size="large" color={colors.accent} style={styles.centred} />;
     case 'FAILED':
-      return <ErrorBanner error={setup.load.error} onRetry={() => void setup.load.retry()} />;
+      return <LoadFailure load={setup.load} place="content" />;
     case 'UNAVAILABLE':
       return (
         <EmptyState

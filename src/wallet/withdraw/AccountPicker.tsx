@@ -23,7 +23,8 @@ export function AccountPicker({ entry }: { readonly entry: WithdrawEntry }) {
   const open = () => setIsOpen(true);
 
   if (accountsLoad.status === 'loading') return <Skeleton count={1} height={66} />;
-  if (accountsLoad.status === 'failed') return <ErrorBanner error={accountsLoad.error} onRetry={accountsLoad.retry} />;
+  if (accountsLoad.status === 'failed')
+    return <ErrorBanner error={accountsLoad.error} onRetry={accountsLoad.retry} dismissible={false} />;
   return (
     <>
       <Card padding={0}>

@@ -63,7 +63,9 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
       }
     >
       <View style={{ gap }} onLayout={onFormLayout}>
-        {knowsBalance ? null : <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} />}
+        {knowsBalance ? null : (
+          <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} dismissible={false} />
+        )}
         <ChipRow
           label="Currency"
           layout="wrap"

@@ -40,7 +40,7 @@ export function TicketThreadScreen({ ticketId }: { readonly ticketId: string }) 
   return (
     <Screen title={ticket?.subject || 'Ticket'} fallbackHref={TICKETS_ROUTE} toolbar={toolbar}>
       <View style={styles.fill}>
-        <ErrorBanner error={error} onRetry={thread.retry} style={styles.inset} />
+        <ErrorBanner error={error} onRetry={thread.retry} dismissible={false} style={styles.inset} />
         {thread.isLoading && !error ? <Skeleton count={3} style={styles.inset} /> : null}
         {ticket && rows && !error ? <TicketConversation ticket={ticket} rows={rows} /> : null}
       </View>

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+
+import { ProcessStatusEnum } from '@/core/enums';
+import { selectWalletsSettled } from '@/core/money/walletSlice';
+import { selectHomeKnown, selectHomeOpenNow } from '@/home/homeSlice';
+import { useHold, useInPlace } from '@/kit/data/useHold';
+import { useAppSelector } from '@/store/hooks';
+
+import type { HomeSectionKey } from './homeSections';
+
+/**
+ * Holds the skeleton until the feed and the wallets are there. The open games, which load apart, go to the end of the
+ * page if they come so late that it has been drawn: in their place they would push the player's own games away.
+ */
+export function useArrivingFeed() {
+  const hasFeed = useAppSelector(selectHomeKnown);
+  const hasWallets = useAppSelector(selectWalletsSettled);
+  const openNow = useAppSelector((state) => selectHomeOpenNow(state).status);
+  const isOpenNowSettled = openNow === ProcessStatusEnum.COMPLETED || openNow === ProcessStatusEnum.FAILED;
+  // A reload of the open games leaves them where they are.
+  const [isOpenNowKnown, setOpenNowKnown] = useState(isOpenNowSettled);
+  if (isOpenNowSettled && !isOpenNowKnown) setOpenNowKnown(true);
+  useHold(!hasFeed || !hasWallets);
+  useHold(!isOpenNowKnown, 'optional');
+  const isInPlace = useInPlace(isOpenNowKnown);
+
+  return function arranged(sections: readonly HomeSectionKey[]): readonly HomeSectionKey[] {
+    if (isInPlace) return sections;
+    const others = sections.filter((key) => key !== 'OpenNow');
+    return isOpenNowKnown ? [...others, 'OpenNow'] : others;
+  };
+}
