@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { GameCountdownBase } from '@/play/attempt/GameCountdownBase';
 import type { useGameRoom } from '@/play/attempt/useGameRoom';
 import { useControlHint } from '@/play/kit/useControlHint';
 import { GameGuideSheet, type GuideLook } from '@/play/progress/GameGuideSheet';
 import { MasteryTitle } from '@/play/progress/MasteryTitle';
 import type { useGameGuide } from '@/play/progress/useGameGuide';
 import { BackGuard } from '@/play/room/BackGuard';
+import { GameCountdownBase } from '@/play/room/GameCountdownBase';
 import { GameOverModal } from '@/play/room/GameOverModal';
 
 import { PracticeCards } from './practice/PracticeCards';

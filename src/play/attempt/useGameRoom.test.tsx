@@ -4,11 +4,11 @@ import { shallowEqual } from 'react-redux';
 
 import { setClock } from '@/core/device/clock';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import { GameCountdownBase } from '@/play/room/GameCountdownBase';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
 import { allowPrizeGame, mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
-import { GameCountdownBase } from './GameCountdownBase';
 import type { RoomGame } from './roomTypes';
 import { useBoard, useGameRoom, useRoomParts } from './useGameRoom';
 
