@@ -35,6 +35,20 @@ test('a touch that the system takes away strikes no ball; a release does', async
   expect(await actionsAtTimeUp(page, service)).toEqual(['strike']);
 });
 
+test('on a small phone the table has the same size and place whatever the score', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  const tables = [];
+  for (const score of [0, 12_345, 123_456]) {
+    await resumeFrom(page, { ...createInitialState(0, 1), score, level: 12 });
+    const { id } = await service.startedGroup({ slug: 'duvo-vadod' });
+    await sitDown(page, { ...poolPlayer, viewport: { width: 640, height: 360 } }, id);
+    await expect(page.getByText(score.toLocaleString('en'), { exact: true }).first()).toBeVisible();
+    tables.push(await boxOf(page.getByLabel('Table. Drag to aim.')));
+    await page.unrouteAll();
+  }
+  expect(tables).toEqual([tables[0], tables[0], tables[0]]);
+});
+
 test('a scratch on the last life fouls out, and the next attempt has a fresh table', async ({ page, service }) => {
   await startSignedIn(page, service);
   await resumeFrom(page, { ...createInitialState(0, 1), livesLeft: 1 });

@@ -1,3 +1,6 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
 import { createInitialState } from '../src/games/water-sort/engine';
 import { cellsOn, nextDigit, sudoku } from './players/sudoku';
 import { readTubes, waterSort } from './players/waterSort';
@@ -7,14 +10,34 @@ import { startSignedIn } from './support/startSignedIn';
 
 test.beforeEach(({ page, service }) => startSignedIn(page, service));
 
+/** The share of a cell that is painted in the gold of the celebration's star. */
+async function goldOn(page: Page, cell: number): Promise<number> {
+  const { data, info } = await sharp(await cellsOn(page).nth(cell).screenshot())
+    .removeAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  let gold = 0;
+  for (let at = 0; at < data.length; at += 3) {
+    const [red = 0, green = 0, blue = 0] = data.subarray(at, at + 3);
+    if (red > 220 && green > 150 && blue < 120) gold += 1;
+  }
+  return gold / (info.width * info.height);
+}
+
 test('Sudoku: a hint, a second grid, five wrong digits and the next attempt', async ({ page, service }) => {
+  await page.clock.install();
   const group = await service.startedGroup({ slug: 'sudoku' });
   const game = await sitDown(page, sudoku, group.id);
   await game.turn();
   await page.getByLabel('Hint, 4 left').tap();
   await expect(page.getByLabel('Hint, 3 left')).toBeVisible();
-  for (let left = 3; left > 0; left -= 1) await game.turn();
+  for (let left = 3; left > 1; left -= 1) await game.turn();
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await game.turn();
+  await page.clock.runFor(900);
   await expect(page.getByText('Lv 2 · Easy')).toBeVisible();
+  expect(await goldOn(page, 40), 'the celebration hides the next grid').toBeLessThan(0.1);
+  await page.clock.resume();
 
   const { cell, digit } = await nextDigit(page);
   await cellsOn(page).nth(cell).tap();

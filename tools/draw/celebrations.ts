@@ -157,37 +157,35 @@ export const celebrations = {
       }),
     ),
   ),
+  // The next board is in play already, so nothing of it stays hidden: the star is an outline that opens and is gone.
   levelComplete: document(
     'levelComplete',
-    100,
+    60,
     numbered([
       (at) =>
         layer(
           at,
-          100,
+          60,
           {
             s: moving([
-              [0, [0, 0, 100]],
-              [18, [118, 118, 100]],
-              [28, [100, 100, 100]],
-              [80, [100, 100, 100]],
-              [96, [130, 130, 100]],
+              [0, [30, 30, 100]],
+              [40, [230, 230, 100]],
             ]),
             r: moving([
               [0, [-60]],
-              [24, [0]],
+              [30, [0]],
             ]),
             o: moving([
-              [78, [100]],
-              [97, [0]],
+              [16, [100]],
+              [40, [0]],
             ]),
           },
-          [star(58), fill('#FFC83D'), star(58), line('#F5E9A0', 5)],
+          [star(58), line('#FFC83D', 5)],
         ),
       (at) =>
         layer(
           at,
-          100,
+          60,
           {
             s: moving([
               [8, [20, 20, 100]],
@@ -200,7 +198,7 @@ export const celebrations = {
           },
           ring(150, 7, '#EAA329'),
         ),
-      ...flyApart(16, [150, 150], 12, 100, 138, (index) => [
+      ...flyApart(16, [150, 150], 4, 60, 138, (index) => [
         index % 2 ? star(9) : disc(9),
         fill(paint([...GOLD, '#A26BFF'], index)),
       ]),

@@ -59,11 +59,10 @@ function Game2048(props: RoomProps) {
     SoundService.play('powerup');
     juice.current?.float(grid.side / 2, 40, 'BOOSTER +1', { color: colors.tilePowerupBadge, fontSize: 18 });
   });
-  const [levelUp, setLevelUp] = useRoundState<(LevelUp & { readonly from: number }) | null>(round, null);
+  const [levelUp, setLevelUp] = useRoundState<LevelUp | null>(round, null);
   const guide = useGameGuide({
     storageKey: '2048_guide_seen_v1',
-    // Hold the old level while its banner shows, so that the new level's tour opens after the banner.
-    level: levelUp?.from ?? level,
+    level,
     ready: isPlaying,
     guideForLevel,
     bandForLevel,
@@ -89,7 +88,7 @@ function Game2048(props: RoomProps) {
     if (!result.leveledUp) return;
     const { level: from = 0 } = before;
     const reached = result.level + 1;
-    setLevelUp({ level: reached, tierUp: crossedTier(from + 1, reached), from });
+    setLevelUp({ level: reached, tierUp: crossedTier(from + 1, reached) });
   };
   const { panGesture } = useInput2048({
     enabled: isPlaying && !boosters.armed && !isAsking,

@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { clamp } from '@/games/seeded/clamp';
@@ -21,9 +21,13 @@ type Props = {
   readonly onChipsLayout: (place: ChipsPlace) => void;
 };
 
+/** In a narrower window a long score needs the place of the word beside the balls. */
+const ROOMY_FROM = 700;
+
 /** The bar over the table: the score, and chips for the title, the level, the lives, the balls and the clock. */
 export function PoolHud({ room, chipsLift, onChipsLayout }: Props) {
   const { colors } = useAppTheme();
+  const isRoomy = useWindowDimensions().width >= ROOMY_FROM;
   const { level, lives, potted, total } = useBoard(room, figuresOf, shallowEqual);
   const pill = [styles.pill, { backgroundColor: colors.overlayDark, borderColor: colors.cardBorder }];
   const figure = [styles.figure, { color: colors.onBackground }];
@@ -47,7 +51,7 @@ export function PoolHud({ room, chipsLift, onChipsLayout }: Props) {
           </View>
         </>
       }
-      objective={{ current: potted, total, label: 'balls', icon: 'ellipse' }}
+      objective={{ current: potted, total, label: isRoomy ? 'balls' : undefined, icon: 'ellipse' }}
       onChipsLayout={onChipsLayout}
       topBar
       topInset={useGameShellInsets()}

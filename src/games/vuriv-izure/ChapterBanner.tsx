@@ -13,21 +13,24 @@ type Props = { readonly banner: ReturnType<typeof useChapterBanner>; readonly to
 
 const SHOW_MS = { chapter: 2600, level: 1500 };
 
-/** `level` counts from 0. The screen calls this hook, not the HUD, because rotating the phone remounts the HUD. */
-export function useChapterBanner(level: number) {
+/**
+ * `level` counts from 0. The banner waits until the countdown no longer hides it. The screen calls this hook, not the HUD,
+ * because rotating the phone remounts the HUD.
+ */
+export function useChapterBanner(level: number, isBoardInSight: boolean) {
   const [banner, setBanner] = useState({ level, isNewChapter: true, isShown: true });
   if (banner.level !== level) {
     setBanner({ level, isNewChapter: chapterOf(level).number !== chapterOf(banner.level).number, isShown: true });
   }
   useEffect(() => {
-    if (!banner.isShown) return undefined;
+    if (!banner.isShown || !isBoardInSight) return undefined;
     const timer = setTimeout(
       () => setBanner({ ...banner, isShown: false }),
       SHOW_MS[banner.isNewChapter ? 'chapter' : 'level'],
     );
     return () => clearTimeout(timer);
-  }, [banner]);
-  return banner;
+  }, [banner, isBoardInSight]);
+  return { ...banner, isShown: banner.isShown && isBoardInSight };
 }
 
 /** Names each new level for a moment, over the HUD; the first of a chapter gets the chapter's card. */

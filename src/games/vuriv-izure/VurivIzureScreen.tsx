@@ -48,9 +48,9 @@ function VurivIzure(props: RoomProps) {
 
   const room = useGameRoom(GAME, props);
   const level = useBoard(room, (state) => state.level);
-  const guide = useLevelTours(level);
+  const guide = useLevelTours(level, room.isPlaying);
   useRoomParts(room, { isHelpOpen: guide.tour !== null });
-  const banner = useChapterBanner(level);
+  const banner = useChapterBanner(level, room.attempt.attemptDeadline !== null);
   const { mood, cheer } = useKingMood(level);
   const { selected, isArmed, toggleHammer, gesture } = useGemMoves(room, { ...effects, grid }, cheer);
 

@@ -9,7 +9,7 @@ jest.mock('@/core/device/preferences', () => ({ getPreference: jest.fn(), setPre
 test('a kind of level opens its tour once on a device, and not before the stored list is read', async () => {
   let answer: (stored: string) => void = () => undefined;
   jest.mocked(getPreference).mockReturnValue(new Promise((resolve) => (answer = resolve)));
-  const { result, rerender } = renderHook(useLevelTours, { initialProps: 0 });
+  const { result, rerender } = renderHook((level: number) => useLevelTours(level, false), { initialProps: 0 });
   const title = () => result.current.tour?.steps[0]?.title;
 
   rerender(2);

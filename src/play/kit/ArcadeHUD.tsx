@@ -17,7 +17,7 @@ type IconName = ComponentProps<typeof Ionicons>['name'];
 type Objective = {
   readonly current: number;
   readonly total: number;
-  readonly label: string;
+  readonly label?: string | undefined;
   readonly icon?: IconName;
 };
 
@@ -72,7 +72,12 @@ export function ArcadeHUD({
         onLayout={({ nativeEvent: { layout: place } }) =>
           onChipsLayout?.({ y: marginTop + place.y, height: place.height })
         }
-        style={[styles.chips, layout.chips, topBar && chipsLift > 0 && { transform: [{ translateY: -chipsLift }] }]}
+        style={[
+          styles.chips,
+          layout.chips,
+          topBar && isUpright && styles.uprightChips,
+          topBar && chipsLift > 0 && { transform: [{ translateY: -chipsLift }] },
+        ]}
       >
         {extraChips}
         <HudChips {...chips} isSmall={topBar} />
@@ -149,9 +154,11 @@ function HudChips({
         <Chip border={colors.infoBannerBorder} isSmall={isSmall}>
           <Ionicons color={colors.accentBlue} name={objective.icon ?? 'sparkles'} size={13} />
           <GameText style={text}>{`${grouped(objective.current)}/${grouped(objective.total)}`}</GameText>
-          <GameText numberOfLines={1} style={[text, styles.word]}>
-            {objective.label}
-          </GameText>
+          {objective.label ? (
+            <GameText numberOfLines={1} style={[text, styles.word]}>
+              {objective.label}
+            </GameText>
+          ) : null}
         </Chip>
       ) : null}
       {attemptDeadline ? (
@@ -223,6 +230,7 @@ const styles = StyleSheet.create({
     textShadowRadius: 8,
   },
   uprightBar: { flexWrap: 'wrap', justifyContent: 'center' },
+  uprightChips: { flexShrink: 1, flexWrap: 'wrap', justifyContent: 'flex-end' },
   best: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   bestText: { ...digits, fontFamily: appFonts.inter.bold, fontSize: 14 },
   chips: { flexDirection: 'row', alignItems: 'center' },
@@ -280,8 +288,17 @@ const topBarLayout = StyleSheet.create({
     minHeight: 36,
     marginHorizontal: 64,
   },
-  scoreRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // One line high, whatever the score: beside a long one the best score wraps out of sight. A taller bar would shrink
+  // the table under the player's finger.
+  scoreRow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    flexShrink: 1,
+    alignItems: 'center',
+    columnGap: 8,
+    height: 26,
+    overflow: 'hidden',
+  },
   score: { fontSize: 21, lineHeight: 26 },
-  // They wrap rather than cover the score and the room's back button.
-  chips: { flexShrink: 1, flexWrap: 'wrap', justifyContent: 'flex-end', gap: 5 },
+  chips: { gap: 5 },
 });

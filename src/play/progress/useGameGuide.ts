@@ -1,6 +1,8 @@
 import type MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, useEffect, useEffectEvent, useState } from 'react';
 
+import { useHelpLevel } from './useHelpLevel';
+
 /** One card of a how-to-play tour. */
 export type GuideStep = {
   readonly icon: ComponentProps<typeof MaterialCommunityIcons>['name'];
@@ -33,12 +35,15 @@ const seenBands = new Map<string, Set<number>>();
 /** A game's how-to-play tour. It opens by itself at the first level of a new band, and whenever `open` is called. */
 export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForLevel, startOnly = false }: Options) {
   const { tour, show, close, next } = useTour();
-  const [isStarted, setStarted] = useState(false);
-  if (ready && !isStarted) setStarted(true);
+  /** Null until play first opens. */
+  const [startLevel, setStartLevel] = useState<number | null>(null);
+  if (ready && startLevel === null) setStartLevel(level);
+  const helpLevel = useHelpLevel(level, ready);
+  const dueLevel = startOnly || startLevel === null ? startLevel : helpLevel;
 
   const open = () => show(guideForLevel(level));
 
-  const offer = useEffectEvent((at = level) => {
+  const offer = useEffectEvent((at: number) => {
     const seen = seenBands.get(storageKey) ?? new Set();
     seenBands.set(storageKey, seen);
     const band = bandForLevel(at);
@@ -47,11 +52,8 @@ export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForL
     open();
   });
   useEffect(() => {
-    if (isStarted) offer();
-  }, [isStarted]);
-  useEffect(() => {
-    if (isStarted && !startOnly) offer(level);
-  }, [isStarted, startOnly, level]);
+    if (dueLevel !== null) offer(dueLevel);
+  }, [dueLevel]);
 
   return { tour, open, close, next };
 }
