@@ -3,7 +3,14 @@ import type { Page, Request } from '@playwright/test';
 import { signedInRoutes, signedOutRoutes } from './support/everyRoute';
 import { press } from './support/find';
 import { expect, test } from './support/journey';
-import { accessibilityFaults, barFaults, imposeSystemBars, widthFaults } from './support/pageFaults';
+import {
+  accessibilityFaults,
+  barFaults,
+  enlargeTexts,
+  imposeSystemBars,
+  labelFaults,
+  widthFaults,
+} from './support/pageFaults';
 import { startSignedIn } from './support/startSignedIn';
 
 /** The signed-in routes are shared out among this many journeys, so that they run side by side. */
@@ -45,8 +52,8 @@ test('every signed-out route is sound on a small phone, dark and light', async (
 });
 
 /**
- * No console error (a refused request is one), no serious finding of axe-core, nothing wider than the window, and no
- * control under the phone's status bar or its buttons.
+ * No console error (a refused request is one), no serious finding of axe-core, nothing wider than the window and no cut
+ * label, also with large texts, and no control under the phone's status bar or its buttons.
  */
 async function expectSound(page: Page, routes: readonly string[]): Promise<void> {
   const errors: string[] = [];
@@ -80,6 +87,8 @@ async function expectSound(page: Page, routes: readonly string[]): Promise<void>
     await page.emulateMedia({ colorScheme: 'light' });
     if (route !== WELCOME_SLIDES) await expect(page.locator(LIGHT_COLOURS).first(), route).toBeAttached();
     await expectNone(`${route}, light`, () => accessibilityFaults(page, ['color-contrast']));
+    await enlargeTexts(page);
+    await expectNone(`${route}, large texts`, async () => [...(await widthFaults(page)), ...(await labelFaults(page))]);
     await expectNone(`${route}, scrolled to its end`, () => barFaults(page));
   }
   expect(errors).toEqual([]);

@@ -45,6 +45,25 @@ export function widthFaults(page: Page): Promise<string[]> {
   });
 }
 
+/** Draws the texts as a phone does whose owner has chosen a larger font size. The tab bar's labels keep theirs. */
+export async function enlargeTexts(page: Page): Promise<void> {
+  await page.addStyleTag({
+    content: '* { text-size-adjust: 130% !important } a[role="tab"] * { text-size-adjust: 100% !important }',
+  });
+}
+
+/** Buttons and tabs whose label doesn't fit. What has several texts is a row, and may shorten them. */
+export function labelFaults(page: Page): Promise<string[]> {
+  return page.evaluate(() =>
+    [...document.querySelectorAll('[role="button"], [role="tab"]')]
+      .map((control) => [...control.querySelectorAll('[dir="auto"]:not([aria-hidden="true"])')])
+      .flatMap(([label, ...others]) => (label && others.length === 0 ? label : []))
+      .filter((label) => label.scrollWidth > label.clientWidth + 1 && getComputedStyle(label).overflowX !== 'visible')
+      .filter((label) => label.checkVisibility({ visibilityProperty: true, opacityProperty: true }))
+      .map((label) => `cut: ${label.textContent}`),
+  );
+}
+
 /** The heights of the status bar and of Android's three-button bar, over which the app is drawn edge to edge. */
 const SYSTEM_BARS = { top: 32, bottom: 48 } as const;
 

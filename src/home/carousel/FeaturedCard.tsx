@@ -55,6 +55,6 @@ const styles = StyleSheet.create({
   card: { height: 210, borderRadius: 20, flexDirection: 'row', alignItems: 'center', gap: space.sm, padding: space.lg },
   texts: { flex: 1, gap: space.xs },
   action: { alignSelf: 'flex-start', maxWidth: '100%', marginTop: space.md },
-  button: { justifyContent: 'center', minHeight: MIN_TOUCH, paddingHorizontal: space.lg, borderRadius: radius.control },
+  button: { justifyContent: 'center', minHeight: MIN_TOUCH, paddingHorizontal: space.md, borderRadius: radius.control },
   picture: { width: 130, height: 130, borderRadius: radius.card, overflow: 'hidden' },
 });

@@ -66,7 +66,7 @@ export function GlobalLeaderboardScreen() {
       header={<BackHeader title="Leaderboard" fallbackHref="/user/home" />}
       toolbar={
         <>
-          <Row>
+          <Row wrap>
             <ChipRow tabs label="Ranking" options={TABS} value={ranking} onChange={setRanking} style={styles.tabs} />
             <EliteFilter isOn={isEliteOnly} onToggle={toggleEliteOnly} />
           </Row>
@@ -124,7 +124,7 @@ function EliteFilter({ isOn, onToggle }: { readonly isOn: boolean; readonly onTo
 }
 
 const styles = StyleSheet.create({
-  tabs: { flex: 1 },
+  tabs: { flexGrow: 1 },
   divider: { marginHorizontal: space.md },
   elite: {
     justifyContent: 'center',

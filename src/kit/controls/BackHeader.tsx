@@ -36,7 +36,7 @@ export function BackHeader({ title, titleAction, subtitle, fallbackHref, onBack,
   const back = useHierarchicalBack(fallbackHref);
   const texts = (
     <>
-      <AppText variant="heading" header center numberOfLines={1}>
+      <AppText variant="heading" header center numberOfLines={subtitle ? 1 : 2}>
         {title}
       </AppText>
       {subtitle ? (

@@ -24,7 +24,7 @@ type Props<Key> = {
   readonly label?: string;
   /** Tabs have the role "tab" and a filled selection; other chips are toggle buttons. */
   readonly tabs?: boolean;
-  /** `scroll` runs to the screen's edges, past the gutter; `fill` shares the width equally. */
+  /** `scroll` runs to the screen's edges, past the gutter; `fill` takes the whole width, with large texts in several rows. */
   readonly layout?: 'scroll' | 'wrap' | 'fill';
   readonly accent?: Paint;
   readonly style?: StyleProp<ViewStyle>;
@@ -42,24 +42,33 @@ export function ChipRow<Key extends string | number | null>({
   style,
 }: Props<Key>) {
   const shape = layout ?? (tabs ? 'fill' : 'scroll');
+  const chips = options.map(({ key, ...option }) => (
+    <Chip
+      key={String(key)}
+      accent={accent}
+      {...option}
+      role={tabs ? 'tab' : 'button'}
+      solid={tabs}
+      selected={key === value}
+      onPress={() => onChange(key)}
+      style={shape === 'fill' && styles.share}
+    />
+  ));
   const row = (
     <View
       role={tabs ? 'tablist' : 'group'}
       aria-label={label}
-      style={[styles.row, shape === 'wrap' && styles.wrap, shape === 'scroll' ? styles.inset : style]}
+      style={[styles.row, shape !== 'scroll' && styles.wrap, shape === 'scroll' ? styles.inset : style]}
     >
-      {options.map(({ key, ...option }) => (
-        <Chip
-          key={String(key)}
-          accent={accent}
-          {...option}
-          role={tabs ? 'tab' : 'button'}
-          solid={tabs}
-          selected={key === value}
-          onPress={() => onChange(key)}
-          style={shape === 'fill' && styles.share}
-        />
-      ))}
+      {shape === 'fill' && chips.length === 4 ? (
+        // Four chips that need a second row stand two by two.
+        <>
+          <View style={styles.pair}>{chips.slice(0, 2)}</View>
+          <View style={styles.pair}>{chips.slice(2)}</View>
+        </>
+      ) : (
+        chips
+      )}
     </View>
   );
   if (shape !== 'scroll') return row;
@@ -79,6 +88,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: MIN_TOUCH },
   wrap: { flexWrap: 'wrap' },
   inset: { paddingHorizontal: space.gutter },
-  share: { flex: 1, minHeight: 40, paddingHorizontal: space.sm },
+  pair: { flexDirection: 'row', flexGrow: 1, gap: space.sm },
+  share: { flexGrow: 1, minHeight: 40, paddingHorizontal: space.sm },
   scroller: { flexGrow: 0, flexShrink: 0, marginHorizontal: -space.gutter },
 });

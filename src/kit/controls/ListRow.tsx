@@ -10,7 +10,7 @@ import { IconBadge } from './IconBadge';
 import { Touchable, type TouchableProps } from './Touchable';
 
 type Props = Pick<TouchableProps, 'onPress' | 'onLongPress' | 'label' | 'role' | 'selected' | 'disabled'> & {
-  /** A string is shown on one line in the row's title style; an element is rendered unchanged. */
+  /** A string is shown on at most two lines in the row's title style; an element is rendered unchanged. */
   readonly title: ReactNode;
   readonly titleColor?: Paint;
   readonly subtitle?: string | null;
@@ -49,7 +49,7 @@ export function ListRow({
       {leading ?? (icon ? <IconBadge icon={icon} color={iconColor} /> : null)}
       <View style={styles.texts}>
         {typeof title === 'string' ? (
-          <AppText variant="strong" color={titleColor} numberOfLines={1}>
+          <AppText variant="strong" color={titleColor} numberOfLines={2}>
             {title}
           </AppText>
         ) : (

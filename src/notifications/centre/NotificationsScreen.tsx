@@ -48,7 +48,7 @@ export function NotificationsScreen() {
       header={
         <Row gap={space.xs} style={styles.header}>
           <IconButton icon="chevron-back" label="Back" size={40} filled onPress={back} />
-          <AppText variant="heading" header numberOfLines={1} style={styles.title}>
+          <AppText variant="heading" header numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
             Notifications
           </AppText>
           <Button
@@ -108,7 +108,7 @@ export function NotificationsScreen() {
 const styles = StyleSheet.create({
   header: { minHeight: 60, paddingHorizontal: space.gutter },
   title: { flex: 1, marginLeft: space.xs },
-  readAll: { gap: space.xs, paddingHorizontal: space.xs },
+  readAll: { flexShrink: 1, gap: space.xs, paddingHorizontal: space.xs },
   filters: { marginBottom: space.xs },
   // The chips scroll from the screen's left edge and stop at the toggle.
   tabs: { flex: 1, marginLeft: -space.gutter, paddingLeft: space.gutter, overflow: 'hidden' },

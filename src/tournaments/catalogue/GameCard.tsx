@@ -42,14 +42,14 @@ export function GameCard({ game, onPractise }: Props) {
           ) : null}
         </View>
       </Touchable>
-      <Row style={styles.actions}>
+      <Row wrap style={styles.actions}>
         <Button
           label={isLab ? 'Try it' : 'Practise'}
           icon="play"
           variant="cta"
           size="medium"
           onPress={() => onPractise(game.slug)}
-          style={styles.share}
+          style={styles.action}
         />
         {isLab ? null : (
           <Button
@@ -58,7 +58,7 @@ export function GameCard({ game, onPractise }: Props) {
             variant="outline"
             size="medium"
             onPress={() => router.push(TOURNAMENTS_ROUTE)}
-            style={styles.share}
+            style={styles.action}
           />
         )}
       </Row>
@@ -70,6 +70,7 @@ const styles = StyleSheet.create({
   grow: { flexGrow: 1 },
   badge: { alignSelf: 'flex-start' },
   texts: { gap: space.xs, paddingHorizontal: space.lg, paddingVertical: space.md },
-  share: { flex: 1, paddingHorizontal: 0 },
+  share: { flex: 1 },
+  action: { flexGrow: 1, paddingHorizontal: space.sm },
   actions: { paddingHorizontal: space.lg, paddingBottom: space.lg },
 });

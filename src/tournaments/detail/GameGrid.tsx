@@ -83,7 +83,7 @@ function GameTile({ icon, name, status, ...touch }: TileProps) {
     <View style={styles.cell}>
       <Card role="radio" tint={selected ? 'cta' : undefined} padding={space.sm} gap={2} style={styles.tile} {...touch}>
         <View style={styles.icon}>{icon}</View>
-        <AppText variant="caption" weight={selected ? 'bold' : 'medium'} numberOfLines={1} center>
+        <AppText variant="caption" weight={selected ? 'bold' : 'medium'} numberOfLines={2} center>
           {name}
         </AppText>
         {status ? (

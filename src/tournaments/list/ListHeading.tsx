@@ -24,7 +24,7 @@ export function ListHeading({ list, onEnterCode }: Props) {
   return (
     <>
       <View style={styles.titles}>
-        <Row justify="space-between">
+        <Row justify="space-between" wrap>
           <AppText variant="title" header>
             Tournaments
           </AppText>

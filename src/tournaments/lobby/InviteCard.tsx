@@ -31,7 +31,7 @@ export function InviteCard({ snapshot, lobby }: { readonly snapshot: GroupSnapsh
       <AppText variant="label" weight="regular" muted>
         Share this code so friends land in the same group.
       </AppText>
-      <Row align="stretch">
+      <Row align="stretch" wrap>
         <Card
           tint="primary"
           label={copied ? 'Invite code copied' : `Copy the invite code ${code}`}
@@ -79,7 +79,7 @@ export function InviteCard({ snapshot, lobby }: { readonly snapshot: GroupSnapsh
 
 const styles = StyleSheet.create({
   pill: {
-    flex: 1,
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

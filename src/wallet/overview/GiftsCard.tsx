@@ -33,7 +33,7 @@ export function GiftsCard({ gifts: { received, sent, config, can_send } }: { rea
             ? `A friend paid your way into a game. You have ${counted(fresh, 'gift')} to use.`
             : "Pay a friend's way into a paid game, new players too. See what friends sent you and what you sent."}
         </AppText>
-        <Row gap={space.md} justify={canSend ? 'flex-end' : 'flex-start'} style={canSend && styles.besideButton}>
+        <Row wrap gap={space.md} justify={canSend ? 'flex-end' : 'flex-start'} style={canSend && styles.besideButton}>
           <AppText variant="caption" muted>{`Received · ${received.length}`}</AppText>
           <AppText variant="caption" muted>{`Sent · ${sent.length}`}</AppText>
         </Row>
@@ -55,6 +55,14 @@ export function GiftsCard({ gifts: { received, sent, config, can_send } }: { rea
 
 const styles = StyleSheet.create({
   chevron: { marginLeft: 'auto' },
-  besideButton: { minHeight: 36, marginTop: space.xs },
+  // The button takes the other half.
+  besideButton: {
+    alignSelf: 'flex-end',
+    alignContent: 'center',
+    maxWidth: '48%',
+    minHeight: 36,
+    marginTop: space.xs,
+    rowGap: 0,
+  },
   send: { position: 'absolute', left: space.lg + 1, bottom: space.lg + 2 },
 });

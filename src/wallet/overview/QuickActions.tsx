@@ -60,6 +60,6 @@ function QuickAction({
 }
 
 const styles = StyleSheet.create({
-  tile: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 88 },
+  tile: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 88 },
   badge: { width: 40, height: 40, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
 });
