@@ -37,11 +37,10 @@ export function messagingControl(control: FastifyInstance, service: Service): vo
     return DONE;
   });
 
-  /** Every member's app receives the newest message, and every member reads it. */
+  /** Every member reads the newest message. */
   control.post('/chats/:id/read', async (request) => {
     const conversation = conversationOf(service, threadIn(service, request));
-    for (const mark of ['delivered', 'read'] as const)
-      conversation?.participants.forEach((_member, id) => markUpTo(service, conversation, id, mark));
+    conversation?.participants.forEach((_member, id) => markUpTo(service, conversation, id, 'read'));
     return DONE;
   });
 

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { tintOf, type Paint } from '@/kit/theme/paint';
+import type { AppTheme } from '@/kit/theme/themes';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -19,13 +20,10 @@ type Props = Pick<TouchableProps, 'onPress' | 'label' | 'role' | 'selected' | 'd
 /** The one surface that groups content. With `onPress` the whole card is a button. */
 export function Card({ tint, padding = space.lg, gap = space.sm, style, children, ...touch }: Props) {
   const theme = useAppTheme();
-  const { colors } = theme;
   const paint = tint ?? (touch.selected ? 'primary' : undefined);
-  // Muted text is too faint on the light theme's grey card colour.
-  const plain = theme.dark ? colors.cardSurface : colors.surface;
   const surface = paint
     ? { backgroundColor: tintOf(theme, paint, 0.12), borderColor: tintOf(theme, paint, touch.selected ? 1 : 0.38) }
-    : { backgroundColor: plain, borderColor: colors.cardBorder };
+    : cardLook(theme);
   const look = [styles.card, surface, { padding, gap }, style];
   if (!touch.onPress) return <View style={look}>{children}</View>;
   return (
@@ -33,6 +31,12 @@ export function Card({ tint, padding = space.lg, gap = space.sm, style, children
       {children}
     </Touchable>
   );
+}
+
+/** The plain card's colours, for a list whose rows make up one card. */
+export function cardLook({ dark, colors }: AppTheme) {
+  // Muted text is too faint on the light theme's grey card colour.
+  return { backgroundColor: dark ? colors.cardSurface : colors.surface, borderColor: colors.cardBorder };
 }
 
 /** A hairline between the rows of a card, or between columns with `vertical`. */

@@ -8,7 +8,8 @@ import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
 
 import type { ThreadContext } from './threadAdapters';
 
-type Payload = Readonly<Record<string, unknown>>;
+/** An event as it comes, unchecked. */
+export type Payload = Readonly<Record<string, unknown>>;
 
 const ofRow = { messageId: idText };
 const reacted = v.object({ ...ofRow, ...reactionChange.entries, emoji: v.string(), actor_user_id: optionalId });

@@ -12,7 +12,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { latestMark } from './latestMark';
 import { conversationAdapter } from './threadAdapters';
-import { on } from './threadChanges';
+import { on, type Payload } from './threadChanges';
 import { useThread } from './useThread';
 import { useTypingSignals } from './useTyping';
 
@@ -38,8 +38,12 @@ export function useConversation(conversationId: string) {
     thread.noteTyping(user_id, false);
     if (user_id !== myId) void marks.delivered(id);
   });
-  // A large group sends thousands for each message, and shows none.
-  const showsReceipts = conversation?.type === 'direct';
+  // A large group sends thousands of receipts for each message and shows none. Only mine count there.
+  const ifShown =
+    (handle: (payload: Payload) => void) =>
+    (payload: Payload): void => {
+      if (payload.user_id === myId || conversation?.type === 'direct') handle(payload);
+    };
   useSocketRoom(
     'conversation',
     conversationId,
@@ -54,16 +58,18 @@ export function useConversation(conversationId: string) {
       'conversation:message-moderated': live.onModerated,
       'conversation:locked': reloadRecord,
       'conversation:typing': on(typing, (event) => thread.noteTyping(event.user_id, event.is_typing)),
-      'conversation:read': on(read, ({ user_id: userId, last_read_at, last_read_message_id }) => {
-        if (!showsReceipts && userId !== myId) return;
-        const mark = { lastReadAt: last_read_at, lastReadMessageId: last_read_message_id };
-        dispatch(applyReadReceipt({ conversationId, userId, myUserId: myId, ...mark }));
-      }),
-      'conversation:delivered': on(delivered, ({ user_id: userId, last_delivered_at, last_delivered_message_id }) => {
-        if (!showsReceipts) return;
-        const mark = { lastDeliveredAt: last_delivered_at, lastDeliveredMessageId: last_delivered_message_id };
-        dispatch(applyDeliveryReceipt({ conversationId, userId, ...mark }));
-      }),
+      'conversation:read': ifShown(
+        on(read, ({ user_id: userId, last_read_at, last_read_message_id }) => {
+          const mark = { lastReadAt: last_read_at, lastReadMessageId: last_read_message_id };
+          dispatch(applyReadReceipt({ conversationId, userId, myUserId: myId, ...mark }));
+        }),
+      ),
+      'conversation:delivered': ifShown(
+        on(delivered, ({ user_id: userId, last_delivered_at, last_delivered_message_id }) => {
+          const mark = { lastDeliveredAt: last_delivered_at, lastDeliveredMessageId: last_delivered_message_id };
+          dispatch(applyDeliveryReceipt({ conversationId, userId, ...mark }));
+        }),
+      ),
     },
     // Receipts and a lock may have been missed too while the connection was down.
     { onJoin: thread.onJoin, onRejoin: reloadRecord },

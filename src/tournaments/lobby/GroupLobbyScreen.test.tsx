@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, FlatList } from 'react-native';
 
 import { freezeNow, rememberPhoneLag } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
@@ -143,7 +143,8 @@ test('a long board shows its first fifty rows and my own until all are asked for
   const app = await open({ members });
   expect(scores().slice(49)).toEqual(['851', '844']);
   await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Show all 60 players' })));
-  expect(scores()).toHaveLength(60);
+  // Only the rows in view are drawn.
+  expect(screen.UNSAFE_getByType(FlatList).props.data).toHaveLength(60);
 });
 
 test('without an id nothing is asked or subscribed to', async () => {

@@ -16,6 +16,7 @@ import { playerLabel } from '@/tournaments/playerLabel';
 import { TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
 import { LobbyActionArea } from './LobbyActionArea';
+import { LobbyList } from './LobbyList';
 import { lobbyAction } from './lobbyRules';
 import { LobbySections } from './LobbySections';
 import { StatusBanner } from './StatusBanner';
@@ -54,8 +55,6 @@ export function GroupLobbyScreen() {
   const isPlaying = group.status === 'STARTED';
   return (
     <Screen
-      scroll
-      refresh={lobby.load}
       load={load}
       header={
         <BackHeader
@@ -71,8 +70,10 @@ export function GroupLobbyScreen() {
       }
       footer={action || isPlaying ? <LobbyActionArea action={action} isPlaying={isPlaying} lobby={lobby} /> : null}
     >
-      <StatusBanner snapshot={snapshot} onElapsed={lobby.load.reload} />
-      <LobbySections snapshot={snapshot} lobby={lobby} onOpenMember={setOpened} />
+      <LobbyList snapshot={snapshot} load={lobby.load} onOpenMember={setOpened}>
+        <StatusBanner snapshot={snapshot} onElapsed={lobby.load.reload} />
+        <LobbySections snapshot={snapshot} lobby={lobby} />
+      </LobbyList>
       <UserProfileSheet
         visible={opened !== null}
         user={

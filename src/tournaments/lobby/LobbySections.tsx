@@ -6,29 +6,24 @@ import { Icon } from '@/kit/controls/Icon';
 import { IconLine } from '@/kit/controls/IconLine';
 import { Row } from '@/kit/controls/Row';
 import { space } from '@/kit/theme/tokens';
-import type { GroupMember, GroupSnapshot } from '@/tournaments/groupTypes';
+import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { LobbySplitCard } from '@/tournaments/prizes/LobbySplitCard';
 import { WinnersCard } from '@/tournaments/prizes/WinnersCard';
 
 import { InviteCard } from './InviteCard';
 import { isFreeEntry, lacksPlayers, prizeCurrency, refundLine } from './lobbyRules';
 import { LobbyStats } from './LobbyStats';
-import { StandingsCard } from './StandingsCard';
 import type { Lobby } from './useLobby';
 
-type Props = {
-  readonly snapshot: GroupSnapshot;
-  readonly lobby: Lobby;
-  readonly onOpenMember: (member: GroupMember) => void;
-};
+type Props = { readonly snapshot: GroupSnapshot; readonly lobby: Lobby };
 
 const NOT_ENOUGH = {
   free: 'Not enough players — this game needs 2 or more for its prize, so no prize was paid.',
   paid: 'Not enough players — this game needs 2 or more, so it was cancelled and every entry refunded.',
 } as const;
 
-/** The cards below the status banner, each in the statuses that it belongs to. */
-export function LobbySections({ snapshot, lobby, onOpenMember }: Props) {
+/** The cards between the status banner and the standings, each in the statuses that it belongs to. */
+export function LobbySections({ snapshot, lobby }: Props) {
   const { group, game, prize, winners, your_membership: membership } = snapshot;
   const { status } = group;
   const currency = prizeCurrency(snapshot);
@@ -67,7 +62,6 @@ export function LobbySections({ snapshot, lobby, onOpenMember }: Props) {
       {status === 'SETTLED' && !lacksPlayers(snapshot) && winners.length > 0 ? (
         <WinnersCard winners={winners} currency={currency} yourUserId={membership?.user_id} gameName={game?.name} />
       ) : null}
-      <StandingsCard snapshot={snapshot} onOpenMember={onOpenMember} />
     </>
   );
 }

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
 import { AppText } from '@/kit/controls/AppText';
+import { cardLook } from '@/kit/controls/Card';
 import { Touchable } from '@/kit/controls/Touchable';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -26,10 +27,14 @@ type Props = {
 
 const MEDALS = ['rankGold', 'rankSilver', 'rankBronze'] as const;
 
-// The compiler doesn't memoise the items of a mapped list, and one live score must not redraw fifty rows.
+/** The standings are one card, of which each row is a slice. */
+export const cardSides = { paddingHorizontal: space.sm, paddingBottom: 2, borderLeftWidth: 1, borderRightWidth: 1 };
+
+// The compiler doesn't memoise the items of a list, and one live score must not redraw fifty rows.
 export const MemberRow = memo(function MemberRow(props: Props) {
   const { member, rank, showScore, isYou, onPress } = props;
-  const { colors, dark } = useAppTheme();
+  const theme = useAppTheme();
+  const { colors, dark } = theme;
   const medal = rank === null ? undefined : MEDALS[rank - 1];
   // Gold and silver digits can't be read on a white card; the ring still shows the medal there.
   const medalInk = dark ? medal : 'onBackground';
@@ -59,13 +64,17 @@ export const MemberRow = memo(function MemberRow(props: Props) {
     </>
   );
   const style = [styles.row, isYou && { backgroundColor: colors.primarySurface }];
-  return onPress ? (
-    <Touchable onPress={() => onPress(member)} style={style}>
-      {content}
-    </Touchable>
-  ) : (
-    <View accessible style={style}>
-      {content}
+  return (
+    <View style={[cardSides, cardLook(theme)]}>
+      {onPress ? (
+        <Touchable onPress={() => onPress(member)} style={style}>
+          {content}
+        </Touchable>
+      ) : (
+        <View accessible style={style}>
+          {content}
+        </View>
+      )}
     </View>
   );
 });
