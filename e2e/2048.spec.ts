@@ -76,6 +76,24 @@ test('a swipe that the system takes away is no move', async ({ page, service }) 
   await expect.poll(async () => (await savedBoards(service)).at(-1)?.moveCount).toBe(1);
 });
 
+test('in practice a new game is asked about first, and the question covers the whole game', async ({
+  page,
+  service,
+}) => {
+  await startSignedIn(page, service);
+  await page.goto('/play?slug=2048');
+  await page.getByText('Skip').click();
+  const ask = page.getByRole('button', { name: 'Start a new practice game' });
+  await ask.click();
+  const atClock = { position: { x: 4, y: 4 }, trial: true, timeout: 1000 };
+  await expect(page.getByRole('timer').click(atClock)).rejects.toThrow(/intercepts pointer events/);
+  await page.getByRole('button', { name: 'Keep playing this board' }).click();
+  await page.getByRole('timer').click(atClock);
+  await ask.click();
+  await page.getByRole('button', { name: 'Clear the board and start a new practice game' }).click();
+  await expect(page.getByText('GET READY')).toBeVisible();
+});
+
 /** Opens the group's game, waits until it can be played, and finds the shortest run on its board. */
 async function openRun(page: Page) {
   const started = page.waitForResponse(

@@ -69,7 +69,7 @@ function Game2048(props: RoomProps) {
   });
   useRoomParts(room, { isHelpOpen: guide.tour !== null });
 
-  const [isAsking, setAsking] = useState(false);
+  const [isAsking, setAsking] = useRoundState(round, false);
   const { isHammerArmed, orient, line, arm, aim, clearLine, shuffle } = useBoosterMoves(room, boosters, {
     burstAt(row, col) {
       const { x, y } = grid.centreOf(row, col);
@@ -96,51 +96,53 @@ function Game2048(props: RoomProps) {
   });
 
   return (
-    <GameTable
-      accent={colors.tile256}
-      bestLevel={bestLevel}
-      controls={
-        <Controls2048
-          boosters={boosters}
-          isPlaying={isPlaying}
-          kinds={boosters.kinds}
-          line={line}
-          onArm={arm}
-          onClearLine={clearLine}
-          onFire={shuffle}
-          onHelp={guide.open}
-          onNewGame={room.attempt.isPractice ? () => setAsking(true) : undefined}
-        />
-      }
-      goal={
-        <View style={styles.level}>
-          {isHammerArmed ? (
-            <HammerHint line={line} orient={orient} />
-          ) : (
-            <>
-              <Goal level={level} room={room} />
-              <MasteryTitle level={level + 1} style={styles.title} />
-            </>
-          )}
-        </View>
-      }
-      guide={guide}
-      hint={['Swipe to merge tiles', 'Arrow keys or WASD to merge']}
-      level={level}
-      room={room}
-    >
-      <BoardArea onSize={(size) => setFreeSide(Math.min(size.width, size.height))} room={room}>
-        <GestureDetector gesture={panGesture}>
-          <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
-            <LiveBoard room={room} size={grid.side} />
-            {isHammerArmed ? <HammerLayer grid={grid} onChange={aim} orient={orient} selected={line} /> : null}
-            <JuiceOverlay ref={juice} />
-          </Animated.View>
-        </GestureDetector>
-        {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
-      </BoardArea>
+    <>
+      <GameTable
+        accent={colors.tile256}
+        bestLevel={bestLevel}
+        controls={
+          <Controls2048
+            boosters={boosters}
+            isPlaying={isPlaying}
+            kinds={boosters.kinds}
+            line={line}
+            onArm={arm}
+            onClearLine={clearLine}
+            onFire={shuffle}
+            onHelp={guide.open}
+            onNewGame={room.attempt.isPractice ? () => setAsking(true) : undefined}
+          />
+        }
+        goal={
+          <View style={styles.level}>
+            {isHammerArmed ? (
+              <HammerHint line={line} orient={orient} />
+            ) : (
+              <>
+                <Goal level={level} room={room} />
+                <MasteryTitle level={level + 1} style={styles.title} />
+              </>
+            )}
+          </View>
+        }
+        guide={guide}
+        hint={['Swipe to merge tiles', 'Arrow keys or WASD to merge']}
+        level={level}
+        room={room}
+      >
+        <BoardArea onSize={(size) => setFreeSide(Math.min(size.width, size.height))} room={room}>
+          <GestureDetector gesture={panGesture}>
+            <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
+              <LiveBoard room={room} size={grid.side} />
+              {isHammerArmed ? <HammerLayer grid={grid} onChange={aim} orient={orient} selected={line} /> : null}
+              <JuiceOverlay ref={juice} />
+            </Animated.View>
+          </GestureDetector>
+          {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
+        </BoardArea>
+      </GameTable>
       {isAsking ? <NewGameQuestion onClose={() => setAsking(false)} onNewGame={room.restart} /> : null}
-    </GameTable>
+    </>
   );
 }
 

@@ -49,7 +49,7 @@ export function useGameGuide({ storageKey, level, ready, guideForLevel, bandForL
     const band = bandForLevel(at);
     if (seen.has(band)) return;
     seen.add(band);
-    open();
+    show(guideForLevel(at));
   });
   useEffect(() => {
     if (dueLevel !== null) offer(dueLevel);
