@@ -1,7 +1,9 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { type ContextType, use, useEffect, useSyncExternalStore } from 'react';
+import { type ContextType, use, useSyncExternalStore } from 'react';
 
 import { createListeners } from '@/core/listeners';
+
+import { useWhileFocused } from './useWhileFocused';
 
 type Screen = ContextType<typeof NavigationContext>;
 
@@ -33,16 +35,16 @@ export function useIsGameOpen(): boolean {
   return useSyncExternalStore(gameChanged.add, isGameOpen, isGameOpen);
 }
 
-/** While the component is mounted, no sheet or alert shows but those of its own screen. */
+/** While the component's screen has focus, no sheet or alert shows but those of that screen. */
 export function useGameInFront(): void {
   const screen = use(NavigationContext);
-  useEffect(() => {
+  useWhileFocused(() => {
     const own = { screen };
     setGame(own);
     return () => {
       if (game === own) setGame(null);
     };
-  }, [screen]);
+  }, []);
 }
 
 const isGameOpen = () => game !== null;

@@ -88,6 +88,7 @@ test("a sheet shows only while its screen is in front, and a game's screen hides
       index: () => <Sheet label="Join" />,
       'user/_layout': () => <Stack />,
       'user/home': () => null,
+      'user/faqs': () => null,
       'user/play': Game,
     },
     { initialUrl: '/' },
@@ -101,6 +102,11 @@ test("a sheet shows only while its screen is in front, and a game's screen hides
   go('/user/home');
   expect(shown()).toEqual(['Alert']);
   go('/user/play');
+  expect(shown()).toEqual(['Game over']);
+  // The game's screen stays mounted beneath the next one.
+  go('/user/faqs');
+  expect(shown()).toEqual(['Alert']);
+  act(() => router.back());
   expect(shown()).toEqual(['Game over']);
   act(() => router.dismissTo('/'));
   expect(shown()).toEqual(['Alert', 'Join']);
