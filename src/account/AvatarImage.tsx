@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Picture } from '@/kit/controls/Picture';
+import { useOnFocus } from '@/kit/data/useOnFocus';
 
 type Props = {
   readonly uri?: string | null;
@@ -15,55 +16,48 @@ type Props = {
   readonly fallback?: ReactNode;
 };
 
-/** Whether an SVG address could be drawn; one that couldn't is not asked for again while the app runs. */
-const drawable = new Map<string, boolean>();
+/** SVG addresses that were drawn before: their fallback doesn't flash up. */
+const drawn = new Set<string>();
 
 export function AvatarImage({ uri, size, style, contentFit = 'cover', transition = 200, fallback = null }: Props) {
   const address = uri?.trim();
   if (!address) return fallback;
-  const box = { width: size, height: size };
-  if (!isSvg(address)) {
-    return (
-      <View style={[box, styles.box, style]}>
-        <Picture source={address} contentFit={contentFit} transition={transition} style={box} />
-      </View>
-    );
-  }
+  const picture = isSvg(address) ? ({ contentFit: 'contain' } as const) : { contentFit, transition };
   return (
-    <View style={[box, styles.box, style]}>
+    <View style={[{ width: size, height: size }, styles.box, style]}>
       {/* The key keeps the picture of one address from showing under the next. */}
-      <SvgPicture key={address} address={address} size={size} fallback={fallback} />
+      <AvatarPicture key={address} address={address} fallback={fallback} {...picture} />
     </View>
   );
 }
 
-/** The SVG comes from another player, so it is rendered as an image and never parsed into our markup. */
-function SvgPicture({
-  address,
-  size,
-  fallback,
-}: {
-  readonly address: string;
-  readonly size: number;
-  readonly fallback: ReactNode;
-}) {
-  const [isDrawn, setDrawn] = useState(drawable.get(address));
+type PictureProps = Pick<Props, 'contentFit' | 'transition' | 'fallback'> & { readonly address: string };
 
-  function settle(drawn: boolean) {
-    drawable.set(address, drawn);
-    setDrawn(drawn);
+/**
+ * An SVG comes from another player, so it is rendered as an image and never parsed into our markup. A picture that failed
+ * is asked for again when the player returns to the screen.
+ */
+function AvatarPicture({ address, fallback, ...picture }: PictureProps) {
+  const [state, setState] = useState<'asked' | 'drawn' | 'failed'>(drawn.has(address) ? 'drawn' : 'asked');
+  useOnFocus((isReturn) => {
+    if (isReturn && state === 'failed') setState('asked');
+  });
+
+  function onLoad() {
+    if (isSvg(address)) drawn.add(address);
+    setState('drawn');
   }
 
   return (
     <>
-      {isDrawn ? null : fallback}
-      {isDrawn === false ? null : (
+      {state === 'failed' || (state === 'asked' && isSvg(address)) ? fallback : null}
+      {state === 'failed' ? null : (
         <Picture
+          {...picture}
           source={address}
-          contentFit="contain"
-          onLoad={() => settle(true)}
-          onError={() => settle(false)}
-          style={[StyleSheet.absoluteFill, { width: size, height: size }]}
+          onLoad={onLoad}
+          onError={() => setState('failed')}
+          style={StyleSheet.absoluteFill}
         />
       )}
     </>

@@ -8,6 +8,7 @@ import { Screen } from '@/kit/controls/Screen';
 import { Touchable } from '@/kit/controls/Touchable';
 import { AppRefreshControl } from '@/kit/data/AppRefreshControl';
 import { DrawTogether } from '@/kit/data/DrawTogether';
+import { EmptyState } from '@/kit/data/EmptyState';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useBreakpoint } from '@/kit/theme/useAppLayout';
@@ -30,19 +31,30 @@ const BROWSER_MAY_HELP = /blocking Brevanto|session needs refreshing/i;
 
 export function HomeScreen() {
   const { refreshing, refresh, retry, error, hasFeed } = useHomeScreen();
-  const problem = <FeedError error={error} hasFeed={hasFeed} onRetry={retry} />;
+  if (error && !hasFeed) {
+    return (
+      <Screen header={<TopHeaderBar />} contentStyle={styles.failed}>
+        <EmptyState
+          icon="cloud-offline-outline"
+          title="Home didn't load"
+          text={error}
+          actions={[{ label: 'Retry', icon: 'refresh', onPress: retry }]}
+        />
+        <BrowserLink error={error} />
+      </Screen>
+    );
+  }
   return (
     <Screen header={<TopHeaderBar />}>
-      {error && !hasFeed ? (
-        problem
-      ) : (
-        <>
-          <DrawTogether skeleton={<HomeSkeleton />}>
-            <Feed refreshing={refreshing} refresh={refresh} />
-          </DrawTogether>
-          {problem}
-        </>
-      )}
+      <DrawTogether skeleton={<HomeSkeleton />}>
+        <Feed refreshing={refreshing} refresh={refresh} />
+      </DrawTogether>
+      {error ? (
+        <View style={styles.problem}>
+          <ErrorBanner error={error} onRetry={retry} fallbackMessage="Couldn't refresh — pull down or tap retry." />
+          <BrowserLink error={error} />
+        </View>
+      ) : null}
     </Screen>
   );
 }
@@ -92,27 +104,14 @@ function section(key: HomeSectionKey) {
   return <ScreenUI key={key} section={key} />;
 }
 
-type ErrorProps = { readonly error: string | null; readonly hasFeed: boolean; readonly onRetry: () => void };
-
-/** Beneath an older feed, which must not move, or in the place of one that has never loaded. */
-function FeedError({ error, hasFeed, onRetry }: ErrorProps) {
-  if (!error) return null;
+function BrowserLink({ error }: { readonly error: string }) {
+  if (!BROWSER_MAY_HELP.test(error)) return null;
   return (
-    <View style={styles.problem}>
-      <ErrorBanner
-        error={error}
-        onRetry={onRetry}
-        dismissible={hasFeed}
-        fallbackMessage="Couldn't refresh — pull down or tap retry."
-      />
-      {BROWSER_MAY_HELP.test(error) ? (
-        <Touchable role="link" onPress={() => openUrl(WEB_ORIGIN)}>
-          <AppText variant="label" color="accent" center style={styles.link}>
-            Use Brevanto in your browser for now
-          </AppText>
-        </Touchable>
-      ) : null}
-    </View>
+    <Touchable role="link" onPress={() => openUrl(WEB_ORIGIN)}>
+      <AppText variant="label" color="accent" center style={styles.link}>
+        Use Brevanto in your browser for now
+      </AppText>
+    </Touchable>
   );
 }
 
@@ -120,6 +119,7 @@ const styles = StyleSheet.create({
   notices: { gap: space.sm, paddingHorizontal: space.gutter },
   gutter: { paddingHorizontal: space.gutter },
   end: { paddingBottom: 40 },
+  failed: { justifyContent: 'center', paddingBottom: 60 },
   problem: { gap: space.xs, paddingHorizontal: space.gutter, paddingVertical: space.sm },
   link: { textDecorationLine: 'underline' },
 });

@@ -12,6 +12,8 @@ import { Screen } from '@/kit/controls/Screen';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useCopy } from '@/kit/controls/useCopy';
+import { Skeleton } from '@/kit/data/Skeleton';
+import { useHold } from '@/kit/data/useHold';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -22,9 +24,23 @@ import { useReferEarn } from './useReferEarn';
 import { YourReferrals } from './YourReferrals';
 
 export function ReferEarnScreen() {
-  const { summary, error, retry, code, isTermsKnown, terms, offer, claim, share } = useReferEarn();
   return (
-    <Screen scroll header={<BackHeader title="Refer & Earn" fallbackHref="/user/account" />} narrow>
+    <Screen
+      scroll
+      narrow
+      header={<BackHeader title="Refer & Earn" fallbackHref="/user/account" />}
+      skeleton={<Skeleton count={3} height={190} />}
+    >
+      <ReferEarn />
+    </Screen>
+  );
+}
+
+function ReferEarn() {
+  const { summary, error, retry, code, isTermsKnown, terms, offer, claim, share } = useReferEarn();
+  useHold(!isTermsKnown, 'optional');
+  return (
+    <>
       <DarkCard colors="walletCard" style={styles.centred}>
         <IconBadge icon="gift" color="cta" size={64} round />
         <AppText variant="title" size={19} center header>
@@ -48,7 +64,7 @@ export function ReferEarnScreen() {
       ) : (
         <YourReferrals summary={summary} hasReward={terms !== undefined} />
       )}
-    </Screen>
+    </>
   );
 }
 

@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   },
   sides: { flexDirection: 'row' },
   side: { flexGrow: 1, justifyContent: 'flex-end' },
-  notice: { marginHorizontal: space.gutter, marginTop: space.sm },
+  notice: { marginHorizontal: space.gutter, marginVertical: space.sm },
   footer: { paddingHorizontal: space.gutter, paddingVertical: space.md, gap: space.sm },
 });

@@ -83,10 +83,12 @@ function WalletHomeList() {
       ) : null}
       <QuickActions currency={home.activeCurrency} moneyOutLocked={moneyOutLocked} />
       {home.gifts ? <GiftsCard gifts={home.gifts} /> : null}
-      <SectionHeader
-        title="Recent activity"
-        action={home.recentRows.length > 0 ? { label: 'View all', onPress: openHistory } : null}
-      />
+      {home.walletsStatus === 'failed' ? null : (
+        <SectionHeader
+          title="Recent activity"
+          action={home.recentRows.length > 0 ? { label: 'View all', onPress: openHistory } : null}
+        />
+      )}
     </>
   );
 
