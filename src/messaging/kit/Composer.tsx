@@ -120,7 +120,6 @@ export function Composer({ inputRef, ...props }: Props) {
           // The host may empty the text before the field has reported its new selection.
           selection={Math.max(selection.start, selection.end) <= value.length ? selection : undefined}
           onSelectionChange={({ nativeEvent }) => props.onSelectionChange(nativeEvent.selection)}
-          isLocked={sending}
           placeholder={placeholder ?? 'Type a message — try @ to mention'}
           onFocus={focus.onFocus}
           onBlur={focus.onBlur}

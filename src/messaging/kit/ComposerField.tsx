@@ -10,7 +10,6 @@ import { MAX_MESSAGE_LENGTH } from '@/messaging/chatTypes';
 type Props = Pick<TextInputProps, 'selection' | 'onSelectionChange' | 'onFocus' | 'onBlur'> & {
   readonly value: string;
   readonly placeholder: string;
-  readonly isLocked: boolean;
   readonly onChange: (text: string) => void;
   readonly ref: Ref<TextInput>;
 };
@@ -18,7 +17,7 @@ type Props = Pick<TextInputProps, 'selection' | 'onSelectionChange' | 'onFocus' 
 const FIELD = { fontSize: 15, lineHeight: 21, padding: 11, maxHeight: 128 } as const;
 
 /** The message field, which grows with its text to five lines and then scrolls. */
-export function ComposerField({ isLocked, onChange, placeholder, ...input }: Props) {
+export function ComposerField({ onChange, placeholder, ...input }: Props) {
   const { colors } = useAppTheme();
   const [textHeight, setTextHeight] = useState(0);
   const height = Math.min(FIELD.maxHeight, Math.max(MIN_TOUCH - 2, textHeight));
@@ -40,10 +39,7 @@ export function ComposerField({ isLocked, onChange, placeholder, ...input }: Pro
       )}
       <TextInput
         {...input}
-        // Not `editable`: the phone would drop the focus and close the keyboard with every message. A browser locks the
-        // field for `false` as well.
-        aria-readonly={isLocked || undefined}
-        onChangeText={(text) => void (isLocked || onChange(text.slice(0, MAX_MESSAGE_LENGTH)))}
+        onChangeText={(text) => onChange(text.slice(0, MAX_MESSAGE_LENGTH))}
         aria-label="Message"
         multiline
         maxLength={MAX_MESSAGE_LENGTH}

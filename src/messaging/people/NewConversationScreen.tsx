@@ -1,4 +1,4 @@
-import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 
 import { IconAvatar } from '@/account/IconAvatar';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -31,22 +31,6 @@ export function NewConversationScreen() {
       header={<BackHeader title="New conversation" fallbackHref={MESSAGES_ROUTE} />}
       toolbar={
         <>
-          {people.picked.length > 0 ? (
-            <Row wrap>
-              {people.picked.map((person) => (
-                <PickedChip key={person.id} person={person} onPress={() => people.toggle(person)} />
-              ))}
-            </Row>
-          ) : null}
-          {isGroup ? (
-            <TextField
-              label="Group name (optional)"
-              placeholder="e.g. Saturday squad"
-              maxLength={MAX_GROUP_NAME}
-              value={groupName}
-              onChangeText={setGroupName}
-            />
-          ) : null}
           <SearchField
             placeholder={SEARCH_PLACEHOLDER}
             value={people.text}
@@ -73,6 +57,27 @@ export function NewConversationScreen() {
         renderItem={({ item }) => (
           <PersonRow person={item} isPicked={people.isPicked(item)} onPress={() => people.toggle(item)} />
         )}
+        // They scroll with the results, which a keyboard leaves little room on a small phone.
+        ListHeaderComponent={
+          people.picked.length > 0 ? (
+            <View style={styles.picked}>
+              <Row wrap>
+                {people.picked.map((person) => (
+                  <PickedChip key={person.id} person={person} onPress={() => people.toggle(person)} />
+                ))}
+              </Row>
+              {isGroup ? (
+                <TextField
+                  label="Group name (optional)"
+                  placeholder="e.g. Saturday squad"
+                  maxLength={MAX_GROUP_NAME}
+                  value={groupName}
+                  onChangeText={setGroupName}
+                />
+              ) : null}
+            </View>
+          ) : null
+        }
         ListEmptyComponent={people.searching ? null : <EmptyState icon="search-outline" title={nobody} />}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.results}
@@ -99,6 +104,7 @@ function PickedChip({ person, onPress }: { readonly person: DiscoveredUser; read
 }
 
 const styles = StyleSheet.create({
+  picked: { gap: space.sm, paddingBottom: space.sm },
   results: { paddingHorizontal: space.gutter, paddingTop: space.sm },
   chip: {
     flexDirection: 'row',

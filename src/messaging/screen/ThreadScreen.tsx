@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, type FlatList, StyleSheet, type TextInput, View } from 'react-native';
 
 import { ProcessStatusEnum } from '@/core/enums';
@@ -65,9 +65,10 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
 
   // The list asks for older rows by itself, but it is there only once there is a row to show.
   const needsOlder = rows.length === 0 && thread.hasMore;
-  const findRow = useEffectEvent(loadOlder);
+  const [hasLooked, setLooked] = useState(false);
+  const findRow = useEffectEvent(() => void loadOlder().then(() => setLooked(true)));
   useEffect(() => {
-    if (needsOlder) void findRow();
+    if (needsOlder) findRow();
   }, [needsOlder]);
 
   return (
@@ -89,8 +90,14 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
         />
       ) : (
         <View style={styles.centre}>
-          {(isLoading && messages.length === 0) || thread.loadingOlder ? (
+          {(isLoading && messages.length === 0) || thread.loadingOlder || (needsOlder && !hasLooked) ? (
             <ActivityIndicator size="large" color={colors.accent} aria-label="Loading" />
+          ) : needsOlder ? (
+            <EmptyState
+              icon="cloud-offline-outline"
+              title="Couldn't load earlier messages"
+              actions={[{ label: 'Retry', onPress: () => void loadOlder() }]}
+            />
           ) : (
             <EmptyState icon="chatbubbles-outline" title="No messages yet — say hi!" />
           )}

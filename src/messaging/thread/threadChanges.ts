@@ -2,7 +2,7 @@ import * as v from 'valibot';
 
 import { idText, optionalId, optionalText, validRows } from '@/core/api/schemas';
 import { now } from '@/core/device/now';
-import { storedRowOf } from '@/messaging/chatRows';
+import { byTime, isServerRow, storedRowOf } from '@/messaging/chatRows';
 import { type ChatRow, chatRow, reactionChange, rowContent } from '@/messaging/chatTypes';
 import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
 
@@ -46,15 +46,21 @@ export function threadChanges(
   }
 
   async function deleteMessage(rowId: string): Promise<void> {
-    const row = storedRowOf(read().messages, rowId, myId);
+    const { messages } = read();
+    const row = storedRowOf(messages, rowId, myId);
     if (!row) return dispatch(actions.removeOptimistic({ threadId, localId: rowId }));
+    const next = messages[messages.indexOf(row) + 1];
     change(actions.deleteMessage({ threadId, messageId: row.id }));
     try {
       await adapter.remove(row.id, token);
     } catch (failure) {
       if (deletedLive.has(row.id)) return;
-      // Everybody else still sees the message, so its author must too.
-      change(actions.appendMessage({ threadId, message: row }));
+      // Everybody else still sees the message, so its author must too. Where its surroundings have been cut off since, it
+      // comes back with their page: alone it would hide that rows are missing after it.
+      const { messages: held, hasMore } = read();
+      const oldest = held.find(isServerRow);
+      if (!hasMore || !oldest || oldest.id === next?.id || byTime(oldest, row) <= 0)
+        change(actions.appendMessage({ threadId, message: row }));
       throw failure;
     }
   }

@@ -129,6 +129,16 @@ it('puts a row back when its delete fails, and discards a failed row without a r
   expect(app.service.requests.filter(({ route }) => route.startsWith('DELETE'))).toHaveLength(1);
 });
 
+it('leaves no gap when a delete fails after the rows around it were cut off', async () => {
+  const answer = deferred<unknown>();
+  const app = await open({ [`DELETE /v1/conversation-messages/${storedRow(2).id}`]: () => answer.promise });
+  await app.after(() => app.result.current.deleteMessage(storedRow(2).id).catch(() => undefined));
+  app.service.routes[GET] = { messages: storedRows(8, 9), has_more: true };
+  await app.after(app.result.current.refresh);
+  await app.after(() => answer.reject(noAnswer()));
+  expect(app.texts()).toEqual(['8', '9']);
+});
+
 it('throttles its typing signals, and forgets a typist whose stop signal is lost', async () => {
   const app = await open();
   await app.hear('typing', { user_id: 'kofi', is_typing: true });
