@@ -12,7 +12,7 @@ import { deadlineOf, isAwaited, isRunning } from '../play/attempts';
 import { iconUrl } from './games';
 import { bestScore, isLive, joinableUntil, memberOf, standings, takesPlayers } from './groups';
 import { isBoard, TERMS } from './offers';
-import { netPool, paidPlaces, prizeRules } from './prizes';
+import { netPool, paidPlaces, prizeRules, sharePlaces } from './prizes';
 import type { Group, Member } from './records';
 import { modeOf, priceFields } from './tournamentView';
 import type { Viewer } from './viewer';
@@ -145,20 +145,25 @@ function prizeView(group: Group, you: Member | undefined): GroupPrize {
   const { offer, status } = group;
   const entries = group.members.length;
   const ranked = standings(group);
-  const isOpen = status === 'FILLING' || status === 'STARTED';
-  const ifAllScore = paidPlaces(group, entries, entries);
-  // The paid places follow the players who have scored, as the projected payouts do.
-  const breakdown = ranked.length > 0 ? paidPlaces(group, entries, ranked.length) : ifAllScore;
   const yours = ranked.find((standing) => standing.member === you);
-  const canStillWin = isOpen && you && !you.playsForFun && !you.fairPlayLabel;
-  const finishFirst = canStillWin ? { kind: 'finish_first', rank: 1, amount: ifAllScore[0]?.amount ?? 0 } : null;
+  const isOpen = status === 'FILLING' || status === 'STARTED';
+  const mayStillScore = isOpen && you !== undefined && !yours && !you.playsForFun && !you.fairPlayLabel;
+  // The paid places follow the players who have scored. The viewer counts as one of them, since finishing first takes a
+  // score: so every amount in their lobby comes from one split.
+  const scorers = ranked.length > 0 ? ranked.length + (mayStillScore ? 1 : 0) : entries;
+  const breakdown = paidPlaces(group, entries, scorers);
+  const projected = sharePlaces(breakdown, ranked.map(({ member }) => bestScore(member)));
+  const finishFirst = mayStillScore ? { kind: 'finish_first', rank: 1, amount: breakdown[0]?.amount ?? 0 } : null;
   return {
     is_free: offer.entry === 0,
     net_pool: netPool(group, entries),
     breakdown,
     rules: { ...prizeRules(group), entries_in: entries, gross_pool: entries * offer.entry },
     your_line: yours ? { kind: 'standing', rank: yours.rank, amount: yours.amount } : finishFirst,
-    projected_payouts: ranked.map(({ member, amount }) => ({ user_id: member.playerId, amount })),
+    projected_payouts: ranked.map(({ member }, index) => ({
+      user_id: member.playerId,
+      amount: projected[index]?.amount ?? 0,
+    })),
     currency: offer.currency,
   };
 }

@@ -59,7 +59,15 @@ test('a quick game starts at its second player and pays ties alike, each into th
 
   expect(await kofi.join(QUICK, { pay_currency: 'GHS' })).toBe(id);
   expect(await sade.join(QUICK)).toBe(id);
-  await Promise.all([ada.score(id, 900), kofi.score(id, 900)]);
+  await kofi.score(id, 900);
+  // Finishing first takes a second score, so all of Sade's lobby speaks of 90% of ₦1,320.
+  const first = { amount: 118_800 };
+  expect((await sade.view(id)).prize).toMatchObject({
+    breakdown: [first, {}],
+    your_line: { kind: 'finish_first', ...first },
+    projected_payouts: [first],
+  });
+  await ada.score(id, 900);
   await ada.score(id, 100);
   await forward(10 * 60);
   await settled;

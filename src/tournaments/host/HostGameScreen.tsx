@@ -59,7 +59,7 @@ export function HostGameScreen() {
         noindex
       />
       <AppText muted>
-        Any game, any entry, any day. You get an invite code to share, and the game starts as soon as 2 players are in.
+        Any game, any entry, any day. You get an invite code to share, and you start the game once 2 players are in.
       </AppText>
       {status === 'loading' ? (
         <ActivityIndicator aria-label="Loading" color={colors.accent} style={styles.spinner} />

@@ -99,5 +99,5 @@ function hostOnlyNote(tournament: Tournament, game: string, isPaidHosting: boole
   }
   if (tournament.schedule?.role === 'host_only') return tournament.schedule.note || HOST_ONLY_NOTE;
   const names = todayGameNames(tournament);
-  return `${game} isn't one of today's quick games${names && ` (${names})`}. Host one and invite friends — it starts when 2 of you are in.`;
+  return `${game} isn't one of today's quick games${names && ` (${names})`}. Host one and invite friends — you can start it when 2 of you are in.`;
 }
