@@ -4,10 +4,10 @@ import { getDataExportStatus, runDataExport } from '@/account/accountExtras';
 import { useUserRecord } from '@/account/useUserRecord';
 import { isRefusal } from '@/core/api/failures';
 import { messageOr } from '@/core/api/messageOf';
+import { isWebAddress } from '@/core/links/isWebAddress';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { Alert } from '@/kit/messages/Alert';
-import { isWebAddress } from '@/messaging/kit/openLink';
 import { openUrl } from '@/platform/openUrl';
 
 /** The download link lives only as long as the screen. */

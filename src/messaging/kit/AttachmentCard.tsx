@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isWebAddress } from '@/core/links/isWebAddress';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { ListRow } from '@/kit/controls/ListRow';
@@ -10,7 +11,7 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { MessageAttachment } from '@/messaging/chatTypes';
 
 import { GALLERY, sizeLine } from './attachmentLayout';
-import { isWebAddress, openExternally } from './openLink';
+import { openExternally } from './openLink';
 
 const VIDEO_BACKGROUND = '#111827';
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isWebAddress } from '@/core/links/isWebAddress';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { Picture } from '@/kit/controls/Picture';
@@ -12,7 +13,6 @@ import type { MessageAttachment } from '@/messaging/chatTypes';
 
 import { AttachmentCard } from './AttachmentCard';
 import { GALLERY, pictureHeight } from './attachmentLayout';
-import { isWebAddress } from './openLink';
 import { PictureViewer } from './PictureViewer';
 
 type ThumbnailProps = {

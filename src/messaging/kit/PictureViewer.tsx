@@ -2,14 +2,13 @@ import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { isWebAddress } from '@/core/links/isWebAddress';
 import { AppText } from '@/kit/controls/AppText';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Picture } from '@/kit/controls/Picture';
 import { Row } from '@/kit/controls/Row';
 import { AppModal } from '@/kit/messages/AppModal';
 import { space } from '@/kit/theme/tokens';
-
-import { isWebAddress } from './openLink';
 
 type Props = { readonly urls: readonly string[]; readonly first: number; readonly onClose: () => void };
 

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 
 import { inAppPath } from '@/core/links/appLinks';
 import { insteadOfGameRoomPage } from '@/core/links/insteadOfGameRoom';
+import { isWebAddress } from '@/core/links/isWebAddress';
 import { openInAppBrowser } from '@/platform/inAppBrowser';
 
 /** A link in a message: the service's own links open their screen, any other the browser. */
@@ -11,13 +12,9 @@ export async function openLink(href: string): Promise<void> {
   else await openExternally(href);
 }
 
-/** The address comes from outside, so it may name a web page and nothing else: no app, file or script. */
+/** The address comes from outside: anything but a web page is ignored. */
 export async function openExternally(url: string): Promise<void> {
   const lobby = insteadOfGameRoomPage(url);
   if (lobby) router.push(lobby);
   else if (isWebAddress(url)) await openInAppBrowser(url);
-}
-
-export function isWebAddress(url: string): boolean {
-  return /^https?:\/\//i.test(url);
 }

@@ -1,5 +1,5 @@
+import { isWebAddress } from '@/core/links/isWebAddress';
 import { APK_URL, DOWNLOAD_URL } from '@/core/settings/settings';
-import { isWebAddress } from '@/messaging/kit/openLink';
 
 import type { UpdateOffer } from './releaseTypes';
 
