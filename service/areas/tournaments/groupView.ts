@@ -152,7 +152,10 @@ function prizeView(group: Group, you: Member | undefined): GroupPrize {
   // score: so every amount in their lobby comes from one split.
   const scorers = ranked.length > 0 ? ranked.length + (mayStillScore ? 1 : 0) : entries;
   const breakdown = paidPlaces(group, entries, scorers);
-  const projected = sharePlaces(breakdown, ranked.map(({ member }) => bestScore(member)));
+  const projected = sharePlaces(
+    breakdown,
+    ranked.map(({ member }) => bestScore(member)),
+  );
   const finishFirst = mayStillScore ? { kind: 'finish_first', rank: 1, amount: breakdown[0]?.amount ?? 0 } : null;
   return {
     is_free: offer.entry === 0,
