@@ -4,9 +4,13 @@ import { dbConfig } from '../../src/core/device/dbConfig';
 import type { ServiceControl } from './serviceControl';
 
 /** The page starts as after an earlier sign-in: the tokens and the user's record already lie in the browser's storage. */
-export async function startSignedIn(page: Page, service: ServiceControl, email?: string): Promise<void> {
+export async function startSignedIn(
+  page: Page,
+  service: ServiceControl,
+  email?: string,
   // A device holds one session, so two players of one journey need a device each.
-  const deviceId = email ? `journey-device-${email.split('@')[0]}` : 'journey-device';
+  deviceId = email ? `journey-device-${email.split('@')[0]}` : 'journey-device',
+): Promise<void> {
   const { access_token, refresh_token, user } = await service.session(deviceId, email);
   const tokens = { token: access_token, refreshToken: refresh_token, isLoggedIn: true, deviceId };
   const row = { id: 'journey', uniqueHash: 'journey', entityId: 'auth', value: { user, deviceId } };

@@ -55,6 +55,10 @@ const clockReply = v.object({
   reason: lenient(v.string()),
   hold_ms: lenient(finiteNumber),
 });
+const newestAttempt = v.object({
+  your_membership: v.object({ attempts_used: lenient(finiteNumber) }),
+  your_attempt: v.object({ play_state: v.string() }),
+});
 const submitted = v.object({ score: lenient(finiteNumber), best_score: lenient(finiteNumber) });
 
 /** The REST calls of a tournament attempt; practice makes none. */
@@ -106,6 +110,13 @@ export const AttemptApi = {
       schema: v.object({ game_state_version: finiteNumber }),
       fallback: "Couldn't save your progress.",
     }),
+
+  /** Whether the player's attempt of this number goes on. Rejects when the service doesn't say. */
+  async isStillPlayed(groupId: string, attemptNumber: number, token: string): Promise<boolean> {
+    const { data } = await callApi('GET', ['/v1/groups', groupId], { token, schema: newestAttempt, fallback: '' });
+    const { your_membership: member, your_attempt: newest } = data;
+    return newest.play_state === 'in_play' && (member.attempts_used ?? 0) <= attemptNumber;
+  },
 
   pauseAttempt: (groupId: string, attemptId: string, token: string): Promise<PauseReply> =>
     clockCall(attemptPath(groupId, attemptId, 'pause'), token),

@@ -4,6 +4,7 @@ import { isRateLimited } from '@/core/api/rateLimits';
 import { isObject } from '@/core/text/textUtils';
 
 import type { AttemptApi, SubmitReply } from './AttemptApi';
+import { isFromElsewhere } from './gameSnapshot';
 import type { QueuedSubmit } from './gameSync';
 
 export type Delivery =
@@ -11,11 +12,13 @@ export type Delivery =
   /** A final refusal: the service will never accept this score. */
   | { readonly outcome: 'refused'; readonly message: string }
   | { readonly outcome: 'failed'; readonly message: string | undefined }
+  /** The score was not sent: the run went on on another device, which ends it. */
+  | { readonly outcome: 'elsewhere' }
   /** The score was not sent, or was rate limited. This does not count as a failed try. */
   | { readonly outcome: 'later' };
 
 export type DeliveryPorts = {
-  readonly api: Pick<typeof AttemptApi, 'submitScore'>;
+  readonly api: Pick<typeof AttemptApi, 'submitScore' | 'saveGameState'>;
   integrityProblem(): Promise<string | null>;
 };
 
@@ -32,6 +35,7 @@ export async function deliverScore(
 ): Promise<Delivery> {
   if (await ports.integrityProblem()) return { outcome: 'later' };
   const sentWith = token();
+  if (await isPlayedElsewhere(ports, entry, sentWith ?? '')) return { outcome: 'elsewhere' };
   const { groupId, attemptId, score, maxLevel, endReason, clientPerf, replay } = entry;
   try {
     const extras = { endReason, clientPerf, replay };
@@ -49,4 +53,16 @@ export async function deliverScore(
       ? { outcome: 'refused', message }
       : { outcome: 'failed', message };
   }
+}
+
+/** The service keeps the first final score that it gets, so an old one must not come before that of a newer board. */
+async function isPlayedElsewhere({ api }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<boolean> {
+  const { groupId, attemptId, score, board } = entry;
+  if (!board?.snapshot) return false;
+  const { snapshot, version } = board;
+  const newest = await api.saveGameState(groupId, attemptId, snapshot, token, version, score).then(
+    () => version,
+    (failure: unknown) => (isObject(failure) ? failure.game_state_version : null),
+  );
+  return isFromElsewhere(newest, version);
 }

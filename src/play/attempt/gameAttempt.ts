@@ -4,8 +4,8 @@ import type { AttemptApi, AttemptStartData } from './AttemptApi';
 import { practiceSecondsFor, START_MS } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
 import { deliverScore } from './deliverScore';
-import { type GameSnapshot, pickResumeSnapshot } from './gameSnapshot';
-import type { AttemptMirror, GameSync } from './gameSync';
+import { type GameSnapshot, isFromElsewhere, pickResumeSnapshot } from './gameSnapshot';
+import type { AttemptMirror, GameSync, QueuedSubmit } from './gameSync';
 import { createPerfSampler } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 import { ReplayRecorder } from './replayRecorder';
@@ -49,8 +49,10 @@ export type AttemptView = ClockFace & {
   readonly resumedState: GameSnapshot | null;
   /** The final score is queued on this phone and will be sent later. */
   readonly pendingSync: boolean;
-  /** The service's message when it has refused the final score for good. */
+  /** Why the final score will not count: the service's message, or that the run went on on another device. */
   readonly refusal: string | null;
+  /** The attempt was ended on another device. */
+  readonly isOverElsewhere: boolean;
 };
 
 export type AttemptPorts = Timing & {
@@ -80,6 +82,8 @@ const TIMES = {
 const TEXTS = {
   slow: 'This is taking longer than usual. Check your connection, then tap Retry.',
   notReady: 'Cannot submit — attempt is not ready.',
+  movedOn: 'You went on with this game on another device. Tap Retry to go on from there.',
+  leftToOther: 'You went on with this game on another device, so the score there counts.',
   unsent: 'Your last score is still being sent. Try again in a moment.',
   mount: { signedOut: 'You need to sign in to play.', failed: "Couldn't start your attempt." },
   restart: { signedOut: 'Cannot restart — you need to sign in.', failed: "Couldn't start a new attempt." },
@@ -122,6 +126,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     resumedState: null,
     pendingSync: false,
     refusal: null,
+    isOverElsewhere: false,
   };
   let isOpen = false;
 
@@ -132,7 +137,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   let askedAt = 0;
 
   let topScore = 0;
-  const saver = createStateSaver(groupId ?? '', player, { ...ports, token });
+  const saver = createStateSaver(groupId ?? '', player, { ...ports, token, onRefused: followOtherDevice });
 
   const clock = createRunClock({
     ...ports,
@@ -197,7 +202,10 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     await queuedScoreSent(groupId, isLive);
     const problem = await ports.integrityProblem();
     // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
-    const finished = (await store.peekQueue()).map(({ attemptId }) => attemptId);
+    const finished = (await store.peekQueue())
+      // A run that went on on another device may go on here again, but no new board may replace it.
+      .filter(({ heldUntilMs }) => !heldUntilMs || kind === 'restart')
+      .map(({ attemptId }) => attemptId);
     if (!isLive()) return;
     if (problem) return fail(problem);
 
@@ -220,7 +228,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
   /** Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. */
   async function queuedScoreSent(group: string, isLive: () => boolean): Promise<void> {
     const until = now() + TIMES.queueWaitMs;
-    while (isLive() && now() < until && (await store.peekQueue()).some((entry) => entry.groupId === group)) {
+    const isWaiting = (entry: QueuedSubmit) => entry.groupId === group && !entry.heldUntilMs;
+    while (isLive() && now() < until && (await store.peekQueue()).some(isWaiting)) {
       void ports.sync.flushScoreSync();
       await new Promise<void>((resolve) => after(TIMES.queueStepMs, resolve));
     }
@@ -230,7 +239,9 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     const attemptId = data.attempt_id;
     // When "play next attempt" returns the attempt that it should replace, deal a fresh board and don't resume.
     const resumed = data.resumed && attemptId !== replacedId;
-    const own = resumed && mirror?.attemptId === attemptId ? mirror : null;
+    const version = data.game_state_version ?? 0;
+    const isOwn = mirror?.attemptId === attemptId && !(data.game_state && isFromElsewhere(version, mirror.version));
+    const own = resumed && isOwn ? mirror : null;
     const resumedState = resumed
       ? pickResumeSnapshot({ resumed, attemptId, serverState: data.game_state, local: own })
       : null;
@@ -240,7 +251,6 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       attemptNumber: data.attempt_number,
       boardSeed: typeof data.board_seed === 'number' ? data.board_seed : null,
     };
-    const version = data.game_state_version ?? 0;
     saver.begin(version);
     replacedId = null;
     restoreLog(resumedState, own?.replay);
@@ -253,6 +263,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       snapshot: resumedState,
       score: own?.score ?? 0,
       replay: own?.replay ?? null,
+      closesMs: view.competitionEndsAt?.getTime(),
     });
     begin(
       { ...started, resumed, resumedState },
@@ -283,6 +294,19 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     change({ ...started, status: 'ready', error: null, deal: view.deal + 1 });
   }
 
+  /** The service no longer takes this phone's board: the run went on, or was ended, on another device. */
+  async function followOtherDevice(isNewer: boolean): Promise<void> {
+    const { attemptId } = player;
+    const isStillPlayed = await api
+      .isStillPlayed(groupId ?? '', view.attemptNumber ?? 1, token() ?? '')
+      .catch(() => null); // the next save asks again
+    if (isStillPlayed === null || !isOpen || player.attemptId !== attemptId || view.status !== 'ready') return;
+    if (!isStillPlayed) return change({ isOverElsewhere: true });
+    if (!isNewer) return;
+    saver.drop();
+    change({ status: 'error', error: TEXTS.movedOn });
+  }
+
   /** Restores the replay log of a resumed board. When it is missing, the next log is marked as truncated. */
   function restoreLog(board: GameSnapshot | null, log: ReplayLog | null | undefined): void {
     replay?.reset();
@@ -308,6 +332,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     if (!groupId || !attemptId || !token()) return change({ status: 'error', error: TEXTS.notReady });
     saver.drop();
 
+    const mirror = store.getMirrorSync(groupId);
     const finalScore = Math.floor(Number.isFinite(score) ? score : topScore);
     const final = {
       groupId,
@@ -318,6 +343,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       endReason: endReason || (view.expired ? 'time_up' : 'completed'),
       clientPerf: sampler.summary(),
       replay: replay?.toJSON(),
+      board: mirror && !saver.isConfirmed() && !view.isOverElsewhere ? mirror : undefined,
+      closesMs: mirror?.closesMs,
     };
     change({ status: 'submitting', isScoreKept: false });
     // Queue the score before sending it, so that it survives a killed app or a lost reply.
@@ -337,14 +364,17 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       const { score: recorded, best_score: bestScore } = delivery.reply;
       return change({ status: 'submitted', finalScore: recorded, bestScore, pendingSync: false });
     }
+    const isElsewhere = delivery?.outcome === 'elsewhere';
+    if (entry && isElsewhere) await store.holdSubmit(entry.id);
+    const isWaiting = !isSettled && !isElsewhere;
     change({
       status: 'submitted',
       finalScore,
       bestScore: Math.max(view.bestScore ?? 0, finalScore),
-      pendingSync: !isSettled,
-      refusal: delivery?.outcome === 'refused' ? delivery.message : null,
+      pendingSync: isWaiting,
+      refusal: isElsewhere ? TEXTS.leftToOther : delivery?.outcome === 'refused' ? delivery.message : null,
     });
-    if (!isSettled) ports.sync.kickScoreSync();
+    if (isWaiting) ports.sync.kickScoreSync();
   }
 
   /** Waits for a write to the disk, but not for a disk that hangs. */
@@ -368,6 +398,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       finalScore: null,
       pendingSync: false,
       refusal: null,
+      isOverElsewhere: false,
       resumed: false,
       resumedState: null,
     };

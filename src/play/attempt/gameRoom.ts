@@ -177,7 +177,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   /** Reacts to a change of the attempt. Ending a run changes the attempt again, so every step must be re-entrant. */
   function onAttempt(): void {
     if (attempt.view().status === 'ready' && attempt.view().deal !== dealt) deal(attempt.view());
-    if (attempt.view().expired && end?.stage !== 'sheet') timeUp();
+    if ((attempt.view().expired || attempt.view().isOverElsewhere) && end?.stage !== 'sheet') timeUp();
     const { status, refusal, finalScore, bestScore } = attempt.view();
     const isBest = !refusal && (finalScore ?? 0) > 0 && (finalScore ?? 0) >= (bestScore ?? 0);
     if (status === 'submitted' && !wasSubmitted && isBest) ports.cue('personalBest');
@@ -194,6 +194,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (isResumed) run.act(game.actionsAt?.resume);
     else if (!isPractice) run.deal(0, boardSeed ?? hash32(attemptId ?? ''));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
+    // A run that is taken over from another device in mid-play has no second countdown.
+    if (isRevealed) attempt.armClock();
     // Save every game's first board: should a kill leave the phone without any, the service's copy comes without a log.
     afterChange(true);
   }
@@ -270,7 +272,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (isRunning()) {
       late.drop();
       run.timeUp();
-      finish('time-up');
+      finish(attempt.view().isOverElsewhere ? 'elsewhere' : 'time-up');
     }
     if (end) openSheet();
   }

@@ -3,6 +3,14 @@ import type { ReplayLog } from './replayLog';
 /** A saved engine state. The engine's `canResume` decides whether it can be resumed. */
 export type GameSnapshot = Readonly<Record<string, unknown>>;
 
+/**
+ * Whether the service holds a board that another device has saved. One save of this phone's may have arrived without its
+ * answer.
+ */
+export function isFromElsewhere(newest: unknown, known: number): boolean {
+  return typeof newest === 'number' && newest > known + 1;
+}
+
 export type ResumeSources = {
   readonly resumed: boolean;
   readonly attemptId: string;

@@ -24,6 +24,8 @@ export type AttemptMirror = {
   readonly score: number;
   readonly boardSeed: number | null;
   readonly replay?: ReplayLog | null;
+  /** When the group's play ends. */
+  readonly closesMs?: number | null | undefined;
   readonly updatedMs: number;
 };
 
@@ -41,9 +43,17 @@ export type QueuedSubmit = {
   readonly clientPerf?: ClientPerf | undefined;
   readonly replay?: ReplayLog | undefined;
   readonly lastError?: string | undefined;
+  /** The last board and the version under which the service knows it, when another device may hold a newer one. */
+  readonly board?: Pick<AttemptMirror, 'snapshot' | 'version'> | undefined;
+  readonly closesMs?: number | null | undefined;
+  /** The run went on on another device, whose score gets until then to arrive. */
+  readonly heldUntilMs?: number | undefined;
 };
 
-export type FinalScore = Pick<QueuedSubmit, 'groupId' | 'attemptId' | 'attemptNumber' | 'endReason' | 'clientPerf'> & {
+export type FinalScore = Pick<
+  QueuedSubmit,
+  'groupId' | 'attemptId' | 'attemptNumber' | 'endReason' | 'clientPerf' | 'board' | 'closesMs'
+> & {
   readonly score?: number | undefined;
   readonly maxLevel?: number | undefined;
   readonly replay?: ReplayLog | null | undefined;
@@ -123,6 +133,12 @@ export function createGameSync(disk: GameSyncDisk) {
     await write();
   }
 
+  const changeEntry = (id: string, next: (entry: QueuedSubmit) => QueuedSubmit) =>
+    change((current) => {
+      if (!current.queue.some((entry) => entry.id === id)) return current;
+      return { ...current, queue: current.queue.map((entry) => (entry.id === id ? next(entry) : entry)) };
+    });
+
   function mirrorOf(groupId: string, attemptId: string): AttemptMirror | null {
     const mirror = blob.mirrors[groupId];
     return mirror?.attemptId === attemptId ? mirror : null;
@@ -200,15 +216,23 @@ export function createGameSync(disk: GameSyncDisk) {
       }),
 
     bumpQueueTry: (id: string, lastError?: string) =>
-      change((current) => {
-        if (!current.queue.some((entry) => entry.id === id)) return current;
-        const queue = current.queue.map((entry) =>
-          entry.id === id ? { ...entry, tries: entry.tries + 1, lastError } : entry,
-        );
-        return { ...current, queue };
-      }),
+      changeEntry(id, (entry) => ({ ...entry, tries: entry.tries + 1, lastError })),
+
+    /** Leaves the end of the run to the device that it went on on. If none comes from there, this score counts. */
+    holdSubmit: (id: string) =>
+      changeEntry(id, (entry) => ({
+        ...entry,
+        board: undefined,
+        heldUntilMs: now() + Math.max(OTHER_DEVICE_MS, ((entry.closesMs ?? 0) - now()) / 2),
+      })),
   };
 }
+
+/**
+ * The least time for the other device's score: a help pause there may still run. It gets half of the time until the group
+ * closes, should it be off for a while.
+ */
+const OTHER_DEVICE_MS = 120_000;
 
 const EMPTY: GameSyncBlob = { v: 1, userId: null, mirrors: {}, queue: [] };
 
@@ -249,12 +273,19 @@ function namesAttempt<Entry>(entry: unknown): entry is Entry {
 function withMirror(blob: GameSyncBlob, mirror: AttemptMirror): GameSyncBlob {
   const earlier = blob.mirrors[mirror.groupId];
   const unsent = earlier && earlier.attemptId !== mirror.attemptId && earlier.score > 0;
-  const kept = unsent ? withScore(blob, toEntry({ ...earlier, endReason: 'time_up' })) : blob;
-  return { ...kept, mirrors: { ...kept.mirrors, [mirror.groupId]: mirror } };
+  const { queue, mirrors } = unsent ? withScore(blob, toEntry(timeUpScore(earlier))) : blob;
+  // The held score of a run that goes on here after all is out of date.
+  const kept = queue.filter(({ attemptId, heldUntilMs }) => !heldUntilMs || attemptId !== mirror.attemptId);
+  return { ...blob, queue: kept, mirrors: { ...mirrors, [mirror.groupId]: mirror } };
+}
+
+/** The final score of a run whose time is up on its last saved board. */
+export function timeUpScore(mirror: AttemptMirror): FinalScore {
+  return { ...mirror, endReason: 'time_up', board: mirror };
 }
 
 function toEntry(score: FinalScore): QueuedSubmit {
-  const { groupId, attemptId, attemptNumber, maxLevel = 0, endReason, clientPerf, replay } = score;
+  const { groupId, attemptId, attemptNumber, maxLevel = 0, endReason, clientPerf, replay, board, closesMs } = score;
   return {
     id: generateObjectID(),
     groupId,
@@ -267,6 +298,8 @@ function toEntry(score: FinalScore): QueuedSubmit {
     endReason,
     clientPerf,
     replay: replay ?? undefined,
+    board: board && { snapshot: board.snapshot, version: board.version },
+    closesMs,
   };
 }
 

@@ -9,7 +9,7 @@ import { isOnline, subscribeNetwork } from '@/platform/network';
 import { AttemptApi } from './AttemptApi';
 import { isInPlay } from './attemptsInPlay';
 import { deliverScore, type DeliveryPorts } from './deliverScore';
-import { gameSync, type GameSync, type QueuedSubmit } from './gameSync';
+import { gameSync, type GameSync, type QueuedSubmit, timeUpScore } from './gameSync';
 import { type Cancel, deviceTiming, type Timing } from './timing';
 
 export type SyncSession = { readonly token: string | null; readonly userId: string | null };
@@ -90,9 +90,8 @@ export function createScoreSync(ports: Ports) {
       if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInPlay(mirror.attemptId)) continue;
       // By a wrong clock, a run that the player could still go on with would end here.
       if (!ports.isTimeSure()) return retryIn(UNSURE_TIME_MS);
-      const { groupId, attemptId, attemptNumber, score, replay } = mirror;
-      await store.enqueueSubmit({ groupId, attemptId, attemptNumber, score, replay, endReason: 'time_up' });
-      await store.dropMirror(groupId, attemptId);
+      await store.enqueueSubmit(timeUpScore(mirror));
+      await store.dropMirror(mirror.groupId, mirror.attemptId);
     }
   }
 
@@ -103,13 +102,17 @@ export function createScoreSync(ports: Ports) {
     const isOwner = () => epoch === sessionEpoch() && store.ownerSync() === userId;
     if (!token || retryAfterLimit()) return;
     for (const entry of await store.peekQueue()) {
-      if (isInPlay(entry.attemptId)) continue;
+      if (isInPlay(entry.attemptId) || (entry.heldUntilMs ?? 0) > now()) continue;
       if (!isOwner()) return;
       const delivery = await deliverScore(ports, entry, () => session().token);
       if (!isOwner()) return;
       if (delivery.outcome === 'later') {
         retryAfterLimit();
         return;
+      }
+      if (delivery.outcome === 'elsewhere') {
+        await store.holdSubmit(entry.id);
+        continue;
       }
       if (delivery.outcome === 'failed' && !isHopeless(entry)) {
         await store.bumpQueueTry(entry.id, delivery.message);

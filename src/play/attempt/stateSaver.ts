@@ -1,6 +1,6 @@
 import type { AttemptApi } from './AttemptApi';
 import type { Player } from './attemptsInPlay';
-import type { GameSnapshot } from './gameSnapshot';
+import { type GameSnapshot, isFromElsewhere } from './gameSnapshot';
 import type { GameSync } from './gameSync';
 import type { ReplayLog } from './replayLog';
 import type { Cancel, Timing } from './timing';
@@ -11,6 +11,11 @@ type Ports = Pick<Timing, 'now' | 'after'> & {
   token(): string | null;
   /** When the rate limit on saves ends; 0 when there is none. */
   blockedUntil(): number;
+  /**
+   * A save was refused although this phone's saves don't explain it. `isNewer` when the service holds another device's
+   * board; else the attempt may be over.
+   */
+  onRefused(isNewer: boolean): void;
 };
 
 type Save = {
@@ -24,6 +29,7 @@ type Save = {
 
 const SAVE_EVERY_MS = 3000;
 const FIRST_SAVE_MS = 250;
+const CONFIRMED_MS = 10_000;
 
 /** Saves a running attempt's board: in memory at every move, and to disk and to the service at most every 3 s. */
 export function createStateSaver(groupId: string, player: Player, ports: Ports) {
@@ -32,6 +38,7 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
   let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
   let timer: Cancel | null = null;
   let savedAt = 0;
+  let confirmedAt = -Infinity;
 
   function flush(): void {
     if (!timer) return;
@@ -49,14 +56,22 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
   }
 
   async function send(attemptId: string, snapshot: GameSnapshot, token: string, score?: number): Promise<void> {
-    const next = await api.saveGameState(groupId, attemptId, snapshot, token, version, score).then(
+    const expected = version;
+    let isSaved = true;
+    const next = await api.saveGameState(groupId, attemptId, snapshot, token, expected, score).then(
       ({ data }) => data.game_state_version,
-      // A version conflict names the current version. Adopt it, or one lost reply would make all later saves fail.
-      (failure: { readonly game_state_version?: unknown } | undefined) => failure?.game_state_version,
+      (failure: { readonly game_state_version?: unknown } | undefined) => {
+        isSaved = false;
+        return failure?.game_state_version;
+      },
     );
-    if (typeof next !== 'number') return;
-    if (player.attemptId === attemptId) version = next;
-    await store.patchMirror(groupId, attemptId, { version: next });
+    if (typeof next !== 'number' || player.attemptId !== attemptId) return;
+    if (isSaved) confirmedAt = now();
+    else if (next === expected || isFromElsewhere(next, version)) return ports.onRefused(next !== expected);
+    // A version conflict names the current version. Adopt it, or one lost reply would make all later saves fail. An
+    // answer that comes late names an older one.
+    version = Math.max(version, next);
+    await store.patchMirror(groupId, attemptId, { version });
   }
 
   return {
@@ -75,6 +90,8 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
       });
       timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - (now() - savedAt)), flush);
     },
+    /** True while no other device can have gone on with the run: the service has just taken a board from here. */
+    isConfirmed: () => now() - confirmedAt < CONFIRMED_MS,
     /** Writes the pending save now. */
     flush,
     /** Discards the pending save. */

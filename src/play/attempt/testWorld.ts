@@ -14,7 +14,7 @@ const GROUP = { groupId: 'g1', replayGame: { game: '2048', engine: 1, ticked: fa
 const answer = <T>(data: T) => ({ data }) as never;
 const mounted: GameAttempt[] = [];
 
-/** For tests: a fake service and a fake disk, both of which survive a simulated app restart. */
+/** For tests: a fake service and each device's fake disk, which survive a simulated app restart. */
 export function world() {
   const calls: { readonly name: string; readonly at: number; readonly body: Record<string, unknown> }[] = [];
   const scores = new Map<string, number>();
@@ -61,9 +61,14 @@ export function world() {
     },
     async saveGameState(groupId, attemptId, game_state, token, expected, score) {
       call('saveGameState', { game_state, expected, score });
+      if (scores.has(attemptId)) throw { http_status: 409, outcome: 'refused', game_state_version: state.version };
       if (expected !== state.version) throw { http_status: 409, game_state_version: state.version };
       Object.assign(state, { game_state, version: state.version + 1 });
       return answer({ game_state_version: state.version });
+    },
+    async isStillPlayed(groupId) {
+      call('isStillPlayed', { groupId });
+      return !scores.has(`a${started}`);
     },
     async pauseAttempt() {
       call('pauseAttempt', {});
@@ -79,22 +84,22 @@ export function world() {
     },
   };
 
-  let disk: unknown = null;
+  const disks = new Map<string, unknown>();
   /** `writing` makes each write to the disk slow, or fails it. */
   const open = { isReadable: true, epoch: 0, userId: 'ada', writing: null as (() => Promise<void>) | null };
   /** Simulates an app start: memory is empty, while the disk and the service keep their contents. */
-  function launch(options: AttemptOptions = GROUP) {
+  function launch(options: AttemptOptions = GROUP, device = 'phone') {
     let isAlive = true;
     const after: Timing['after'] = (ms, run) => deviceTiming.after(ms, () => isAlive && run());
     const store = createGameSync({
       async read() {
         if (!open.isReadable) throw new Error('locked');
-        return disk;
+        return disks.get(device);
       },
       async write(blob) {
         const written = JSON.parse(JSON.stringify(blob));
         if (open.writing) await open.writing();
-        if (isAlive) disk = written;
+        if (isAlive) disks.set(device, written);
       },
     });
     const shared = {

@@ -20,6 +20,7 @@ const HEADLINES = {
   caught: { icon: 'skull', title: 'The guardian caught you!' },
   down: { icon: 'alert-circle', title: 'You were taken down' },
   fell: { icon: 'alert-circle', title: 'You missed the turn!' },
+  elsewhere: { icon: 'phone-portrait', title: 'Ended on another device' },
   exited: { icon: 'flag', title: 'Round ended' },
 } as const satisfies Record<string, Headline>;
 

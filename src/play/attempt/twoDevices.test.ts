@@ -1,0 +1,98 @@
+import { leaveAll, SECOND, world } from './testWorld';
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const signedIn = () => ({ token: 'token', userId: null });
+
+beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
+afterEach(() => {
+  leaveAll();
+  jest.useRealTimers();
+});
+
+type Device = ReturnType<ReturnType<typeof world>['launch']>;
+
+/** Moves that bring the board to this score, each in time for a save of its own. */
+async function playTo({ attempt }: Device, score: number) {
+  for (const share of [0.5, 0.8, 1]) {
+    attempt.saveState({ score: score * share }, score * share);
+    await pass(4 * SECOND);
+  }
+}
+
+/** A run that was begun on the phone and went on on the tablet. */
+async function movedRun() {
+  const played = world();
+  const open = async (device: string) => {
+    const app = played.launch(undefined, device);
+    app.attempt.open();
+    await pass(0);
+    app.attempt.armClock();
+    app.attempt.replay?.start(7);
+    return app;
+  };
+  const phone = await open('phone');
+  await playTo(phone, 100);
+  const tablet = await open('tablet');
+  await playTo(tablet, 400);
+  const recorded = () => played.calls.filter(({ name }) => name === 'submitScore').map(({ body }) => body.score);
+  return { ...played, open, phone, tablet, recorded };
+}
+
+test('the phone, whose time is up first, leaves the end to the tablet', async () => {
+  const { phone, tablet, recorded } = await movedRun();
+  await phone.attempt.submit(100, 0, 'time_up');
+  expect(recorded()).toEqual([]);
+  expect(phone.attempt.view()).toMatchObject({
+    status: 'submitted',
+    refusal: 'You went on with this game on another device, so the score there counts.',
+  });
+  await playTo(tablet, 500);
+  await tablet.attempt.submit(500, 0, 'time_up');
+  expect([recorded(), tablet.attempt.view().finalScore]).toEqual([[500], 500]);
+});
+
+test('so does the phone whose app was closed, but when the tablet never comes back, its own score counts', async () => {
+  const { phone, tablet, launch, recorded } = await movedRun();
+  phone.kill();
+  tablet.kill();
+  await pass(700 * SECOND);
+  const { sync } = launch(undefined, 'phone');
+  sync.startScoreSync(signedIn);
+  await pass(100 * SECOND);
+  expect(recorded()).toEqual([]);
+  await pass(100 * SECOND);
+  expect(recorded()).toEqual([100]);
+  sync.stopScoreSync();
+});
+
+test('opened again on the phone, the run goes on where the tablet left it', async () => {
+  const { phone, tablet, open, recorded } = await movedRun();
+  phone.kill();
+  tablet.kill();
+  const again = await open('phone');
+  expect(again.attempt.view().resumedState).toEqual({ score: 400 });
+  await playTo(again, 600);
+  await again.attempt.submit(600, 0, 'time_up');
+  expect(recorded()).toEqual([600]);
+});
+
+test('a move in the game that the phone still shows overwrites nothing, and Retry goes on from the newest board', async () => {
+  const { phone } = await movedRun();
+  await playTo(phone, 110);
+  expect(phone.attempt.view()).toMatchObject({
+    status: 'error',
+    error: 'You went on with this game on another device. Tap Retry to go on from there.',
+  });
+  phone.attempt.retryStart();
+  await pass(SECOND);
+  expect(phone.attempt.view()).toMatchObject({ status: 'ready', resumedState: { score: 400 } });
+});
+
+test('a run that has ended on the tablet ends on the phone too, with the score that was recorded', async () => {
+  const { phone, tablet } = await movedRun();
+  await tablet.attempt.submit(400, 0, 'no_moves');
+  await playTo(phone, 110);
+  expect(phone.attempt.view().isOverElsewhere).toBe(true);
+  await phone.attempt.submit(110, 0, 'completed');
+  expect(phone.attempt.view()).toMatchObject({ finalScore: 400, refusal: null });
+});
