@@ -7,14 +7,14 @@ import { space } from '@/kit/theme/tokens';
 type Props = {
   readonly label: string;
   readonly value: string | null | undefined;
-  /** The value is cut after this many lines. */
+  /** Cuts the value after this many lines. Never for what the player must check, such as a holder's name. */
   readonly lines?: number;
   /** The row stands on the wallet card's gradient. */
   readonly onGradient?: boolean;
 };
 
 /** A label and its value on one line of a receipt. */
-export function DetailRow({ label, value, lines = 2, onGradient }: Props) {
+export function DetailRow({ label, value, lines, onGradient }: Props) {
   return (
     <Row gap={space.lg} align="flex-start">
       <AppText size={13} color={onGradient ? 'walletCardTextSecondary' : 'quietText'}>

@@ -3,7 +3,7 @@ import { useWindowDimensions } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /** In less height than this between the system's bars, a form with a keypad only fits when it is drawn tighter. */
-const ROOMY_HEIGHT = 740;
+const ROOMY_HEIGHT = 780;
 
 export function useIsLowWindow(): boolean {
   const insets = useContext(SafeAreaInsetsContext);

@@ -42,7 +42,7 @@ export function EntrySummary({ offer, funds }: { readonly offer: EntryOffer; rea
                 Game
               </AppText>
               <GameIcon uri={game.icon_url} size={28} />
-              <AppText variant="strong" numberOfLines={1} style={styles.name}>
+              <AppText variant="strong" style={styles.name}>
                 {game.name}
               </AppText>
             </Row>

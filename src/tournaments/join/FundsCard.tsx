@@ -14,6 +14,7 @@ import { acceptsBonus, BONUS_NOT_ACCEPTED_NOTE, entryPaymentSplit } from '@/tour
 import { AmountRow } from '@/tournaments/prizes/AmountRow';
 import { FinePrint } from '@/tournaments/prizes/FinePrint';
 
+import { balanceAfterEntry } from './balanceAfterEntry';
 import { GiftOptions, PayFromOptions } from './PaymentOptions';
 import type { EntryFunds } from './useEntryFunds';
 import type { GiftChoice } from './useGiftChoice';
@@ -67,6 +68,7 @@ function WalletSplit({ funds, isGiftInUse, isInDoubt }: SplitProps) {
   const money = (amount: number | undefined) => formatMoneyMinor(amount, priced.currency);
   const split = entryPaymentSplit(priced, wallet);
   const { bonusUsed, balanceUsed, shortfall } = isGiftInUse ? NOTHING_USED : split;
+  const balanceAfter = balanceAfterEntry(funds, isGiftInUse);
   const takesBonus = acceptsBonus(priced);
   const hasUnusableBonus = !takesBonus && !isGiftInUse && priced.entry_price > 0 && (wallet?.bonus_balance ?? 0) > 0;
   const shortNote = wallet
@@ -92,19 +94,12 @@ function WalletSplit({ funds, isGiftInUse, isInDoubt }: SplitProps) {
         applied={`−${money(balanceUsed)}`}
         dimmed={isGiftInUse}
       />
-      {shortfall > 0 ? (
-        isInDoubt ? null : (
-          <IconNote icon="alert-circle" tint="cta">
-            {shortNote}
-          </IconNote>
-        )
-      ) : (
-        <AmountRow
-          label="Balance after entry"
-          value={money(Math.max(0, (wallet?.balance ?? 0) - balanceUsed))}
-          strong
-        />
-      )}
+      {balanceAfter === null ? null : <AmountRow label="Balance after entry" value={money(balanceAfter)} strong />}
+      {shortfall > 0 && !isInDoubt ? (
+        <IconNote icon="alert-circle" tint="cta">
+          {shortNote}
+        </IconNote>
+      ) : null}
     </>
   );
 }

@@ -2,6 +2,7 @@ import { type Href, router } from 'expo-router';
 import { useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
+import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { selectCanGiftIn } from '@/core/money/walletSlice';
 import { AppText } from '@/kit/controls/AppText';
 import { Button, type ButtonProps } from '@/kit/controls/Button';
@@ -12,11 +13,12 @@ import { Row } from '@/kit/controls/Row';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
-import { entryPaymentSplit } from '@/tournaments/entryRules';
+import { AmountRow } from '@/tournaments/prizes/AmountRow';
 import { PrizeSplitCard } from '@/tournaments/prizes/PrizeSplitCard';
 import { warmupPrizeOf } from '@/tournaments/prizeTexts';
 import { giftEntryHref } from '@/wallet/walletRoutes';
 
+import { balanceAfterEntry } from './balanceAfterEntry';
 import { canPayWithGift, hostedFeePercent } from './entryPricing';
 import { EntrySummary } from './EntrySummary';
 import { FundsCard } from './FundsCard';
@@ -41,8 +43,8 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const slide = useSheetSlide(flow.isOpen, joining, flow.close);
   const body = useRef<ScrollView>(null);
   // The entry in doubt may be what emptied the wallet: confirming again then leads to its group.
-  const isShort =
-    !flow.isInDoubt && !gift.inUse && funds.status === 'ready' && entryPaymentSplit(priced, funds.wallet).shortfall > 0;
+  const balanceAfter = balanceAfterEntry(funds, gift.inUse);
+  const isShort = !flow.isInDoubt && funds.status === 'ready' && balanceAfter === null;
   const needsFunds = isShort || funds.status === 'paused';
   const chip = tournament.currency === 'USD' ? 'Global' : priced.currency.toUpperCase();
 
@@ -104,10 +106,16 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
         </Row>
       }
       footer={
-        <Row gap={space.md} style={styles.actions}>
-          <Button label="Cancel" variant="secondary" disabled={joining} onPress={slide.slideOut} />
-          <Button {...mainButton()} style={styles.fill} />
-        </Row>
+        <View style={styles.footer}>
+          {/* The funds lie below the fold, and nobody may pay without having seen what is left. */}
+          {balanceAfter !== null && priced.entry_price > 0 ? (
+            <AmountRow label="Balance after entry" value={formatMoneyMinor(balanceAfter, priced.currency)} strong />
+          ) : null}
+          <Row gap={space.md}>
+            <Button label="Cancel" variant="secondary" disabled={joining} onPress={slide.slideOut} />
+            <Button {...mainButton()} style={styles.fill} />
+          </Row>
+        </View>
       }
     >
       <EntrySummary offer={offer} funds={funds} />
@@ -172,5 +180,5 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1 },
   header: { paddingBottom: space.md },
   body: { gap: space.md },
-  actions: { paddingTop: space.md },
+  footer: { gap: space.md, paddingTop: space.md },
 });

@@ -10,8 +10,8 @@ import { phoneProblem } from '@/games/phoneProblem';
 import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
-import { savedAlert } from '@/kit/messages/savedAlert';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { Alert } from '@/kit/messages/Alert';
+import { useAppSelector } from '@/store/hooks';
 import { detailPath, type DetailRoute } from '@/tournaments/detail/detailRoute';
 import { isGlobalPot } from '@/tournaments/entryRules';
 import { openLobby } from '@/tournaments/tournamentRoutes';
@@ -44,7 +44,6 @@ const PAID_EARLIER = 'Your earlier entry went through. Nothing more was paid.';
 
 /** The join sheet's life: opened by a tap or by the link, confirmed once, and left for the lobby or an error. */
 export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
-  const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken);
   const whenInFront = useWhenInFront();
   const askForAge = useDateOfBirthGate('tournament');
@@ -59,7 +58,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
       setOpen(false);
       if (groupId) openLobby(groupId);
       else router.push('/user/games/history');
-      if (isEarlier) dispatch(savedAlert(PAID_EARLIER));
+      if (isEarlier) Alert.alert("You're in already", PAID_EARLIER);
     });
   }
 

@@ -130,12 +130,7 @@ function HolderBox({ mark, text, color }: BoxProps) {
   return (
     <Card padding={space.md} style={styles.box}>
       {mark}
-      <AppText
-        color={color ?? 'mutedText'}
-        numberOfLines={color === 'errorText' ? 2 : 1}
-        aria-live="polite"
-        style={styles.text}
-      >
+      <AppText color={color ?? 'mutedText'} aria-live="polite" style={styles.text}>
         {text}
       </AppText>
     </Card>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { type LayoutChangeEvent, View } from 'react-native';
 
 import { AmountKeypad } from '@/kit/controls/AmountKeypad';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -19,10 +19,7 @@ import type { Deposit } from './useDeposit';
 export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposit; readonly error: string | null }) {
   const { state, send, currency, depositWallets, amountMinor } = deposit;
   const { gap, isLow, buttonSize, ...layout } = useAmountFormLayout();
-  const [room, setRoom] = useState(Infinity);
-  const [formEnd, setFormEnd] = useState(0);
-  // Where they don't all fit, the amount and its keypad come before the account number.
-  const isOfferFirst = formEnd <= room;
+  const { isOfferFirst, onFormLayout, onRoomLayout } = useOfferPlace(deposit);
   const keypad = <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />;
   const offer = <StaticAccountOffer state={deposit.staticAccount} promo={isLow ? 'inline' : 'card'} />;
 
@@ -32,7 +29,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
       header={<BackHeader title="Deposit" fallbackHref={WALLET_HREF} />}
       scroll
       {...layout}
-      onScrollerLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      onScrollerLayout={onRoomLayout}
       footer={
         <>
           <ErrorBanner error={error} />
@@ -47,20 +44,16 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
         </>
       }
     >
-      <View
-        style={{ gap }}
-        onLayout={({ nativeEvent: { layout: form } }) => setFormEnd(Math.floor(form.y + form.height))}
-      >
+      <View style={{ gap }} onLayout={onFormLayout}>
         {isOfferFirst ? offer : null}
-        {depositWallets.length > 0 ? (
-          <ChipRow
-            label="Currency"
-            layout="wrap"
-            options={depositWallets.map(currencyChip)}
-            value={currency}
-            onChange={(chosen) => chosen !== currency && send({ type: 'currencyChosen', currency: chosen })}
-          />
-        ) : null}
+        <ChipRow
+          label="Currency"
+          layout="wrap"
+          // Until the wallets are known, the currency in use keeps the row's place.
+          options={(depositWallets.length > 0 ? depositWallets : [{ currency }]).map(currencyChip)}
+          value={currency}
+          onChange={(chosen) => chosen !== currency && send({ type: 'currencyChosen', currency: chosen })}
+        />
         <AmountCard label="Amount to deposit" currency={currency} amountText={state.form.amountText} />
         <QuickAmounts
           currency={currency}
@@ -72,4 +65,20 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
       </View>
     </Screen>
   );
+}
+
+/**
+ * The account number comes first when it is known as the screen opens and leaves room for the whole form. It is placed
+ * once: nothing may move the keypad under a finger.
+ */
+function useOfferPlace({ staticAccount: { account, available } }: Deposit) {
+  const [place, setPlace] = useState<'first' | 'last' | null>(() => (account || available ? null : 'last'));
+  const [room, setRoom] = useState<number | null>(null);
+  const [formEnd, setFormEnd] = useState<number | null>(null);
+  if (place === null && room !== null && formEnd !== null) setPlace(formEnd <= room ? 'first' : 'last');
+  return {
+    isOfferFirst: place !== 'last',
+    onRoomLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => setRoom(layout.height),
+    onFormLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => setFormEnd(Math.floor(layout.y + layout.height)),
+  };
 }

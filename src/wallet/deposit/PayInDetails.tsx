@@ -39,9 +39,7 @@ export function PayInDetails({ start, symbol, onPageClosed }: Props) {
           <Divider />
           <CopyRow label="To account number" value={instruction.account_number} mono clipboard={clipboard} />
           <DetailRow label="Bank" value={displayBankName(instruction.bank_name)} />
-          {instruction.account_name ? (
-            <DetailRow label="Account name" value={instruction.account_name} lines={3} />
-          ) : null}
+          {instruction.account_name ? <DetailRow label="Account name" value={instruction.account_name} /> : null}
           {start.customer_fee_minor > 0 ? (
             <Hint
               text={`Includes ${formatMinor(start.customer_fee_minor, symbol)} payment fee. Your wallet gets ${formatMinor(start.amount_minor, symbol)}.`}

@@ -31,7 +31,7 @@ export function AccountSummary({ account, tag, marksDefault = true, ...row }: Pr
       {marksDefault && account.preferred ? <Pill label="Default" icon="star" /> : null}
     </Row>
   );
-  return <ListRow icon="card-outline" title={title} subtitle={accountLine(account)} subtitleLines={1} {...row} />;
+  return <ListRow icon="card-outline" title={title} subtitle={accountLine(account)} {...row} />;
 }
 
 const styles = StyleSheet.create({ bank: { flexShrink: 1 } });

@@ -105,7 +105,7 @@ function FullCard({ account, symbol }: Props) {
           {account_number}
         </AppText>
       </View>
-      <DetailsBox account={account} bankLines={2} />
+      <DetailsBox account={account} />
       <StatusLine text={status} />
       <Row>
         <CopyNumber number={account_number} />
@@ -126,7 +126,7 @@ function FullCard({ account, symbol }: Props) {
   );
 }
 
-function DetailsBox({ account, bankLines }: { readonly account: StaticAccount; readonly bankLines: number }) {
+function DetailsBox({ account, bankLines }: { readonly account: StaticAccount; readonly bankLines?: number }) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.details, { backgroundColor: colors.walletCardChip }]}>

@@ -104,11 +104,11 @@ function Figure({ label, labelNote, value, valueNote, strong }: FigureProps) {
         ) : null}
       </View>
       <View style={styles.fill}>
-        <AppText variant={strong ? 'strong' : 'body'} tabular numberOfLines={2} style={styles.value}>
+        <AppText variant={strong ? 'strong' : 'body'} tabular style={styles.value}>
           {value}
         </AppText>
         {valueNote ? (
-          <AppText variant="caption" muted numberOfLines={2} style={styles.value}>
+          <AppText variant="caption" muted style={styles.value}>
             {valueNote}
           </AppText>
         ) : null}

@@ -74,7 +74,6 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
           onChange={entry.chooseCurrency}
         />
         <AccountPicker entry={entry} />
-        {isLow ? null : <PendingAccountsNote {...entry} />}
         <View onLayout={onAmountLayout}>
           <AmountCard
             label="Amount"
@@ -92,7 +91,7 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         </View>
       </View>
       <QuickAmounts currency={currency} amountMinor={amount} onChoose={(major) => entry.setAmountText(String(major))} />
-      {isLow ? <PendingAccountsNote {...entry} /> : null}
+      <PendingAccountsNote {...entry} />
       <QuoteNotes figures={figures} />
     </Screen>
   );
