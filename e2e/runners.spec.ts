@@ -31,6 +31,7 @@ for (const player of [playerRivuZizi, playerZevovaDuvi]) {
     const group = await service.startedGroup({ slug: player.slug });
     await startSignedIn(page, service);
     const game = await sitDown(page, player, group.id);
+    await game.closeHelp();
     await game.turn();
     const { finger } = game.seat;
     await finger.drag({ x: 195, y: 500 }, { x: 155, y: 500 });
