@@ -17,8 +17,10 @@ const RULES = [
     /savedInstanceState != null[^]+setIntent\([^]+super\.onCreate\(/,
     'a restored activity drops its old link',
   ],
+  [activity, /addBeforeDestroyListener \{[^}]+setIntent\(/, 'the restart into an update drops it too'],
   [activity, /fun onNewIntent\([^}]+setIntent\(intent\)/, 'a link that brings a killed app back is followed'],
   [manifest, /".MainActivity"[^>]*resizeableActivity="false"/, 'no game shares the screen with another app'],
+  [manifest, /".MainActivity"[^>]*configChanges="[^"]*\|navigation\b/, 'a game pad that connects ends no run'],
   [theme, /"android:enforceNavigationBarContrast"[^>]*>false</, 'the navigation bar shows what the app draws beneath'],
   [theme, /"android:windowLightNavigationBar"[^>]*>false</, 'the buttons are white on the splash screen'],
 ];

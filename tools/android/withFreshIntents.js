@@ -7,7 +7,12 @@ const FRESH_INTENTS = `    // An activity that Android restores, or opens from i
     if (savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) {
       setIntent(Intent(Intent.ACTION_MAIN))
     }
-${CREATE}
+    super.onCreate(null)
+    // The restart into an update runs React Native anew in the same activity, where it looks for a link again.
+    val host = reactActivityDelegate.reactHost
+    host?.addBeforeDestroyListener { host.currentReactContext?.currentActivity?.setIntent(Intent(Intent.ACTION_MAIN)) }
+  }
+
   override fun onNewIntent(intent: Intent) {
     // A link that brings a killed app back comes before React Native runs, which then looks for it in the activity.
     if (reactActivityDelegate.reactHost?.currentReactContext == null) setIntent(intent)
@@ -15,10 +20,12 @@ ${CREATE}
   }
 `;
 
-/** Config plugin: the generated activity follows each link and push once, also after Android has killed the app. */
+/** Config plugin: the generated activity follows each link and push once, whether Android or an update restarts the app. */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {
     const { contents } = mod.modResults;
+    // An existing project that is kept has it already.
+    if (contents.includes('fun onNewIntent(')) return mod;
     if (!contents.includes(CREATE))
       throw new Error('The template of MainActivity has changed: adapt withFreshIntents.');
     mod.modResults.contents = contents
