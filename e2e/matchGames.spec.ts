@@ -25,9 +25,10 @@ test('Duvav Edor: a resumed level is not celebrated; a cancelled drag is no move
     __boosters: { inventory: { hammer: 1, blast: 1, shuffle: 1 }, awardedThrough: 2 },
   });
   const group = await service.startedGroup({ slug: 'duvav-edor' });
-  const { finger } = (await sitDown(page, duvavEdor, group.id)).seat;
+  const { seat, closeHelp } = await sitDown(page, duvavEdor, group.id);
+  const { finger } = seat;
   await expect(page.getByText('Two orders now')).toBeVisible();
-  await page.getByText("Let's play").tap();
+  await closeHelp();
   await expect(page.getByText('ORDER COMPLETE')).toHaveCount(0);
 
   const { pointOf } = await readBoard(candyBoard(page));

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
 import { setClock } from '@/core/device/clock';
+import { sleep } from '@/core/time/sleep';
 import { fakeBackButton } from '@/kit/testing/fakeBackButton';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import type { RoomGame } from '@/play/attempt/roomTypes';
@@ -71,9 +72,13 @@ test("a prize run is left by the phone's second Back, a practice run by the firs
       <GameShell music={false} onExit={exit}>
         <Game groupId={groupId} />
       </GameShell>,
-      { routes: { 'POST /v1/groups/g1/attempts/start': START } },
+      { routes: { 'POST /v1/groups/g1/attempts/start': () => sleep(500).then(() => START) } },
     );
+    // Help may be open before the run begins.
+    await app.after(() => fireEvent.press(screen.getByText('Help')));
     await app.pass(1000);
+    await app.after(() => expect(back.press()).toBe(true));
+    expect(screen.queryByText('How to aim')).toBeNull();
     /** What one Back does. */
     const press = async () => {
       await app.after(() => expect(back.press()).toBe(true));

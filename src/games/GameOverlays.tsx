@@ -42,7 +42,7 @@ export function GameOverlays({
   hint,
 }: GameOverlaysProps) {
   const isOver = room.endReason !== null;
-  const isPrizeRun = !room.attempt.isPractice && (isOver || room.attempt.status === 'ready');
+  const { isPractice, status } = room.attempt;
   const controlHint = useControlHint(hint[0], hint[1]);
   // Help may be open when the time runs out, and would otherwise cover the next attempt.
   const isHelpOver = room.sheet.visible && Boolean(guide?.tour);
@@ -53,7 +53,10 @@ export function GameOverlays({
 
   return (
     <>
-      {isPrizeRun && !room.sheet.visible ? <BackGuard isOver={isOver} /> : null}
+      <BackGuard
+        isEnding={!isPractice && isOver && !room.sheet.visible}
+        isRunning={!isPractice && !isOver && status === 'ready'}
+      />
       <GameOverModal
         {...room.sheet}
         levelBadge={bestLevel === undefined ? null : <MasteryTitle level={bestLevel} showLevel size="md" />}

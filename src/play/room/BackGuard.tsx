@@ -13,21 +13,29 @@ const NOTICE_MS = 3500;
 /** Two quick swipes of a game must not leave it, so the notice is shown for this long before a second Back counts. */
 const READ_MS = 500;
 
+type Props = {
+  /** A prize run is on. */
+  readonly isRunning: boolean;
+  /** It is over, and the game-over sheet is about to open. */
+  readonly isEnding: boolean;
+};
+
 /**
- * Render it during a prize run. The phone's Back is also a swipe from the edge of the screen, where the swipes of a game
- * may begin, and the run's clock doesn't stop: so the first Back only says that a second one leaves.
+ * The phone's Back is also a swipe from the edge of the screen, where the swipes of a game may begin, and a prize run's
+ * clock doesn't stop: so the first Back only says that a second one leaves. Keep it mounted: Back asks the newest
+ * component first, and help that opens before the run must come before this.
  */
-export function BackGuard({ isOver }: { readonly isOver: boolean }) {
+export function BackGuard({ isRunning, isEnding }: Props) {
   const [isAsking, setAsking] = useState(false);
+  if (isAsking && !isRunning) setAsking(false);
   const isRead = useHasLasted(isAsking, READ_MS);
   useBackPress(() => {
-    // The game-over sheet is about to open.
-    if (isOver) return true;
-    if (isRead) return false;
+    if (isEnding) return true;
+    if (!isRunning || isRead) return false;
     setAsking(true);
     return true;
   });
-  return isAsking && !isOver ? <Notice onDone={() => setAsking(false)} /> : null;
+  return isAsking ? <Notice onDone={() => setAsking(false)} /> : null;
 }
 
 function Notice({ onDone }: { readonly onDone: () => void }) {

@@ -112,7 +112,6 @@ function GameShellRoom({
     SoundService.play('button');
     if (!onRequestExit?.()) void exit();
   }
-  useBackPress(pressBack);
 
   return (
     <View style={styles.room}>
@@ -120,6 +119,7 @@ function GameShellRoom({
       <RoomBackdrop {...backdrop} />
       {sceneDim > 0 ? <View pointerEvents="none" style={[styles.dim, { opacity: Math.min(0.85, sceneDim) }]} /> : null}
       <LinearGradient colors={SCRIM} pointerEvents="none" style={[styles.scrim, { height: topInset + 108 }]} />
+      <PhoneBack onPress={pressBack} />
       <RoomContext value={{ topInset, isReady: !isPrompted, liftVeil, exit }}>
         <View style={styles.game}>
           <GameErrorBoundary onExit={exit} slug={slug}>
@@ -147,6 +147,12 @@ function GameShellRoom({
       <RotateGate onDismiss={dismissPrompt} visible={isPrompted} />
     </View>
   );
+}
+
+/** A component of its own, rendered before the game: Back asks the newest first, so the game's own answer comes first. */
+function PhoneBack({ onPress }: { readonly onPress: () => void }) {
+  useBackPress(onPress);
+  return null;
 }
 
 type RoomButtonProps = {
