@@ -114,7 +114,7 @@ function ToneButton({
       onPress={onPress}
       style={[styles.button, stretch && styles.stretch, { backgroundColor: look.fill, borderColor: look.border }]}
     >
-      <AppText numberOfLines={1} variant="strong" center color={look.label}>
+      <AppText numberOfLines={2} variant="strong" center color={look.label}>
         {label}
       </AppText>
     </Touchable>
