@@ -15,8 +15,8 @@ let rememberedLag = 0;
 let isSure = false;
 /** Both clocks at the moment when the app left the foreground; null while it is there. */
 let left: { readonly phone: number; readonly steady: number } | null = null;
-/** The last return to the foreground, by the monotonic clock. */
-let backAt = -Infinity;
+/** The last return to the foreground after which the monotonic clock was behind, by that clock. */
+let wokeAt = -Infinity;
 
 /**
  * The service's time in milliseconds, whatever the phone's clock says or does. A duration is better measured with
@@ -39,7 +39,7 @@ export function isTimeSure(): boolean {
  * meanwhile, so a run whose time seems to be up goes on.
  */
 export function isTimeSettling(): boolean {
-  return testNow === null && !isSure && performance.now() - backAt < SETTLING_MS;
+  return testNow === null && !isSure && performance.now() - wokeAt < SETTLING_MS;
 }
 
 /**
@@ -48,7 +48,7 @@ export function isTimeSettling(): boolean {
  */
 export function setTimeByAnswer(date: number, askedAt: number): void {
   // The phone may have slept while the answer was on its way.
-  if (Number.isNaN(date) || left || askedAt < backAt) return;
+  if (Number.isNaN(date) || left || askedAt < wokeAt) return;
   const steady = performance.now();
   const held = serviceTime() - steady;
   const [least, most] = [date - steady, date + 1000 - askedAt];
@@ -66,11 +66,11 @@ export function noteForeground(isForeground: boolean): void {
   if (!isForeground) left ??= clocks;
   if (!isForeground || !left) return;
   const missed = clocks.phone - left.phone - (clocks.steady - left.steady);
-  backAt = clocks.steady;
   left = null;
-  if (missed <= MIN_SLEEP_MS || offset === null) return;
-  offset += missed;
+  if (missed <= MIN_SLEEP_MS) return;
+  wokeAt = clocks.steady;
   isSure = false;
+  if (offset !== null) offset += missed;
 }
 
 /** The service's time minus the phone's clock. */
@@ -88,7 +88,7 @@ export function freezeNow(ms: number | null): void {
   testNow = ms;
   offset = null;
   left = null;
-  backAt = -Infinity;
+  wokeAt = -Infinity;
   rememberedLag = 0;
   isSure = false;
 }
