@@ -8,10 +8,12 @@ import { CURRENCY_FLAGS, CURRENCY_NAMES, CURRENCY_SYMBOLS, type WalletCurrency }
 import { addWallet } from '@/core/money/walletApi';
 import { fetchWallets, selectWalletByCurrency, selectWallets } from '@/core/money/walletSlice';
 import { AppText } from '@/kit/controls/AppText';
+import { Button } from '@/kit/controls/Button';
 import { Icon } from '@/kit/controls/Icon';
 import { RadioMark } from '@/kit/controls/RadioMark';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAction } from '@/kit/data/useAction';
+import { FormError } from '@/kit/messages/FormError';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -27,10 +29,7 @@ type Props = {
 };
 
 export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdded }: Props) {
-  const { colors } = useAppTheme();
   const { held, picked, pick, adding, error, add } = useAddWallet({ prefillCurrency, onAdded, onClose });
-  const isIdle = adding === null;
-  const canAdd = picked !== null && isIdle;
 
   return (
     <SheetScaffold
@@ -53,33 +52,20 @@ export function AddWalletBottomSheet({ visible, onClose, prefillCurrency, onAdde
             state={
               held.has(currency) ? 'held' : adding === currency ? 'adding' : picked === currency ? 'picked' : 'free'
             }
-            disabled={!isIdle || held.has(currency)}
+            disabled={adding !== null || held.has(currency)}
             onPress={() => pick(currency)}
           />
         ))}
       </View>
-      {error ? (
-        <AppText aria-live="polite" accessibilityRole="alert" variant="label" center color="errorText">
-          {error}
-        </AppText>
-      ) : null}
-      <Touchable
-        aria-busy={!isIdle}
-        disabled={!canAdd}
+      <FormError text={error} center />
+      <Button
+        label={picked ? `Add ${picked} wallet` : 'Pick a currency'}
+        variant="cta"
+        busy={adding !== null}
+        disabled={picked === null}
         onPress={add}
-        style={[styles.main, { backgroundColor: colors.cta }, !canAdd && styles.dim]}
-      >
-        {isIdle ? (
-          <AppText variant="strong" color="onCta">
-            {picked ? `Add ${picked} wallet` : 'Pick a currency'}
-          </AppText>
-        ) : (
-          <ActivityIndicator color={colors.onCta} accessibilityLabel="Adding the wallet" />
-        )}
-      </Touchable>
-      <Touchable onPress={onClose} style={styles.later}>
-        <AppText weight="medium">Maybe later</AppText>
-      </Touchable>
+      />
+      <Button label="Maybe later" variant="text" size="medium" color="onBackground" onPress={onClose} />
       <AppText size={11.5} center muted>
         Adding a wallet is free. Each wallet has its own balance and bank-deposit options. To close a wallet, contact
         support.
@@ -211,6 +197,4 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderRadius: 12,
   },
-  main: { minHeight: 50, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  later: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });
