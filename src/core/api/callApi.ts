@@ -14,7 +14,7 @@ type Method = keyof typeof VERBS;
 type Path = string | readonly [start: string, ...segments: (string | number)[]];
 
 export type CallOptions<T> = {
-  /** The failure's message when the service answers without success and gives no sentence of its own. */
+  /** The failure's message when the service answers without success or a sentence; `messageOf.ts` says what a player reads. */
   readonly fallback: string;
   readonly token?: string | null;
   /** Sent in this order; undefined, null and empty text are left out. */

@@ -3,6 +3,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 
 import { SESSION_ENDED } from './failures';
+import { messageOf } from './messageOf';
 import { retryAfterSecondsOf } from './rateLimits';
 
 type LoadFailure = {
@@ -75,14 +76,10 @@ function retryDelayMs({ kind, waitSeconds }: LoadFailure, retries: number): numb
 export function loadFailureText(failure: unknown, fallback: string): string {
   const { kind, text } = classifyLoadFailure(failure);
   if (kind !== 'other') return `${text}.`;
-  return (isObject(failure) && messageOf(failure)) || fallback;
+  return messageOf(failure) ?? fallback;
 }
 
 function statusOf({ http_status, status, response }: Readonly<Record<string, unknown>>): number {
   const answered = isObject(response) ? response.status : undefined;
   return Number(http_status || (typeof status === 'number' && status) || answered) || 0;
-}
-
-function messageOf({ message }: Readonly<Record<string, unknown>>): string {
-  return isString(message) ? message.trim() : '';
 }

@@ -1,5 +1,5 @@
 import { callApi } from '@/core/api/callApi';
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/clock';
 import { selectCorridor } from '@/home/selectCorridor';
@@ -24,7 +24,7 @@ export function usePrizeGuide(wanted?: string | null) {
   const corridor = wanted || walletCorridor;
   const key = `${useAppSelector(sessionEpoch)}|${corridor ?? ''}`;
   const state = useLoad((token) => freshGuide(key, token, corridor), [key], {
-    fallback: (failure) => messageOf(failure) ?? GUIDE_ERROR,
+    fallback: messageOr(GUIDE_ERROR),
   });
   const guide = state.data ?? guides.get(key)?.guide ?? null;
 

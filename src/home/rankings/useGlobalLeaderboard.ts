@@ -1,7 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { homeApi } from '@/home/homeApi';
 import type { LeaderboardWindow } from '@/home/homeTypes';
 import { useLoad } from '@/kit/data/useLoad';
@@ -15,7 +15,7 @@ export function useGlobalLeaderboard() {
   const [window, setWindow] = useState<LeaderboardWindow>('week');
   const [isEliteOnly, setEliteOnly] = useState(false);
   const board = useLoad((token) => homeApi.fetchGlobalLeaderboard(token, window), [window], {
-    fallback: (failure) => messageOf(failure) ?? 'Failed to load the leaderboard. Pull to retry.',
+    fallback: messageOr('Failed to load the leaderboard. Pull to retry.'),
   });
   const entries = (ranking === 'winners' ? board.data?.top_winners : board.data?.top_scorers) ?? [];
   return {

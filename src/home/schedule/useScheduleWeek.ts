@@ -1,4 +1,4 @@
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useAction } from '@/kit/data/useAction';
@@ -17,7 +17,7 @@ export function useScheduleWeek() {
   const week = useLoad(() => fetchScheduleWeek(token, corridor), [corridor], {
     // Its screens stay mounted for days, and each can change the reminders that the other shows.
     onFocus: true,
-    fallback: (failure) => messageOf(failure) ?? SCHEDULE_WEEK_ERROR,
+    fallback: messageOr(SCHEDULE_WEEK_ERROR),
   });
 
   const change = useAction(

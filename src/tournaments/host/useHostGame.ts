@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { ProcessStatusEnum } from '@/core/enums';
 import { selectActiveWalletCurrency, selectWallets } from '@/core/money/walletSlice';
 import { fetchHome, selectHomeError, selectHomeGames, selectHomeStatus } from '@/home/homeSlice';
@@ -17,7 +17,7 @@ export type HostGame = ReturnType<typeof useHostGame>;
 
 export function useHostGame() {
   const list = useLoad(fetchTournaments, [], {
-    fallback: (failure) => messageOf(failure) ?? "Couldn't load the games you can host.",
+    fallback: messageOr("Couldn't load the games you can host."),
   });
   const catalogue = useCatalogue();
   const currencies = usePriceCurrencies();

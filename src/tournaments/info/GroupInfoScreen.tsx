@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { selectUserId } from '@/core/auth/userId';
 import { counted } from '@/core/text/counted';
 import { formatMoment } from '@/core/time/dateTexts';
@@ -38,7 +38,7 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
   const load = useLoad((token) => fetchGroupSnapshot(groupId, token), [groupId], {
     enabled: groupId !== '',
     onFocus: true,
-    fallback: (failure) => messageOf(failure) ?? "Couldn't load group info.",
+    fallback: messageOr("Couldn't load group info."),
   });
   const [profile, setProfile] = useState<SheetUser | null>(null);
   const snapshot = load.data;

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
@@ -26,7 +26,7 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
 
   const { data: invite, error } = useLoad((current) => fetchInviteLinkSummary(code, current), [key], {
     enabled: code !== '',
-    fallback: (failure) => messageOf(failure) ?? "We couldn't find that invite.",
+    fallback: messageOr("We couldn't find that invite."),
   });
 
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { useLoad } from '@/kit/data/useLoad';
 import { useSettled } from '@/kit/data/useSettled';
 import { useAppSelector } from '@/store/hooks';
@@ -67,7 +67,7 @@ function useHolderLookup(corridor: PayoutCorridor, { bank_code = '', account_num
   const { status, data, error, retry } = useLoad(
     (token) => resolveBankAccount({ bank_code, account_number }, token),
     [bank_code, account_number],
-    { enabled, fallback: (failure) => messageOf(failure) ?? "Couldn't resolve this account." },
+    { enabled, fallback: messageOr("Couldn't resolve this account.") },
   );
   const resolvedName = data?.account?.account_name || null;
   return {

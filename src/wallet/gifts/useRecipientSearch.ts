@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { useLoad } from '@/kit/data/useLoad';
 import { useSettled } from '@/kit/data/useSettled';
 import { searchGiftRecipients } from '@/wallet/giftsApi';
@@ -21,7 +21,7 @@ export function useRecipientSearch() {
   const enabled = isLongEnough && !recipient && (hasPaused || askedAtOnce === query);
   const search = useLoad((token) => searchGiftRecipients(query, token), [query], {
     enabled,
-    fallback: (failure) => messageOf(failure) ?? NOT_FOUND,
+    fallback: messageOr(NOT_FOUND),
   });
   const matches = enabled ? search.data?.players : undefined;
 

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 
-import { messageOf } from '@/core/api/messageOf';
+import { messageOr } from '@/core/api/messageOf';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Screen } from '@/kit/controls/Screen';
 import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
@@ -19,7 +19,7 @@ export function TransactionDetailScreen() {
   const detail = useLoad((token) => fetchTransactionById(transactionId, token), [transactionId], {
     enabled: transactionId !== '',
     onFocus: true,
-    fallback: (failure) => messageOf(failure) ?? "Couldn't load this transaction.",
+    fallback: messageOr("Couldn't load this transaction."),
   });
   const { data } = detail;
 
