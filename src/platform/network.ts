@@ -1,4 +1,4 @@
-import { addEventListener, type NetInfoState } from '@react-native-community/netinfo';
+import { addEventListener } from '@react-native-community/netinfo';
 
 export type NetworkReading = {
   /** Null while the phone does not know yet. */
@@ -9,19 +9,20 @@ export type NetworkReading = {
 };
 
 let newest: NetworkReading = { isConnected: null, isInternetReachable: null, type: 'unknown' };
-addEventListener((state) => {
-  newest = toReading(state);
-});
+subscribeNetwork(() => {});
 
+/** False only when the phone is sure of it. */
 export function isOnline(): boolean {
   return newest.isConnected !== false && newest.isInternetReachable !== false;
 }
 
-/** Calls the listener soon with the current state, then with each change. Returns the unsubscribe function. */
+/**
+ * Calls the listener soon with the current state, then with each change; `isOnline` knows it by then. Returns the
+ * unsubscribe function.
+ */
 export function subscribeNetwork(listener: (reading: NetworkReading) => void): () => void {
-  return addEventListener((state) => listener(toReading(state)));
-}
-
-function toReading({ isConnected, isInternetReachable, type }: NetInfoState): NetworkReading {
-  return { isConnected, isInternetReachable, type };
+  return addEventListener(({ isConnected, isInternetReachable, type }) => {
+    newest = { isConnected, isInternetReachable, type };
+    listener(newest);
+  });
 }

@@ -3,7 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
-import { subscribeNetwork } from '@/platform/network';
+import { isOnline, subscribeNetwork } from '@/platform/network';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { AppStore } from '@/store/makeStore';
 
@@ -32,8 +32,8 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
 
   useEffect(() => {
     void operations.refresh();
-    return subscribeNetwork(({ isConnected, isInternetReachable }) => {
-      if (isConnected !== false && isInternetReachable !== false) void operations.sendWaiting();
+    return subscribeNetwork(() => {
+      if (isOnline()) void operations.sendWaiting();
     });
   }, [operations]);
   const catchUpSoon = useChatCatchUp(operations.catchUp);

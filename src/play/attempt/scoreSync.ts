@@ -162,8 +162,8 @@ export const { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync } = 
   isOnline,
   isTimeSure,
   subscribeNetwork: (run) =>
-    subscribeNetwork(({ isConnected, isInternetReachable }) => {
-      if (isConnected !== false && isInternetReachable !== false) run();
+    subscribeNetwork(() => {
+      if (isOnline()) run();
     }),
   subscribeForeground: (run) =>
     subscribeForeground((isForeground) => {
