@@ -8,16 +8,12 @@ import { fetchReferral } from '@/home/referralApi';
 import { InviteClaimCard } from '@/home/referrals/InviteClaimCard';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
-import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
+import { useLoad } from '@/kit/data/useLoad';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
 import { useAppSelector } from '@/store/hooks';
 
 import { leaveFor } from './leaveFor';
-
-type Invited =
-  | { readonly status: 'loading' | 'member' | 'claimed' }
-  | { readonly status: 'claim'; readonly until: string | null };
 
 /** The route of a referral link: passes the code to sign-up, or offers it to a player who may still claim one. */
 export function InviteRoute() {
@@ -26,8 +22,18 @@ export function InviteRoute() {
   const code = normaliseInviteCode(params.ref || params.referral_code || params.code || '');
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   const token = useAppSelector(selectAuthToken);
-  const [fetched, setInvited] = useState<Invited>({ status: 'loading' });
-  const invited: Invited = isLoggedIn && !token ? { status: 'member' } : fetched;
+  const [claimed, setClaimed] = useState<string>();
+  const { data, status } = useLoad(
+    async (sessionToken) => {
+      const answer = await fetchReferral(sessionToken);
+      // The card reads the code when it is first drawn.
+      if (answer.data.claim?.eligible && isInviteCode(code)) rememberInvite(code);
+      return answer;
+    },
+    [code],
+  );
+  const isLoading = !isLoggedIn || (token && status === 'loading');
+  const mayClaim = data?.claim?.eligible === true;
 
   useEffect(() => {
     if (isLoggedIn) return;
@@ -36,21 +42,7 @@ export function InviteRoute() {
     router.replace({ pathname: '/auth/sign-up', params: isValid ? { ref: code } : {} });
   }, [isLoggedIn, code]);
 
-  useFetchOnMount(
-    async (signal) => {
-      if (!isLoggedIn || !token) return;
-      const claim = await fetchReferral(token).then(
-        ({ data }) => data.claim,
-        () => undefined,
-      );
-      if (signal.aborted) return;
-      if (claim?.eligible && isInviteCode(code)) rememberInvite(code);
-      setInvited(claim?.eligible ? { status: 'claim', until: claim.until ?? null } : { status: 'member' });
-    },
-    [isLoggedIn, token, code],
-  );
-
-  if (!isLoggedIn || invited.status === 'loading') {
+  if (isLoading) {
     return (
       <View style={[styles.loading, { backgroundColor: colors.background }]}>
         <PageMeta title="You are invited to Brevanto" canonicalPath="/invite" noindex />
@@ -60,21 +52,15 @@ export function InviteRoute() {
   }
   return (
     <ScrollView style={{ backgroundColor: colors.background }} contentContainerStyle={styles.column}>
-      {invited.status === 'claim' && (
-        <InviteClaimCard
-          token={token ?? ''}
-          until={invited.until}
-          onClaimed={() => setInvited({ status: 'claimed' })}
-        />
-      )}
-      {invited.status === 'member' && (
-        <AppText role="alert" size={16} center>
-          You already have an account, so this invite can&apos;t be used. Invite links are for new players.
-        </AppText>
-      )}
-      {invited.status === 'claimed' && (
+      {claimed === code ? (
         <AppText role="status" size={16} center>
           Your invite code has been added.
+        </AppText>
+      ) : mayClaim ? (
+        <InviteClaimCard token={token ?? ''} until={data.claim?.until ?? null} onClaimed={() => setClaimed(code)} />
+      ) : (
+        <AppText role="alert" size={16} center>
+          You already have an account, so this invite can&apos;t be used. Invite links are for new players.
         </AppText>
       )}
       <Touchable onPress={() => leaveFor('/user/home')} style={[styles.button, { backgroundColor: colors.primary }]}>
