@@ -119,7 +119,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     isOpen,
     joining: join.busy,
     isInDoubt,
-    error: join.error ?? (isInDoubt ? OUTCOME_UNKNOWN : null),
+    error: join.error ?? (isInDoubt && !join.busy ? OUTCOME_UNKNOWN : null),
     open,
     close,
     confirm: join.run,

@@ -3,6 +3,7 @@ import { useReducer } from 'react';
 
 import { useDateOfBirthGate } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
+import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { paramText } from '@/core/links/paramText';
 import { depositCurrencies, useMonetizationConfig } from '@/core/money/monetization';
@@ -23,6 +24,9 @@ import { amountProblem, currencyInUse, railFields, railProblem } from './deposit
 export type Deposit = ReturnType<typeof useDeposit>;
 
 const OPTIONS_FAILED = "Couldn't load payment options.";
+/** A second prompt beside the first would be a second payment. */
+const PROMPT_IN_DOUBT =
+  "We couldn't confirm your deposit. If your phone asks you to approve a payment, approve it there and don't start another.";
 
 /** Feeds the deposit's state machine with what the player and the service do. */
 export function useDeposit() {
@@ -62,7 +66,10 @@ export function useDeposit() {
       return send({ type: 'started', rail, start });
     },
     {
-      fallback: "Couldn't start the deposit.",
+      fallback: (failure) =>
+        failure.outcome === 'unknown' && form.network
+          ? PROMPT_IN_DOUBT
+          : (messageOf(failure) ?? "Couldn't start the deposit."),
       onFailure: (failure, error) => {
         const next = `/user/wallet/deposit?currency=${encodeURIComponent(currency)}&amount=${encodeURIComponent(form.amountText)}`;
         send(askForAge(failure, next) ? { type: 'ageNeeded' } : { type: 'refused', error });
