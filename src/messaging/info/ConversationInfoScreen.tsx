@@ -35,7 +35,7 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
   const { conversation, load, members, canManage } = info;
   const banners = (
     <>
-      <ErrorBanner error={load.error} onRetry={load.retry} />
+      <ErrorBanner dismissible={false} error={load.error} onRetry={load.retry} />
       <ErrorBanner error={info.actionError} />
     </>
   );

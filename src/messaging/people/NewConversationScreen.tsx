@@ -37,7 +37,7 @@ export function NewConversationScreen() {
             onChangeText={people.setText}
             {...(people.searching && { trailing: <ActivityIndicator color={colors.accent} aria-label="Searching" /> })}
           />
-          <ErrorBanner error={people.error} onRetry={people.retry} />
+          <ErrorBanner dismissible={false} error={people.error} onRetry={people.retry} />
           <ErrorBanner error={create.error} />
         </>
       }

@@ -39,7 +39,7 @@ export function GroupChatScreen({ groupId }: { readonly groupId: string }) {
           }
         />
       )}
-      banner={<ErrorBanner error={info.error} onRetry={info.retry} style={bannerStyle} />}
+      banner={<ErrorBanner dismissible={false} error={info.error} onRetry={info.retry} style={bannerStyle} />}
     />
   );
 }

@@ -55,7 +55,15 @@ export function useTicketThread(ticketId: string) {
       const { data: ticket } = await patchSupportTicket(token, ticketId, to);
       if (ticket) thread.setData((held) => ({ ...held, ticket }));
     },
-    { fallback: SUPPORT_FAILED.update, onFailure: (_, text) => Alert.alert('Update failed', text) },
+    {
+      fallback: SUPPORT_FAILED.update,
+      async recheck(to) {
+        const { data: ticket } = await fetchSupportTicket(token, ticketId);
+        thread.setData((held) => ({ ...held, ticket }));
+        return (ticket.status === 'resolved') === (to === 'resolved');
+      },
+      onFailure: (_, text) => Alert.alert('Update failed', text),
+    },
   );
 
   function resolve() {
