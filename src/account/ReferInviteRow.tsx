@@ -29,9 +29,9 @@ const NARROW_WIDTH = 380;
 
 /** The invitation to refer a friend. Draws nothing while there is no offer. */
 export function ReferInviteRow({ currency, preferred, style }: Props) {
-  const { config } = useMonetizationConfig();
+  const { config, isAwaited } = useMonetizationConfig();
   const offers = useReferOffers(preferred);
-  useHold(!config, 'optional');
+  useHold(isAwaited, 'optional');
   const line = currency ? referLine(config, currency) : offers.line;
   const isInPlace = useInPlace(Boolean(line));
   return isInPlace && line ? (

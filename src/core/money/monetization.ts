@@ -26,14 +26,15 @@ const shared = createSharedCopy(async () => {
 
 export function useMonetizationConfig() {
   const [config, setConfig] = useState(shared.newest);
+  const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
     const stopListening = shared.subscribe(setConfig);
     const newest = shared.newest();
     if (newest) setConfig(newest);
-    else void shared.load();
+    else void shared.load().then((loaded) => setFailed(!loaded));
     return stopListening;
   }, []);
-  return { config, refresh: shared.refresh };
+  return { config, isAwaited: !config && !hasFailed, refresh: shared.refresh };
 }
 
 function fetchMonetizationConfig(): Promise<ApiResponse<MonetizationConfig>> {

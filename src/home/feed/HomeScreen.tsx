@@ -34,12 +34,14 @@ export function HomeScreen() {
   if (error && !hasFeed) {
     return (
       <Screen header={<TopHeaderBar />} contentStyle={styles.failed}>
-        <EmptyState
-          icon="cloud-offline-outline"
-          title="Home didn't load"
-          text={error}
-          actions={[{ label: 'Retry', icon: 'refresh', onPress: retry }]}
-        />
+        <View role="alert">
+          <EmptyState
+            icon="cloud-offline-outline"
+            title="Couldn't load Home"
+            text={error}
+            actions={[{ label: 'Retry', icon: 'refresh', onPress: retry }]}
+          />
+        </View>
         <BrowserLink error={error} />
       </Screen>
     );

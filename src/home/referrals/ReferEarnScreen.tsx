@@ -37,8 +37,8 @@ export function ReferEarnScreen() {
 }
 
 function ReferEarn() {
-  const { summary, error, retry, code, isTermsKnown, terms, offer, claim, share } = useReferEarn();
-  useHold(!isTermsKnown, 'optional');
+  const { summary, error, retry, code, isTermsKnown, isAwaited, terms, offer, claim, share } = useReferEarn();
+  useHold(isAwaited, 'optional');
   return (
     <>
       <DarkCard colors="walletCard" style={styles.centred}>

@@ -18,7 +18,7 @@ import { useFreshWallets } from '@/wallet/useFreshWallets';
 export function useReferEarn() {
   const token = useAppSelector(selectAuthToken);
   const userId = useAppSelector(selectUserId);
-  const { config, refresh } = useMonetizationConfig();
+  const { config, isAwaited, refresh } = useMonetizationConfig();
   const { offers, text } = useReferOffers();
   const {
     data: summary,
@@ -47,6 +47,7 @@ export function useReferEarn() {
     code,
     /** Whether there is a reward is known only with the configuration. */
     isTermsKnown: config !== null,
+    isAwaited,
     terms: offers.at(0)?.terms,
     offer: text,
     claim:
