@@ -154,8 +154,9 @@ const aGroup = (fields: object = {}) => ({
   ...fields,
 });
 
-test('an entry whose answer was lost leads to its lobby', async () => {
-  const app = await open({ ...lost, routes: { ...lost.routes, [GROUPS]: () => ({ groups: [aGroup()] }) } });
+test('an entry whose answer was lost leads to its lobby, not to that of another from a moment before', async () => {
+  const before = aGroup({ group_id: 'before', joined_at: new Date(Date.now() - 30_000).toISOString() });
+  const app = await open({ ...lost, routes: { ...lost.routes, [GROUPS]: () => ({ groups: [before, aGroup()] }) } });
   await app.press('Confirm join');
   expect(app.location()).toBe('/user/tournaments/group/paid');
   const next = await open({ again: true });
@@ -167,6 +168,7 @@ test.each([
   ['is looked for before another is paid', {}, 'paid', []],
   ['that was never made is made now', { tournament_id: 'gold' }, 'g', [{ game_id: 'tiles' }]],
   ['is not one from before', { joined_at: new Date(0).toISOString() }, 'g', [{ game_id: 'tiles' }]],
+  ['that was played meanwhile is not paid again unasked', { group_status: 'SETTLED', attempts_used: 1 }, 'paid', []],
   ['that came back may be paid again', { group_status: 'CANCELLED' }, 'g', [{ game_id: 'tiles' }]],
 ])('after a restart, an entry in doubt %s', async (_, fields, groupId, joins) => {
   const first = await open(lost);

@@ -2,7 +2,6 @@ import type { ApiFailure } from '@/core/api/apiTypes';
 import { createSendOnce } from '@/core/api/sendOnce';
 import { now } from '@/core/device/now';
 import { MINUTE_MS, timeOf } from '@/core/time/durations';
-import { isPlaying } from '@/tournaments/rowRules';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 import { fetchMyGroups } from '@/tournaments/tournamentsApi';
 
@@ -32,7 +31,9 @@ export async function enterOnce(
   const { answer, markSeen } = await entries.send(
     tournamentId,
     async (firstTry, groups) => {
-      const earlier = groups?.find((group) => isEntry(group, tournamentId, Number(firstTry)));
+      const made = groups?.filter((group) => isEntry(group, tournamentId, Number(firstTry))) ?? [];
+      // An entry from just before the first try may be among them.
+      const [earlier] = made.sort((a, b) => (timeOf(b.joined_at) ?? 0) - (timeOf(a.joined_at) ?? 0));
       if (earlier) return { groupId: earlier.group_id, isEarlier: true };
       // While the groups can't be read, joining might pay a second time.
       if (!groups || !join) throw { outcome: 'unknown' } satisfies ApiFailure;
@@ -49,12 +50,15 @@ export async function isEntryInDoubt(tournamentId: string): Promise<boolean> {
   return entries.isInDoubt(tournamentId);
 }
 
-/** Whether a join that began at `since` led to this group. One that was played since then was found by the player. */
+/**
+ * Whether a join that began at `since` led to this group. It counts also when the player has found and played it: the
+ * join sheet promises that nothing more is paid. An entry that was paid back doesn't.
+ */
 function isEntry(group: MyGroupRow, tournamentId: string, since: number): boolean {
   return (
     (group.tournament_id || tournamentId) === tournamentId &&
-    group.attempts_used === 0 &&
-    isPlaying(group) &&
+    group.group_status !== 'CANCELLED' &&
+    group.member_status?.toUpperCase() !== 'WITHDRAWN' &&
     (timeOf(group.joined_at) ?? since) >= since - CLOCK_TOLERANCE_MS
   );
 }
