@@ -83,6 +83,7 @@ const TEXTS = {
   slow: 'This is taking longer than usual. Check your connection, then tap Retry.',
   notReady: 'Cannot submit — attempt is not ready.',
   movedOn: 'You went on with this game on another device. Tap Retry to go on from there.',
+  endedThere: 'This game has ended on your other device. Go back to the lobby to see your score.',
   leftToOther: 'You went on with this game on another device, so the score there counts.',
   unsent: 'Your last score is still being sent. Try again in a moment.',
   mount: { signedOut: 'You need to sign in to play.', failed: "Couldn't start your attempt." },
@@ -288,6 +289,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     playSeconds: number,
   ): void {
     startWatch?.();
+    // From here on, a retry goes on with this run.
+    startKind = 'mount';
     player.attemptId = started.attemptId;
     topScore = score;
     clock.schedule(deadlineMs, { playSeconds });
@@ -305,6 +308,21 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     if (!isNewer) return;
     saver.drop();
     change({ status: 'error', error: TEXTS.movedOn });
+  }
+
+  /** Starts again after an error. Where a run was on, it goes on: once that is over, a start would begin the next one. */
+  async function retryStart(): Promise<void> {
+    if (view.isPractice || startKind === 'restart') return restart();
+    if (player.attemptId) {
+      change({ status: 'starting', error: null });
+      const problem = await api.isStillPlayed(groupId ?? '', view.attemptNumber ?? 1, token() ?? '').then(
+        (isStillPlayed) => (isStillPlayed ? null : TEXTS.endedThere),
+        (failure: unknown) => messageOf(failure) ?? TEXTS.mount.failed,
+      );
+      if (!isOpen) return;
+      if (problem) return change({ status: 'error', error: problem });
+    }
+    await start('mount');
   }
 
   /** Restores the replay log of a resumed board. When it is missing, the next log is marked as truncated. */
@@ -424,7 +442,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
     saveState,
     submit,
     restart,
-    retryStart: () => (view.isPractice || startKind === 'restart' ? restart() : start('mount')),
+    retryStart,
     /** Forgets an ended practice round's deadline, so that the next round gets a full clock. */
     endRound(): void {
       if (practiceClock) practiceDeadlines.delete(practiceClock);

@@ -96,3 +96,29 @@ test('a run that has ended on the tablet ends on the phone too, with the score t
   await phone.attempt.submit(110, 0, 'completed');
   expect(phone.attempt.view()).toMatchObject({ finalScore: 400, refusal: null });
 });
+
+test('so does Retry in an attempt that was begun from the game-over sheet', async () => {
+  const { phone, tablet, open, settings } = await movedRun();
+  await tablet.attempt.submit(400, 0, 'no_moves');
+  settings.attempt = 2;
+  await tablet.attempt.restart();
+  await playTo(tablet, 100);
+  phone.kill();
+  await playTo(await open('phone'), 300);
+  await playTo(tablet, 110);
+  tablet.attempt.retryStart();
+  await pass(SECOND);
+  expect(tablet.attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a2', resumedState: { score: 300 } });
+});
+
+test('once the run is over on the tablet, Retry on the phone begins no further attempt', async () => {
+  const { phone, tablet, settings, count } = await movedRun();
+  await playTo(phone, 110);
+  await tablet.attempt.submit(400, 0, 'no_moves');
+  settings.attempt = 2;
+  const starts = count('startAttempt');
+  phone.attempt.retryStart();
+  await pass(SECOND);
+  expect(count('startAttempt')).toBe(starts);
+  expect(phone.attempt.view()).toMatchObject({ status: 'error', error: expect.stringContaining('has ended') });
+});
