@@ -190,6 +190,22 @@ test.each([
   expect(app.joins()).toEqual(joins);
 });
 
+test('a second visit waits for the join of the first one, and pays nothing', async () => {
+  const answer = deferred<object>();
+  const first = await open({ params: { autojoin: '1' }, routes: { [JOIN]: () => answer.promise } });
+  await first.press('Confirm join');
+  first.unmount();
+
+  let groups: object[] = [];
+  const app = await open({ again: true, routes: { [GROUPS]: () => ({ groups }) } });
+  await app.press('Join now — ₦500');
+  await app.press('Confirm join');
+  groups = [aGroup()];
+  await app.after(() => answer.resolve({ group_id: 'paid' }));
+  expect(app.location()).toBe('/user/tournaments/group/paid');
+  expect(app.joins()).toEqual([]);
+});
+
 test('a refused retry tells of both', async () => {
   const app = await open(lost);
   await app.press('Confirm join');

@@ -11,6 +11,9 @@ const CLOCK_TOLERANCE_MS = MINUTE_MS;
 /** The API takes no id for a join, so a repeat has to look for the entry itself. Its "id" says when the first try began. */
 const entries = createSendOnce('entry', () => String(now()));
 
+/** The latest join of each tournament. While one is on its way, the groups can't show yet what becomes of it. */
+const joins = new Map<string, Promise<unknown>>();
+
 export type Entered = {
   readonly groupId: string | null | undefined;
   /** An earlier try had led here, and nothing was paid now. */
@@ -37,9 +40,17 @@ export async function enterOnce(
       if (earlier) return { groupId: earlier.group_id, isEarlier: true };
       // While the groups can't be read, joining might pay a second time.
       if (!groups || !join) throw { outcome: 'unknown' } satisfies ApiFailure;
-      return { groupId: await join(), isEarlier: false };
+      const joining = join();
+      joins.set(
+        tournamentId,
+        joining.catch(() => undefined),
+      );
+      return { groupId: await joining, isEarlier: false };
     },
-    async () => (await fetchMyGroups(token)).data,
+    async () => {
+      await joins.get(tournamentId);
+      return (await fetchMyGroups(token)).data;
+    },
   );
   return { ...answer, markSeen };
 }
