@@ -102,7 +102,10 @@ export function createScoreSync(ports: Ports) {
     const isOwner = () => epoch === sessionEpoch() && store.ownerSync() === userId;
     if (!token || retryAfterLimit()) return;
     for (const entry of await store.peekQueue()) {
-      if (isInPlay(entry.attemptId) || (entry.heldUntilMs ?? 0) > now()) continue;
+      const heldMs = (entry.heldUntilMs ?? 0) - now();
+      // The next regular pass may come too late: a group's prizes are paid minutes after its end.
+      if (heldMs > 0 && heldMs < PERIOD_MS) retryIn(heldMs);
+      if (isInPlay(entry.attemptId) || heldMs > 0) continue;
       if (!isOwner()) return;
       const delivery = await deliverScore(ports, entry, () => session().token);
       if (!isOwner()) return;
