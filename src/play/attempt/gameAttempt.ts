@@ -299,11 +299,11 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
 
   /** The service no longer takes this phone's board: the run went on, or was ended, on another device. */
   async function followOtherDevice(isNewer: boolean): Promise<void> {
-    const { attemptId } = player;
+    const { deal } = view;
     const isStillPlayed = await api
       .isStillPlayed(groupId ?? '', view.attemptNumber ?? 1, token() ?? '')
       .catch(() => null); // the next save asks again
-    if (isStillPlayed === null || !isOpen || player.attemptId !== attemptId || view.status !== 'ready') return;
+    if (isStillPlayed === null || !isOpen || view.deal !== deal || view.status !== 'ready') return;
     if (!isStillPlayed) return change({ isOverElsewhere: true });
     if (!isNewer) return;
     saver.drop();

@@ -71,7 +71,9 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
     // A version conflict names the current version. Adopt it, or one lost reply would make all later saves fail. An
     // answer that comes late names an older one.
     version = Math.max(version, next);
-    await store.patchMirror(groupId, attemptId, { version });
+    // The game may have been left and opened again meanwhile, and its saves have gone on from there.
+    const kept = store.getMirrorSync(groupId)?.version ?? 0;
+    await store.patchMirror(groupId, attemptId, { version: Math.max(version, kept) });
   }
 
   return {

@@ -1,4 +1,6 @@
+import { createStateSaver } from './stateSaver';
 import { leaveAll, SECOND, world } from './testWorld';
+import { deviceTiming } from './timing';
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const signedIn = () => ({ token: 'token', userId: null });
@@ -99,6 +101,55 @@ test('a move in the game that the phone still shows overwrites nothing, and Retr
   phone.attempt.retryStart();
   await pass(SECOND);
   expect(phone.attempt.view()).toMatchObject({ status: 'ready', resumedState: { score: 400 } });
+});
+
+test('an answer from before Retry does not stop the run again', async () => {
+  const { phone, api } = await movedRun();
+  const { isStillPlayed } = api;
+  api.isStillPlayed = async (...args) => {
+    api.isStillPlayed = isStillPlayed;
+    await new Promise((resolve) => setTimeout(resolve, 20 * SECOND));
+    return isStillPlayed(...args);
+  };
+  await playTo(phone, 110);
+  expect(phone.attempt.view().status).toBe('error');
+  phone.attempt.retryStart();
+  await pass(30 * SECOND);
+  expect(phone.attempt.view().status).toBe('ready');
+});
+
+test('a late answer to a room that was left does not make the own run look like that of another device', async () => {
+  const { launch, api, submitted } = world();
+  const { attempt, store } = launch();
+  attempt.open();
+  await pass(0);
+  const { saveGameState } = api;
+  const slowly: typeof saveGameState = async (...args) => {
+    const reply = await saveGameState(...args);
+    await new Promise((resolve) => setTimeout(resolve, 30 * SECOND));
+    return reply;
+  };
+  const left = createStateSaver(
+    'g1',
+    { attemptId: 'a1' },
+    {
+      ...deviceTiming,
+      api: { saveGameState: slowly },
+      store,
+      token: () => 'token',
+      blockedUntil: () => 0,
+      onRefused: () => undefined,
+    },
+  );
+  left.save('a1', { snapshot: { score: 1 }, score: 1, finalScore: 1, log: null });
+  left.flush();
+  for (const score of [10, 20, 30, 40]) {
+    attempt.saveState({ score }, score);
+    await pass(4 * SECOND);
+  }
+  await pass(30 * SECOND);
+  await attempt.submit(40);
+  expect([submitted().score, attempt.view().refusal]).toEqual([40, null]);
 });
 
 test('a run that has ended on the tablet ends on the phone too, with the score that was recorded', async () => {
