@@ -57,8 +57,10 @@ test('the second tap of a double tap in the menu does not press Sign Out beneath
   await page.getByRole('button', { name: 'Sign Out' }).last().scrollIntoViewIfNeeded();
   await page.getByRole('tab', { name: 'Home' }).click();
   await page.getByRole('button', { name: 'Menu' }).last().click();
+  const settings = page.getByRole('button', { name: 'Account Settings' });
+  await settings.click({ trial: true });
   // Timed in the page: a busy machine delays the second tap and the end of the protection alike.
-  const hit = await page.getByRole('button', { name: 'Account Settings' }).evaluate(async (entry: HTMLElement) => {
+  const hit = await settings.evaluate(async (entry: HTMLElement) => {
     const { left, width, bottom } = entry.getBoundingClientRect();
     entry.click();
     await new Promise((resolve) => setTimeout(resolve, 300));

@@ -1,5 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 
+import type { Page } from '@playwright/test';
+
 import { seatPlayer } from '../../service/areas/tournaments/lifecycle';
 import { freeRivals, topUpFor } from '../../service/areas/tournaments/rivals';
 import { formatMoneyMinor } from '../../src/core/money/formatMoney';
@@ -10,6 +12,7 @@ import { awaitPayment } from './moneyActions';
 import { errorIn, PATIENCE_MS, retryUntil } from './phone';
 import { keepTrying, type Scene } from './scene';
 
+const HOSTING_SHARE = 0.3;
 /** A run of 2048 with its count and all the pause that a help card can add. */
 const RUN_SECONDS = 375;
 const SAVED_MS = 500;
@@ -18,19 +21,25 @@ const SYNC_SECONDS = 61;
 /** A score that stays unsent much longer misses the prizes through no fault of the app. */
 const UNSENT_SECONDS = 60;
 
-/** Pays the entry of a quick game, which a rival then starts. Resolves with the group's id, unless the player gave up. */
+/**
+ * Pays the entry of a quick game, or hosts one, and rivals fill it. Resolves with the group's id, unless the player gave
+ * up.
+ */
 export async function join(scene: Scene): Promise<string | undefined> {
   const { phone, luck, service, books } = scene;
   await awaitScore(scene);
   const amount = luck.dice.pick('price', [20_000, 50_000]);
   const money = formatMoneyMinor(amount, 'NGN');
   const wish = { type: 'TOURNAMENT_ENTRY', amount } as const;
+  const isHosting = luck.dice.chance('hosts', HOSTING_SHARE);
   const groupId = await keepTrying(
     scene,
     async () => {
-      const page = await phone.openTab('Tournaments');
-      await retryUntil(button(page, new RegExp(`Quick ${money} `)));
-      await pickQuickGame(page, money, /^2048/);
+      const page = isHosting ? await openHosting(scene, amount) : await phone.openTab('Tournaments');
+      if (!isHosting) {
+        await retryUntil(button(page, new RegExp(`Quick ${money} `)));
+        await pickQuickGame(page, money, /^2048/);
+      }
       await press(page, 'Confirm join');
       await awaitPayment(scene, wish, button(page, 'Open group chat'), errorIn(page));
       return LOBBY.exec(page.url())?.[1] ?? '';
@@ -41,11 +50,22 @@ export async function join(scene: Scene): Promise<string | undefined> {
   books.noteShown(groupId);
 
   const group = service.world.tournaments.groups.get(groupId);
-  const [rival] = group ? freeRivals(service, group.offer) : [];
-  if (!group || !rival) throw new Error(`No rival can join the group "${groupId}".`);
-  topUpFor(service, rival, group.offer);
-  seatPlayer(service, group, rival, {});
+  for (const rival of group ? freeRivals(service, group.offer, group) : []) {
+    if (group?.status !== 'FILLING') break;
+    topUpFor(service, rival, group.offer);
+    seatPlayer(service, group, rival, {});
+  }
   return groupId;
+}
+
+/** The join sheet of a private group of 2048. */
+async function openHosting({ phone }: Scene, amount: number): Promise<Page> {
+  const page = await phone.open(`/user/tournaments/detail?id=quick-ngn-${amount}&game_id=game-2048&host=1`);
+  const host = button(page, /^Host a game — /);
+  await retryUntil(host);
+  await host.click();
+  await page.getByRole('radio', { name: /^Private group/ }).click();
+  return page;
 }
 
 /** Plays one attempt until its time is up, going back into it after a kill. */

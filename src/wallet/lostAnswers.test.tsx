@@ -4,7 +4,7 @@ import type { ReactElement } from 'react';
 import { setUser } from '@/core/auth/authSlice';
 import { setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRoutes, noAnswer } from '@/core/testing/fakeService';
+import { type FakeRoutes, loseAnswer, noAnswer } from '@/core/testing/fakeService';
 import { Alert } from '@/kit/messages/Alert';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 
@@ -25,18 +25,6 @@ const WALLETS = 'GET /v1/user/wallets';
 const ACCOUNTS = 'GET /v1/payouts/accounts';
 
 const user = { id: 'ada', first_name: 'Ada', last_name: 'Obi', legal_name_confirmed: true, pin_set: 'Yes' } as const;
-
-/** The service does what is asked, and only its answer is lost. From then on, `holds` is what it answers. */
-function lose(
-  { service: { routes } }: { readonly service: { readonly routes: FakeRoutes } },
-  change: string,
-  holds: FakeRoutes,
-): void {
-  routes[change] = () => {
-    Object.assign(routes, holds);
-    return Promise.reject(noAnswer());
-  };
-}
 
 async function open(ui: ReactElement, routes: FakeRoutes) {
   const app = await renderScreen(ui, {
@@ -68,7 +56,9 @@ test('a wallet whose answer was lost is there, and the sheet closes as after any
     <AddWalletBottomSheet visible onClose={() => {}} prefillCurrency="GHS" onAdded={onAdded} />,
     {},
   );
-  lose(app, 'POST /v1/user/wallets/add', { [WALLETS]: { wallets: [NAIRA, { ...NAIRA, currency: 'GHS' }] } });
+  loseAnswer(app.service.routes, 'POST /v1/user/wallets/add', {
+    [WALLETS]: { wallets: [NAIRA, { ...NAIRA, currency: 'GHS' }] },
+  });
   await app.press('Add GHS wallet');
   expect(onAdded).toHaveBeenCalledWith('GHS');
   expect(screen.queryByRole('alert')).toBeNull();
@@ -78,7 +68,9 @@ test('a payout account that became the default shows so', async () => {
   const other = { ...BANK, id: 'b', preferred: false };
   const app = await renderScreenHook(usePayoutAccounts, { routes: { [ACCOUNTS]: { accounts: [BANK, other] } } });
   const alert = jest.spyOn(Alert, 'alert');
-  lose(app, 'POST /v1/payouts/accounts/b/set-preferred', { [ACCOUNTS]: { accounts: [{ ...other, preferred: true }] } });
+  loseAnswer(app.service.routes, 'POST /v1/payouts/accounts/b/set-preferred', {
+    [ACCOUNTS]: { accounts: [{ ...other, preferred: true }] },
+  });
   await app.after(() => app.result.current.makeDefault(other));
   expect(alert).not.toHaveBeenCalled();
   expect(app.result.current.load.data?.accounts).toMatchObject([{ id: 'b', preferred: true }]);

@@ -35,6 +35,14 @@ export const withHeaders = (data: object, headers: Readonly<Record<string, strin
 /** Throw it from a route: no answer arrives. */
 export const noAnswer = () => new Reply(0, null);
 
+/** The service does what is asked, and only its answer is lost. From then on, `holds` is what it answers. */
+export function loseAnswer(routes: FakeRoutes, change: string, holds: FakeRoutes): void {
+  routes[change] = () => {
+    Object.assign(routes, holds);
+    return Promise.reject(noAnswer());
+  };
+}
+
 /**
  * For tests: answers the app's requests in place of the network, below `callApi`, so that wrappers and schemas run for
  * real. `routes` may be changed at any time; an unknown route answers 404.

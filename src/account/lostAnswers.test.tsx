@@ -1,0 +1,50 @@
+import { type FakeRoutes, loseAnswer } from '@/core/testing/fakeService';
+import { Alert } from '@/kit/messages/Alert';
+import { renderScreenHook } from '@/kit/testing/renderScreen';
+
+import { useVerifyPhone } from './phone/useVerifyPhone';
+import { useTicketThread } from './support/thread/useTicketThread';
+import { useTeamNameForm } from './team-name/useTeamNameForm';
+
+const ME = 'GET /v1/me';
+const user = { id: 'ada', username: 'ada', phone: '+2348030000001' } as const;
+
+/** Uses a form, one step after the other, each after the render that the one before has caused. */
+async function use<T>(useForm: () => T, routes: FakeRoutes, steps: readonly ((form: T) => unknown)[]) {
+  const app = await renderScreenHook(useForm, { user, routes });
+  for (const step of steps) await app.after(() => step(app.result.current));
+  return app;
+}
+
+test('a team name whose answer was lost is saved, and leads back to the account', async () => {
+  const app = await use(useTeamNameForm, {}, [({ change }) => change('Lions')]);
+  loseAnswer(app.service.routes, 'PUT /v1/me/team-handle', { [ME]: { ...user, username: 'Brevanto_Lions' } });
+  await app.after(() => app.result.current.save());
+  expect([app.result.current.bannerError, app.location()]).toEqual([null, '/user/account']);
+});
+
+test('a phone number whose answer was lost is verified', async () => {
+  const { phone } = user;
+  const app = await use(useVerifyPhone, { 'POST /v1/me/phone/request-otp': { phone } }, [
+    ({ sendCode }) => sendCode(),
+    ({ typeCode }) => typeCode('123456'),
+  ]);
+  loseAnswer(app.service.routes, 'POST /v1/me/phone/verify', { [ME]: { ...user, is_phone_verified: 'Yes' } });
+  await app.after(() => app.result.current.verify());
+  expect([app.result.current.fieldError, app.location()]).toEqual([null, '/user/account']);
+});
+
+test('a ticket that was reopened without an answer is open', async () => {
+  const alert = jest.spyOn(Alert, 'alert');
+  const ticket = { id: 't', _id: 't', status: 'resolved', created: '2026-01-01T00:00:00Z' };
+  const path = '/v1/support/tickets/t';
+  const app = await use(
+    () => useTicketThread('t'),
+    { [`GET ${path}`]: { ticket }, [`GET ${path}/messages`]: { messages: [] } },
+    [],
+  );
+  expect(app.result.current.ticket?.status).toBe('resolved');
+  loseAnswer(app.service.routes, `PATCH ${path}`, { [`GET ${path}`]: { ticket: { ...ticket, status: 'open' } } });
+  await app.after(() => app.result.current.reopen());
+  expect([app.result.current.ticket?.status, alert.mock.calls]).toEqual(['open', []]);
+});
