@@ -15,12 +15,11 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
   }
 
   async function send(): Promise<T> {
-    for (;;) {
-      const hasSessionEnded = watchSession();
-      const copy = await fetchCopy();
-      // A sign-out cancels the requests that are on their way.
-      if (!hasSessionEnded()) return copy;
-    }
+    const hasSessionEnded = watchSession();
+    const copy = fetchCopy();
+    await copy.catch(() => null);
+    // A sign-out cancels the requests that are on their way.
+    return hasSessionEnded() ? send() : copy;
   }
 
   async function load(how: 'reload' | 'ensure'): Promise<T | null> {
