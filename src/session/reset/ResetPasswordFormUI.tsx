@@ -45,7 +45,7 @@ export function ResetPasswordFormUI({
   const router = useRouter();
   const whenInFront = useWhenInFront();
 
-  /** The answer to the new password was lost. */
+  /** The answer to the new password was lost, and the code may have been used up by it. */
   const isInDoubt = useRef(false);
 
   /**
@@ -55,7 +55,7 @@ export function ResetPasswordFormUI({
   async function settle(failure: unknown, body: Values): Promise<{ readonly data: AuthAnswer }> {
     if (!isRefusal(failure)) isInDoubt.current = true;
     const isCodeSpent = await validateResetPassword(EMAIL, store.getState().auth.deviceId, body).then(
-      () => false,
+      () => (isInDoubt.current = false),
       (refusal: unknown) => isRefusal(refusal) && !isRateLimited(refusal),
     );
     if (isCodeSpent && isInDoubt.current) return { data: { success_message: PROBABLY_SET } };
