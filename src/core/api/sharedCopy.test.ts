@@ -5,8 +5,8 @@ import { createSharedCopy } from './sharedCopy';
 
 test('a load that a sign-out cancelled is repeated for the next player, who shares it', async () => {
   followSession({ isLoggedIn: true, user: { id: 'ada' } });
-  const answers = [Promise.reject(SESSION_ENDED), Promise.resolve('rules')];
-  const shared = createSharedCopy(() => answers.shift()!);
+  const fetchRules = jest.fn<Promise<string>, []>().mockRejectedValueOnce(SESSION_ENDED).mockResolvedValue('rules');
+  const shared = createSharedCopy(fetchRules);
   const first = shared.load();
   followSession({ isLoggedIn: true, user: { id: 'ben' } });
   expect(await Promise.all([first, shared.load()])).toEqual(['rules', 'rules']);

@@ -80,4 +80,11 @@ test('a return to the foreground, a reconnect and news of a game reload only und
   await comeBack();
   await reconnect();
   expect(reloads).toEqual([0, 20, 30, 30]);
+
+  // The first answer corrects a phone's clock that was an hour fast.
+  await app.focus();
+  await comeBack();
+  jest.setSystemTime(START - 3_600_000);
+  await comeBack();
+  expect(reloads.slice(4)).toEqual([50, -3600]);
 });

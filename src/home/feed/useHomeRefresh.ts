@@ -37,7 +37,7 @@ function useReloadOnReturn(reload: Reload): void {
   useWhileFocused(() => {
     isFocused.current = true;
     const leave = subscribeForeground((isBack) => {
-      if (!isBack || now() - lastForegroundReload.current < FOREGROUND_MIN_GAP_MS) return;
+      if (!isBack || Math.abs(now() - lastForegroundReload.current) < FOREGROUND_MIN_GAP_MS) return;
       lastForegroundReload.current = now();
       reload();
     });
