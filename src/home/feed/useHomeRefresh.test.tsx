@@ -1,18 +1,12 @@
 import { useState } from 'react';
 
 import type { HomeToday } from '@/home/homeTypes';
+import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { useHomeRefresh } from './useHomeRefresh';
 
-const mockForeground = new Set<(isForeground: boolean) => void>();
-jest.mock('@/platform/appState', () => ({
-  isForeground: () => true,
-  subscribeForeground: (listener: (isForeground: boolean) => void) => {
-    mockForeground.add(listener);
-    return () => mockForeground.delete(listener);
-  },
-}));
+jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
 
 const START = Date.parse('2027-03-01T20:59:00Z');
 const day = (closes_at?: string) => ({ date: '2027-03-01', pot: closes_at && { closes_at } }) as HomeToday;
@@ -64,10 +58,10 @@ test('without a record of today it asks at growing intervals, until one comes', 
 
 test('a return to the foreground, a reconnect and news of a game reload only under the focus, the first at most every 15 s', async () => {
   const { app, reloads } = await mount(day());
-  const comeBack = () => app.after(() => [...mockForeground].forEach((listener) => listener(true)));
+  const openApp = () => app.after(comeBack);
   const reconnect = () => app.receive('disconnect').then(() => app.receive('connect'));
   for (let turn = 0; turn < 3; turn += 1) {
-    await comeBack();
+    await openApp();
     await app.pass(10_000);
   }
   await reconnect();
@@ -77,14 +71,14 @@ test('a return to the foreground, a reconnect and news of a game reload only und
   await app.blur();
   await notice('engagement');
   await app.pass(20_000);
-  await comeBack();
+  await openApp();
   await reconnect();
   expect(reloads).toEqual([0, 20, 30, 30]);
 
   // The first answer corrects a phone's clock that was an hour fast.
   await app.focus();
-  await comeBack();
+  await openApp();
   jest.setSystemTime(START - 3_600_000);
-  await comeBack();
+  await openApp();
   expect(reloads.slice(4)).toEqual([50, -3600]);
 });

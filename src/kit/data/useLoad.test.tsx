@@ -6,18 +6,12 @@ import { setLogout } from '@/core/auth/authSlice';
 import { cacheGetSync, cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer, refusal } from '@/core/testing/fakeService';
+import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { type LoadOptions, useLoad } from './useLoad';
 
-const mockForeground = new Set<(isForeground: boolean) => void>();
-jest.mock('@/platform/appState', () => ({
-  isForeground: () => true,
-  subscribeForeground: (listener: (isForeground: boolean) => void) => {
-    mockForeground.add(listener);
-    return () => mockForeground.delete(listener);
-  },
-}));
+jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
 
 const ROUTE = 'GET /v1/names';
 const schema = v.array(v.string());
@@ -109,7 +103,7 @@ test('polling waits for a slow answer, stops without focus, and loads at once on
 
 test('with onFocus, the return of the screen and that of the app reload, the latter only in front', async () => {
   const { answer, answers, after, blur, focus } = await show({ onFocus: true });
-  const openApp = () => after(() => [...mockForeground].forEach((tell) => tell(true)));
+  const openApp = () => after(comeBack);
   await answer(0, ['Ada']);
   await openApp();
   await answer(1, ['Ada']);

@@ -6,7 +6,7 @@ import { darkTheme } from '@/kit/theme/themes';
 
 import { ErrorBanner } from './ErrorBanner';
 
-jest.mock('@/platform/appState', () => ({ isForeground: () => true, subscribeForeground: () => () => {} }));
+jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
 
 const LIMITED = 'Please slow down.';
 

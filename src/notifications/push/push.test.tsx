@@ -3,6 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { resetAuth } from '@/core/auth/authSlice';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer, type FakeRoutes } from '@/core/testing/fakeService';
+import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import * as push from '@/platform/push';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
@@ -13,13 +14,7 @@ import { usePushTokenRegister } from './usePushTokenRegister';
 jest.mock('@/platform/push');
 jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
 jest.mock('@/platform/deviceFacts', () => ({ isPhysicalDevice: () => true, deviceLabel: () => 'Phone 9' }));
-const mockForeground = new Set<(isBack: boolean) => void>();
-jest.mock('@/platform/appState', () => ({
-  subscribeForeground(listener: (isBack: boolean) => void) {
-    mockForeground.add(listener);
-    return () => mockForeground.delete(listener);
-  },
-}));
+jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
 
 const phone = jest.mocked(push);
 const REGISTER = 'POST /v1/notifications/devices';
@@ -53,7 +48,7 @@ test('the token is registered once for a player, again for the next, and again w
   const { service, pass, signIn } = await open();
   const deviceToken = (token: string) => phone.subscribeDeviceToken.mock.lastCall?.[0](token);
   await pass(1500);
-  for (const listener of mockForeground) listener(true);
+  comeBack();
   deviceToken('a');
   deviceToken('b');
   await pass(10 * 60_000);
@@ -74,7 +69,7 @@ test('a failing service is tried five times; a final refusal of the permission e
   expect(service.sent(REGISTER)).toHaveLength(5);
 
   phone.readPushPermission.mockClear().mockResolvedValue({ status: 'denied', canAskAgain: false });
-  for (const listener of mockForeground) listener(true);
+  comeBack();
   await pass(120_000);
   expect(phone.readPushPermission).toHaveBeenCalledTimes(1);
   expect(getPushRegistrationState()).toMatchObject({ permission: 'denied', registered: false });
@@ -85,12 +80,12 @@ test('a player who refuses is not asked again, and is registered once the phone 
   phone.askPushPermission.mockResolvedValue({ status: 'denied', canAskAgain: true });
   await pass(1500);
   // Closing the system's dialog is a return to the foreground.
-  for (const listener of mockForeground) listener(true);
+  comeBack();
   await pass(120_000);
   expect(phone.askPushPermission).toHaveBeenCalledTimes(1);
 
   phone.readPushPermission.mockResolvedValue({ status: 'granted', canAskAgain: true });
-  for (const listener of mockForeground) listener(true);
+  comeBack();
   await pass(1500);
   expect(service.sent(REGISTER)).toHaveLength(1);
 });

@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 
 import { APK_URL_PREFIX, DOWNLOAD_URL } from '@/core/settings/settings';
 import { deferred } from '@/core/testing/deferred';
+import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { crashReporter } from '@/platform/crashReporter';
 import { startActivity } from '@/platform/intentLauncher';
@@ -20,13 +21,7 @@ jest.mock('@/platform/cacheFiles', () => ({ contentUriOf: async (file: string) =
 jest.mock('@/platform/intentLauncher', () => ({ hasIntentLauncher: () => true, startActivity: jest.fn() }));
 jest.mock('expo-updates', () => ({ isEnabled: false }));
 jest.mock('expo-application', () => ({ nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' }));
-const mockForeground = new Set<(isBack: boolean) => void>();
-jest.mock('@/platform/appState', () => ({
-  subscribeForeground(listener: (isBack: boolean) => void) {
-    mockForeground.add(listener);
-    return () => mockForeground.delete(listener);
-  },
-}));
+jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
 
 const ota = jest.mocked(otaUpdates);
 const NEWS = 'GET /v1/app/whats-new';
@@ -56,7 +51,7 @@ async function open(news: object, pendingId?: string) {
     ...app,
     press: (name: string) => app.after(() => fireEvent.press(screen.getByRole('button', { name }))),
     go: (path: string) => app.after(() => router.push(path)),
-    comeBack: () => app.after(() => mockForeground.forEach((listener) => listener(true))),
+    comeBack: () => app.after(comeBack),
     prompts: () => screen.queryAllByRole('header').map(({ props }) => props.children),
   };
 }

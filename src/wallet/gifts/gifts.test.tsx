@@ -11,7 +11,7 @@ import { SendGiftScreen } from './SendGiftScreen';
 import { useRecipientSearch } from './useRecipientSearch';
 import { useSendGift } from './useSendGift';
 
-jest.mock('@/platform/appState', () => ({ isForeground: () => true, subscribeForeground: () => () => {} }));
+jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
 
 test.each([
   [
