@@ -159,8 +159,7 @@ test('the way back to a run resumes it, and starts nothing once its time is up',
   expect(await starts()).toBe(2);
 
   await followNotification();
-  await service.forward(700);
-  await page.clock.fastForward(700_000);
+  await service.skip(page, 700);
   await page.goBack();
   await expect(page).toHaveURL(`/user/tournaments/group/${id}`);
   await expect(button(page, /^Play (now|next)/)).toBeVisible();

@@ -19,6 +19,17 @@ async function typeNewPassword(page: Page): Promise<void> {
   await fill(page, 'Confirm new password', NEW_PASSWORD);
 }
 
+/** Signs in, begins to turn on the second factor, and returns its key. */
+async function beginSecondFactor(page: Page, service: ServiceControl): Promise<string> {
+  await startSignedIn(page, service);
+  await page.goto('/user/security/2fa');
+  await press(page, 'Turn on 2FA');
+  await fill(page, 'Current password', PASSWORD);
+  await press(page, 'Continue');
+  await press(page, 'Show setup key (manual entry)');
+  return page.getByText(/^[A-Z2-7]{32}$/).innerText();
+}
+
 /** Whether the service takes this PIN, asked from another device. */
 async function acceptsPin(service: ServiceControl, pin: string): Promise<boolean> {
   const { access_token } = await service.session('other-device');
@@ -76,13 +87,7 @@ test('the second factor is turned on from its key and then guards the sign-in; a
     await page.getByLabel('Backup code').fill(code);
     await press(page, 'Verify and sign in');
   }
-  await startSignedIn(page, service);
-  await page.goto('/user/security/2fa');
-  await press(page, 'Turn on 2FA');
-  await fill(page, 'Current password', PASSWORD);
-  await press(page, 'Continue');
-  await press(page, 'Show setup key (manual entry)');
-  const key = await page.getByText(/^[A-Z2-7]{32}$/).innerText();
+  const key = await beginSecondFactor(page, service);
   const picture = sharp(await page.getByRole('img', { name: 'Setup QR code' }).screenshot());
   const { data, info } = await picture.ensureAlpha().raw().toBuffer({ resolveWithObject: true });
   expect(jsQR(new Uint8ClampedArray(data), info.width, info.height)?.data).toMatch(
@@ -120,13 +125,7 @@ test('a second factor whose first answer is lost is called on, with a way to the
   page,
   service,
 }) => {
-  await startSignedIn(page, service);
-  await page.goto('/user/security/2fa');
-  await press(page, 'Turn on 2FA');
-  await fill(page, 'Current password', PASSWORD);
-  await press(page, 'Continue');
-  await press(page, 'Show setup key (manual entry)');
-  const key = await page.getByText(/^[A-Z2-7]{32}$/).innerText();
+  const key = await beginSecondFactor(page, service);
   await fill(page, '6-digit code', authenticator.generate(key));
   await service.next({ path: '/v1/me/2fa/setup-confirm', lost: 'answer' });
   await press(page, 'Verify and turn on 2FA');

@@ -5,8 +5,7 @@ import type { Browser, Page } from '@playwright/test';
 
 import type { ServiceControl } from '../../e2e/support/serviceControl';
 import { startSignedIn } from '../../e2e/support/startSignedIn';
-import type { Row } from './row';
-import { withAim } from './row';
+import { type Row, withAim } from './row';
 
 /** How much more the heavy case may take. */
 const MOST_TIMES = 2;
@@ -55,7 +54,6 @@ export async function heavyUse(browser: Browser, app: string, service: ServiceCo
 
 function row(what: string, small: number, heavy: number, most: number = MOST_TIMES): Row {
   const value = `${(small / 1000).toFixed(1)} → ${(heavy / 1000).toFixed(1)} s`;
-  // Below what can be felt, a ratio says nothing.
   return { what, value: withAim(value, `within ${most} times`, heavy <= Math.max(small, FELT_MS) * most) };
 }
 

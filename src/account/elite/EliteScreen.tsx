@@ -10,6 +10,7 @@ import { IconLine } from '@/kit/controls/IconLine';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
 import { Toggle } from '@/kit/controls/Toggle';
+import { shownLoad } from '@/kit/data/LoadFailure';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { space } from '@/kit/theme/tokens';
 
@@ -33,7 +34,7 @@ export function EliteScreen() {
       title="Elite games"
       fallbackHref={ACCOUNT_ROUTE}
       scroll
-      load={{ status: state ? 'ready' : elite.error ? 'failed' : 'loading', ...elite }}
+      load={shownLoad(state, elite.error, elite.retry)}
     >
       {elite.isLoading ? <Skeleton count={2} height={200} /> : null}
       {state ? <StatusCard state={state} notice={elite.notice} /> : null}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { CorridorTabs } from '@/home/CorridorTabs';
 import { Screen } from '@/kit/controls/Screen';
+import { shownLoad } from '@/kit/data/LoadFailure';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { PageMeta } from '@/kit/web/PageMeta';
@@ -24,7 +25,7 @@ export function PrizeGuideScreen() {
       fallbackHref="/user/home"
       toolbar={<CorridorTabs value={chosen ?? guide?.currency} onChange={setChosen} />}
       refresh={{ refreshing, refresh: () => load(true) }}
-      load={{ status: guide ? 'ready' : error ? 'failed' : 'loading', error, retry: () => load(true) }}
+      load={shownLoad(guide, error, () => load(true))}
       narrow
     >
       <PageMeta

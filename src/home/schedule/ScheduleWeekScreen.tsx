@@ -8,6 +8,7 @@ import { TextLink } from '@/home/sections/TextLink';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { Screen } from '@/kit/controls/Screen';
+import { shownLoad } from '@/kit/data/LoadFailure';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { space } from '@/kit/theme/tokens';
 import { PageMeta } from '@/kit/web/PageMeta';
@@ -34,7 +35,7 @@ export function ScheduleWeekScreen() {
       title="This week"
       fallbackHref="/user/home"
       refresh={{ refreshing, refresh: load }}
-      load={{ status: week ? 'ready' : error ? 'failed' : 'loading', error, retry: load }}
+      load={shownLoad(week, error, load)}
     >
       <PageMeta title="This week · Brevanto" canonicalPath={SCHEDULE_ROUTE} noindex />
       <AppText muted>

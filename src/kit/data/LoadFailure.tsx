@@ -6,6 +6,11 @@ import type { LoadState } from './useLoad';
 
 export type ShownLoad = Pick<LoadState, 'status' | 'error'> & { readonly retry?: () => unknown };
 
+/** How a load stands that no `useLoad` holds, judged by what there is to show. */
+export function shownLoad(content: unknown, error: string | null, retry?: () => unknown): ShownLoad {
+  return { status: content ? 'ready' : error ? 'failed' : 'loading', error, retry };
+}
+
 type Props = {
   readonly load: ShownLoad;
   /** 'content': in place of what didn't load. 'beneath': under older content, which must not move. */

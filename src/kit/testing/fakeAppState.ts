@@ -9,6 +9,4 @@ export function subscribeForeground(listener: (isForeground: boolean) => void): 
 }
 
 /** A listener may subscribe anew while it is told. */
-export function comeBack(): void {
-  for (const listener of [...listeners]) listener(true);
-}
+export const comeBack = () => [...listeners].forEach((listener) => listener(true));

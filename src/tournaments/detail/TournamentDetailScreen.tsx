@@ -6,6 +6,7 @@ import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { IconNote } from '@/kit/controls/IconNote';
 import { Screen } from '@/kit/controls/Screen';
+import { shownLoad } from '@/kit/data/LoadFailure';
 import { callToAction } from '@/tournaments/join/entryOffer';
 import { JoinTournamentModal } from '@/tournaments/join/JoinTournamentModal';
 import { priceText } from '@/tournaments/join/priceText';
@@ -41,7 +42,7 @@ function TournamentDetail({ route }: { readonly route: DetailRoute }) {
         header={<BackHeader title="Tournament" fallbackHref="/user/tournaments" />}
         scroll
         refresh={pull}
-        load={{ status: entry ? 'ready' : error ? 'failed' : 'loading', error, retry: route.id ? retry : undefined }}
+        load={shownLoad(entry, error, route.id ? retry : undefined)}
         footer={<EnterButton entry={entry} flow={flow} />}
       >
         {isLoading ? <DetailSkeleton /> : null}

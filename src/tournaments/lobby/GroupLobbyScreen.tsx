@@ -7,6 +7,7 @@ import { BackHeader } from '@/kit/controls/BackHeader';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
+import { shownLoad } from '@/kit/data/LoadFailure';
 import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { radius } from '@/kit/theme/tokens';
@@ -35,7 +36,7 @@ export function GroupLobbyScreen() {
   const lobby = useLobby(paramText(useLocalSearchParams().groupId));
   const [opened, setOpened] = useState<GroupMember | null>(null);
   const { snapshot } = lobby;
-  const load = { status: snapshot ? 'ready' : lobby.error ? 'failed' : 'loading', ...lobby } as const;
+  const load = shownLoad(snapshot, lobby.error, lobby.retry);
 
   if (!snapshot) {
     return (
