@@ -72,6 +72,19 @@ describe('the PIN screen', () => {
     await app.pass(1000);
     expect(app.location()).toBe('/elsewhere');
   });
+
+  test('is done, and still the form that was opened, while the profile reloads on a slow line', async () => {
+    const reload = deferred();
+    const app = await open(<PinSetupScreen />, {
+      'POST /v1/me/pin': { pin_set: 'Yes' },
+      'GET /v1/me': () => reload.promise,
+    });
+    type('Your password', 'secret');
+    typePin();
+    await app.press('Set PIN');
+    expect(screen.getByRole('button', { name: 'Set PIN', busy: false })).toBeTruthy();
+    await app.after(() => reload.resolve({}));
+  });
 });
 
 describe('biometric confirmation', () => {

@@ -4,6 +4,7 @@ import { useRef, useState } from 'react';
 import { useProfileRefresh, useUserRecord } from '@/account/useUserRecord';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
+import { useHeld } from '@/kit/data/useHeld';
 import { savedAlert } from '@/kit/messages/savedAlert';
 import { asSecurityFailure, changePassword, createPassword } from '@/security/securityApi';
 import { useEmailCode } from '@/security/useEmailCode';
@@ -33,8 +34,8 @@ export function useChangePassword(forced: boolean) {
   /** The answer to an earlier try was lost. */
   const isInDoubt = useRef(false);
 
-  async function finish(): Promise<void> {
-    if (isCreating) await refresh({ has_password: true });
+  function finish(): void {
+    if (isCreating) void refresh({ has_password: true });
     if (!forced) {
       announce(isCreating ? 'Password created' : 'Password updated');
       return;
@@ -48,7 +49,7 @@ export function useChangePassword(forced: boolean) {
     const record = await refresh();
     const isCreated = isCreating && user?.has_password !== true && record.has_password === true;
     const isReplaced = forced && record.must_change_password === ItemYesNoEnum.NO;
-    if (isCreated || isReplaced) await finish();
+    if (isCreated || isReplaced) finish();
     return isCreated || isReplaced;
   }
 
@@ -56,7 +57,7 @@ export function useChangePassword(forced: boolean) {
     async () => {
       error.clear();
       await (isCreating ? createPassword(token, password, emailCode.code) : changePassword(token, current, password));
-      await finish();
+      finish();
     },
     {
       fallback: 'Could not update password',
@@ -74,9 +75,10 @@ export function useChangePassword(forced: boolean) {
     },
   );
 
+  const isShownCreating = useHeld(isCreating, submit.busy || isSaved);
   const hasProof = isCreating ? emailCode.isReady : current !== '';
   return {
-    isCreating,
+    isCreating: isShownCreating,
     email: user?.email,
     current,
     password,

@@ -4,6 +4,7 @@ import { useUserRecord } from '@/account/useUserRecord';
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
+import { useHeld } from '@/kit/data/useHeld';
 import { Alert } from '@/kit/messages/Alert';
 import { asSecurityFailure, clearPin, setPin, verifyPin } from '@/security/securityApi';
 import { isValidPin, PIN_LENGTH } from '@/security/securityTypes';
@@ -46,8 +47,8 @@ export function usePinSetup() {
     }
   }
 
-  async function finishSaving(pin_set: ItemYesNoEnum): Promise<void> {
-    await refresh({ pin_set });
+  function finishSaving(pin_set: ItemYesNoEnum): void {
+    void refresh({ pin_set });
     announce(isChanging ? 'PIN changed' : 'PIN set');
   }
 
@@ -56,13 +57,13 @@ export function usePinSetup() {
       error.clear();
       lastAction.current = 'set';
       const { data } = await setPin(token, sentPassword, pin, sentCode);
-      await finishSaving(data.pin_set ?? ItemYesNoEnum.YES);
+      finishSaving(data.pin_set ?? ItemYesNoEnum.YES);
     },
     {
       fallback: 'Could not save PIN',
       recheck: async () => {
         await verifyPin(token, pin);
-        await finishSaving(ItemYesNoEnum.YES);
+        finishSaving(ItemYesNoEnum.YES);
         return true;
       },
       unconfirmed: "We couldn't confirm that. Your new PIN may be in use already.",
@@ -76,7 +77,7 @@ export function usePinSetup() {
       lastAction.current = 'clear';
       const { data } = await clearPin(token, sentPassword, sentCode);
       if (needsCode) return;
-      await refresh({ pin_set: data.pin_set ?? ItemYesNoEnum.NO });
+      void refresh({ pin_set: data.pin_set ?? ItemYesNoEnum.NO });
       announce('PIN disabled');
     },
     {
@@ -105,9 +106,10 @@ export function usePinSetup() {
     );
   }
 
+  const isShownChanging = useHeld(isChanging, save.busy || clear.busy || isSaved);
   const hasProof = !isSaved && (byEmail ? emailCode.isReady : password !== '');
   return {
-    isChanging,
+    isChanging: isShownChanging,
     byEmail,
     needsCode,
     email: user?.email,

@@ -60,16 +60,16 @@ function useSignInSwitch(deviceHint: string | null) {
     if (!(await enrolBiometricSignIn(store))) throw new Error('Could not enable biometric login. Please try again.');
   }
 
-  async function finishTurnOff(): Promise<void> {
+  function finishTurnOff(): void {
     store.dispatch(setDisableBiometricAuth());
-    await refresh({ enabled_biometric: NO });
+    void refresh({ enabled_biometric: NO });
   }
 
   const change = useAction((on: boolean) => (on ? turnOn() : setBiometric(token, false).then(finishTurnOff)), {
     fallback: 'Could not update biometric setting.',
     recheck: async (on) => {
       const isOff = (await refresh()).enabled_biometric !== YES;
-      if (!on && isOff) await finishTurnOff();
+      if (!on && isOff) finishTurnOff();
       return !on && isOff;
     },
   });
@@ -96,7 +96,7 @@ function useConfirmationSwitch(deviceHint: string | null) {
       await writeTransactionBiometricCredential(data.credential, userIdOf(user));
       credential.setIsStored(true);
       cancel();
-      await refresh({ transaction_biometric_set: YES });
+      void refresh({ transaction_biometric_set: YES });
     },
     { fallback: NOT_ENABLED, recheck: () => refresh() },
   );
@@ -104,7 +104,7 @@ function useConfirmationSwitch(deviceHint: string | null) {
   async function finishDisable(): Promise<void> {
     await clearTransactionBiometricCredential();
     credential.setIsStored(false);
-    await refresh({ transaction_biometric_set: NO });
+    void refresh({ transaction_biometric_set: NO });
   }
 
   const disable = useAction(() => disableTransactionBiometric(token).then(finishDisable), {

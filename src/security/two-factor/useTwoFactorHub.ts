@@ -29,8 +29,8 @@ export function useTwoFactorHub() {
     setCode('');
   }
 
-  async function finishTurnOff(): Promise<void> {
-    await refresh({ enabled_2fa: ItemYesNoEnum.NO });
+  function finishTurnOff(): void {
+    void refresh({ enabled_2fa: ItemYesNoEnum.NO });
     Alert.alert('2FA disabled', 'Two-factor authentication has been turned off.');
     emptyForm();
   }
@@ -41,7 +41,7 @@ export function useTwoFactorHub() {
     if (hasSessionEnded()) return;
     keepBackupCodes(data.backupCodes, { isFirstBatch: false });
     emptyForm();
-    await refresh();
+    void refresh();
   }
 
   const submit = useAction(
@@ -49,13 +49,13 @@ export function useTwoFactorHub() {
       if (!isFilled) throw new Error('Enter both your password and a current 2FA code.');
       if (mode === 'disable') {
         await disableTwoFactor(token, password, code);
-        await finishTurnOff();
+        finishTurnOff();
       } else await regenerate();
     },
     {
       recheck: async () => {
         const isOff = (await refresh()).enabled_2fa === ItemYesNoEnum.NO;
-        if (isOff) await finishTurnOff();
+        if (isOff) finishTurnOff();
         return isOff;
       },
       unconfirmed: mode === 'disable' ? undefined : CODES_IN_DOUBT,

@@ -36,7 +36,7 @@ export function useTwoFactorSetup() {
     const { data } = await confirmTwoFactorSetup(token, code);
     if (hasSessionEnded()) return;
     keepBackupCodes(data.backupCodes, { isFirstBatch: true });
-    await refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
+    void refresh({ enabled_2fa: ItemYesNoEnum.YES, backup_codes_remaining: data.backupCodes.length });
   }
 
   const next = useAction(() => (setup ? confirm() : begin()), {
