@@ -1,26 +1,24 @@
-import { useEffect } from 'react';
-
 import { ProcessStatusEnum } from '@/core/enums';
-import { fetchHome, selectHomeError, selectHomeKnown, selectHomeStatus } from '@/home/homeSlice';
-import type { ShownLoad } from '@/kit/data/LoadFailure';
+import { fetchHome, selectHomeError, selectHomeKnown, selectHomeStatus, selectSectionKnown } from '@/home/homeSlice';
+import { shownLoad } from '@/kit/data/LoadFailure';
+import { useOnFocus } from '@/kit/data/useOnFocus';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-/** For screens that show the feed's games: loads the feed when nobody has yet, and tells how that stands. */
+const areGamesKnown = selectSectionKnown('games');
+
+/** For screens that need the feed's games: loads the feed when the app has none, and tells how that stands. */
 export function useCatalogueLoad() {
   const dispatch = useAppDispatch();
-  const isKnown = useAppSelector(selectHomeKnown);
+  const isKnown = useAppSelector((state) => selectHomeKnown(state) && areGamesKnown(state));
   const status = useAppSelector(selectHomeStatus);
   const error = useAppSelector(selectHomeError);
   const retry = () => void dispatch(fetchHome());
 
-  const isUnasked = status === ProcessStatusEnum.IDLE;
-  useEffect(() => {
-    if (isUnasked) void dispatch(fetchHome());
-  }, [isUnasked, dispatch]);
+  useOnFocus(() => {
+    if (!isKnown && status !== ProcessStatusEnum.PROCESSING) retry();
+  });
 
-  return {
-    status: isKnown ? 'ready' : status === ProcessStatusEnum.FAILED ? 'failed' : 'loading',
-    error,
-    retry,
-  } satisfies ShownLoad;
+  // The feed may arrive without its games.
+  const missing = !isKnown && status === ProcessStatusEnum.COMPLETED ? "Couldn't load the games." : null;
+  return { ...shownLoad(isKnown, error ?? missing), retry };
 }

@@ -45,3 +45,15 @@ test('opened before Home it loads the feed, and never shows the rules of the gam
   await app.after(() => router.setParams({ slug: 'chess' }));
   expect(screen.getByText("We couldn't find that game.")).toBeOnTheScreen();
 });
+
+test('a feed that came without its games is no proof that a game is gone, and is asked for again on the next visit', async () => {
+  const app = await renderScreen(<GameDetailScreen />, {
+    params: { slug: 'sudoku' },
+    routes: { 'GET /v1/home': { games: [], failed_sections: ['games'] } },
+  });
+  expect(screen.getByText("Couldn't load the games.")).toBeOnTheScreen();
+  app.service.routes['GET /v1/home'] = HOME;
+  await app.blur();
+  await app.focus();
+  expect(screen.getByText('Play practice')).toBeOnTheScreen();
+});

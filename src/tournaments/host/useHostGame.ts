@@ -1,12 +1,12 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { messageOr } from '@/core/api/messageOf';
-import { ProcessStatusEnum } from '@/core/enums';
 import { selectActiveWalletCurrency, selectWallets } from '@/core/money/walletSlice';
-import { fetchHome, selectHomeError, selectHomeGames, selectHomeStatus } from '@/home/homeSlice';
+import { selectHomeGames } from '@/home/homeSlice';
+import { useCatalogueLoad } from '@/home/useCatalogueLoad';
 import { useLoad } from '@/kit/data/useLoad';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { filterKeyOf } from '@/tournaments/list/listRules';
 import { fetchTournaments } from '@/tournaments/tournamentsApi';
 import type { Tournament } from '@/tournaments/tournamentTypes';
@@ -19,7 +19,9 @@ export function useHostGame() {
   const list = useLoad(fetchTournaments, [], {
     fallback: messageOr("Couldn't load the games you can host."),
   });
-  const catalogue = useCatalogue();
+  const games = useAppSelector(selectHomeGames);
+  const catalogue = useCatalogueLoad();
+  const hasNoGames = catalogue.status === 'failed';
   const currencies = usePriceCurrencies();
   const [chosenTab, setTab] = useState<string | null>(null);
   const [gameId, setGameId] = useState<string | null>(null);
@@ -30,17 +32,17 @@ export function useHostGame() {
   const tabs = hostTabs(hostable);
   const tab = tabs.find((key) => key === chosenTab) ?? tabs[0];
   const offers = hostable.filter((tournament) => filterKeyOf(tournament) === tab);
-  const tiles = gameTiles(catalogue.games, offers);
+  const tiles = gameTiles(games, offers);
   const game = tiles.find(({ _id }) => _id === gameId);
   const options = game ? entryOptions(offers, game._id) : [];
   const entry = options.find(({ _id }) => _id === entryId);
 
   return {
     status: list.status === 'ready' && offers.length > 0 ? catalogue.status : list.status,
-    error: list.error ?? catalogue.error,
+    error: list.error ?? (hasNoGames ? catalogue.error : null),
     refreshing: list.refreshing,
-    refresh: () => Promise.all([list.refresh(), catalogue.loadIfEmpty()]),
-    retry: () => Promise.all([list.retry(), catalogue.loadIfEmpty()]),
+    refresh: () => Promise.all([list.refresh(), hasNoGames && catalogue.retry()]),
+    retry: () => Promise.all([list.retry(), hasNoGames && catalogue.retry()]),
     hasWallet: currencies.length > 0,
     tabs,
     tab,
@@ -60,28 +62,6 @@ export function useHostGame() {
       const params = { id: entry._id, game_id: game._id, host: '1', autojoin: '1' };
       router.push({ pathname: '/user/tournaments/detail', params });
     },
-  };
-}
-
-/** The games come with the home feed, which a link to this screen may not have loaded yet. */
-function useCatalogue() {
-  const dispatch = useAppDispatch();
-  const games = useAppSelector(selectHomeGames);
-  const homeStatus = useAppSelector(selectHomeStatus);
-  const homeError = useAppSelector(selectHomeError);
-  const isEmpty = games.length === 0;
-
-  useEffect(() => {
-    if (isEmpty) void dispatch(fetchHome());
-  }, [isEmpty, dispatch]);
-
-  const isLoading = isEmpty && (homeStatus === ProcessStatusEnum.IDLE || homeStatus === ProcessStatusEnum.PROCESSING);
-  const error = isEmpty && !isLoading ? homeError : null;
-  return {
-    games,
-    error,
-    status: isLoading ? ('loading' as const) : error ? ('failed' as const) : ('ready' as const),
-    loadIfEmpty: () => (isEmpty ? dispatch(fetchHome()) : undefined),
   };
 }
 
