@@ -67,8 +67,8 @@ export function useEditProfile() {
     {
       fallback: 'Could not save changes',
       async recheck(changes) {
-        const now = await refresh();
-        return Object.entries(changes).every(([name, value]) => now[name as keyof UserFields] === value) && finish;
+        const record = await refresh();
+        return Object.entries(changes).every(([name, value]) => record[name as keyof UserFields] === value) && finish;
       },
       onFailure: ({ field }, message) => setError({ field, message }),
     },

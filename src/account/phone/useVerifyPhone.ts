@@ -41,8 +41,8 @@ export function useVerifyPhone() {
     },
     {
       async recheck() {
-        const now = await refresh();
-        return now.is_phone_verified === 'Yes' && now.phone === phone && (() => whenInFront(leaveToAccount));
+        const record = await refresh();
+        return record.is_phone_verified === 'Yes' && record.phone === phone && (() => whenInFront(leaveToAccount));
       },
       onFailure({ field }, message) {
         if (field === 'phone') changeNumber();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
+import { isRefusal } from '@/core/api/failures';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
@@ -60,7 +61,7 @@ export function useTwoFactorHub() {
       },
       unconfirmed: mode === 'disable' ? undefined : CODES_IN_DOUBT,
       // It is refused when an earlier try, whose answer was lost, has turned the second factor off.
-      onFailure: () => void (isFilled && refresh()),
+      onFailure: (failure) => void (isRefusal(failure) && refresh()),
     },
   );
 
