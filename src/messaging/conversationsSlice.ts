@@ -16,8 +16,10 @@ type ConversationsState = {
 };
 
 type Reads = Record<string, number>;
-/** `before` is the state in which the request left. */
-type FetchedList = { conversations: readonly Conversation[]; before: Pick<ConversationsState, 'byId' | 'reads'> };
+/** The state in which a request left. */
+type Before = Pick<ConversationsState, 'byId' | 'reads'>;
+type FetchedList = { conversations: readonly Conversation[]; before: Before };
+type FetchedRecord = { conversation: Conversation; before: Before };
 type Update = { kind?: string | null; conversation?: Conversation | null; conversation_id?: string | null };
 type Preview = { conversation_id: string; sender_user_id?: string | null; my_user_id: string; preview: MessagePreview };
 type Receipt = { conversationId: string; userId: string };
@@ -55,6 +57,13 @@ const conversationsSlice = createSlice({
       state.listStatus = ProcessStatusEnum.COMPLETED;
       state.listError = null;
     },
+    setConversation(state, { payload: { conversation, before } }: PayloadAction<FetchedRecord>) {
+      const held = original(state) ?? state;
+      const { id } = conversation;
+      const hasLeft = before.byId[id] && !held.byId[id];
+      if (!hasLeft) state.byId[id] = withHeldCount(held, withNews(held, before, conversation));
+    },
+    /** Takes the record that a change has been answered with. */
     upsertConversation(state, { payload }: PayloadAction<Conversation>) {
       state.byId[payload.id] = withHeldCount(state, payload);
     },
@@ -96,18 +105,24 @@ const conversationsSlice = createSlice({
   },
 });
 
-/** A fetched record, with what live events and the player's reading have changed since its request left. */
-function withNews(held: ConversationsState, before: FetchedList['before'], fetched: Conversation): Conversation {
+/** What changes in a held record apart from its messages: by events, receipts, and the player's own actions. */
+const CHANGING_FIELDS = ['participants', 'my_role', 'name', 'locked'] as const;
+
+/** A fetched record, with what has changed since its request left. */
+function withNews(held: ConversationsState, before: Before, fetched: Conversation): Conversation {
   const { id, last_message_at, my_unread_count = 0 } = fetched;
   const [now, then] = [held.byId[id], before.byId[id]];
-  const record = now && held.reads[id] !== before.reads[id] ? withHeldCount(held, fetched) : fetched;
+  const isRead = held.reads[id] !== before.reads[id];
+  const changed = CHANGING_FIELDS.filter((field) => now && then && now[field] !== then[field]);
+  const current = { ...fetched, ...Object.fromEntries(changed.map((field) => [field, now?.[field]])) };
+  const record = isRead ? withHeldCount(held, current) : current;
   if (!now || now === then || (now.last_message_at ?? '') <= (last_message_at ?? '')) return record;
   const arrived = Math.max(0, (now.my_unread_count ?? 0) - (then?.my_unread_count ?? 0));
   return {
     ...record,
     last_message: now.last_message,
     last_message_at: now.last_message_at,
-    my_unread_count: record === fetched ? my_unread_count + arrived : now.my_unread_count,
+    my_unread_count: isRead ? now.my_unread_count : my_unread_count + arrived,
   };
 }
 
@@ -129,6 +144,7 @@ export const conversationsActions = conversationsSlice.actions;
 export const {
   setListStatus,
   setConversations,
+  setConversation,
   upsertConversation,
   removeConversation,
   applyConversationUpdated,

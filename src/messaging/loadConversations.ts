@@ -1,14 +1,16 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 
+import type { ApiFailure } from '@/core/api/apiTypes';
 import { createLatestLoad } from '@/core/api/latestLoad';
 import { now } from '@/core/device/now';
 import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
-import { setConversations, setListStatus } from './conversationsSlice';
-import { fetchConversations } from './messagingApi';
+import type { Conversation } from './chatTypes';
+import { setConversation, setConversations, setListStatus } from './conversationsSlice';
+import { fetchConversation, fetchConversations } from './messagingApi';
 
-type Thunk = (dispatch: Dispatch, getState: () => RootState) => Promise<void>;
+type Thunk<Result = void> = (dispatch: Dispatch, getState: () => RootState) => Promise<Result>;
 
 /**
  * The answer holds every member of every conversation, some 300 bytes each. For the badges alone it is loaded at most
@@ -18,6 +20,8 @@ const BADGE_MS_A_MEMBER = 60;
 
 const latestList = createLatestLoad<Awaited<ReturnType<typeof fetchConversations>>>();
 let loadedAt = 0;
+/** By conversation: a chat and the info screen above it load the same record. */
+const latestRecords = new Map<string, ReturnType<typeof createLatestLoad<Conversation | null | undefined>>>();
 
 /**
  * A thunk that replaces the held list with the service's. It never rejects: a failure goes to `listError`. What live events
@@ -50,5 +54,24 @@ export function loadConversationBadges(token: string): Thunk {
     const rows = Object.values(getState().conversations.byId);
     const members = rows.reduce((sum, { participants }) => sum + (participants?.length ?? 0), 0);
     if (now() - loadedAt >= members * BADGE_MS_A_MEMBER) await loadConversations(token)(dispatch, getState);
+  };
+}
+
+/** A thunk that reloads one conversation's record. Resolves with the failure, or null. What changes meanwhile stands. */
+export function loadConversation(id: string, token: string): Thunk<ApiFailure | null> {
+  return async (dispatch, getState) => {
+    if (!id || !token) return null;
+    const latest = latestRecords.get(id) ?? createLatestLoad();
+    latestRecords.set(id, latest);
+    let before = getState().conversations;
+    return latest.reload({
+      async send() {
+        before = getState().conversations;
+        return (await fetchConversation(id, token)).data.conversation;
+      },
+      take(conversation) {
+        if (conversation) dispatch(setConversation({ conversation, before }));
+      },
+    });
   };
 }

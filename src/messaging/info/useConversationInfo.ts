@@ -8,46 +8,46 @@ import { compareNames } from '@/core/text/compareNames';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
-import type { Conversation, ConversationParticipant } from '@/messaging/chatTypes';
+import type { ConversationParticipant } from '@/messaging/chatTypes';
 import { removeConversation, upsertConversation } from '@/messaging/conversationsSlice';
+import { loadConversation } from '@/messaging/loadConversations';
 import {
   addConversationMembers,
-  fetchConversation,
   leaveConversation,
   type MemberAction,
   modifyConversationMember,
 } from '@/messaging/messagingApi';
 import { MESSAGES_ROUTE } from '@/messaging/messagingRoutes';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { askFirst } from './askFirst';
-
-type Answer = { readonly data: { readonly conversation?: Conversation | null } };
 
 export type ConversationInfo = ReturnType<typeof useConversationInfo>;
 
 /** A conversation's record, and what its members and admins can do with it. */
 export function useConversationInfo(conversationId: string) {
-  const dispatch = useAppDispatch();
+  const { dispatch, getState } = useAppStore();
   const whenInFront = useWhenInFront();
   const token = useAppSelector(selectAuthToken) || '';
   const held = useAppSelector((state) => state.conversations.byId[conversationId]);
-  // Its own copy: after leaving, the store has none while the screen still slides away.
+  // The last one that the store held: after leaving, it has none while the screen still slides away. A message changes the
+  // record too, but nothing that shows here.
   const [conversation, setConversation] = useState(held);
+  if (held && (!conversation || held.participants !== conversation.participants)) setConversation(held);
   const [actionError, setActionError] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);
 
-  function take(answer: Answer): Answer {
-    const { conversation: fresh } = answer.data;
-    if (fresh) {
-      setConversation(fresh);
-      dispatch(upsertConversation(fresh));
-    }
-    return answer;
+  async function fetchMembers() {
+    const failure = await dispatch(loadConversation(conversationId, token));
+    if (failure) throw failure;
+    return { data: getState().conversations.byId[conversationId]?.participants ?? [] };
   }
 
-  const fetch = () => fetchConversation(conversationId, token).then(take);
-  const load = useLoad(fetch, [conversationId], { fallback: "Couldn't load this conversation." });
+  const load = useLoad(fetchMembers, [conversationId], { fallback: "Couldn't load this conversation." });
+
+  function take({ data }: Awaited<ReturnType<typeof addConversationMembers>>): void {
+    if (data.conversation) dispatch(upsertConversation(data.conversation));
+  }
 
   const add = useAction(
     async (userIds: readonly string[]) => {
@@ -58,7 +58,7 @@ export function useConversationInfo(conversationId: string) {
     {
       fallback: "Couldn't add members.",
       async recheck(userIds) {
-        const members = (await fetch()).data.conversation?.participants ?? [];
+        const { data: members } = await fetchMembers();
         const areIn = userIds.every((id) => members.some(({ user_id }) => user_id === id));
         return areIn && (() => setAdding(false));
       },
@@ -80,7 +80,7 @@ export function useConversationInfo(conversationId: string) {
     {
       fallback: "Couldn't leave the group.",
       async recheck() {
-        const isOut = await fetch().then(
+        const isOut = await fetchMembers().then(
           () => false,
           ({ http_status }: ApiFailure) => http_status === 403 || http_status === 404,
         );
@@ -113,8 +113,7 @@ export function useConversationInfo(conversationId: string) {
     },
     /** Loads the record, and tells whether it shows the change. */
     async isChanged(userId: string, action: MemberAction) {
-      const { conversation: fresh } = (await fetch()).data;
-      const member = fresh?.participants?.find(({ user_id }) => user_id === userId);
+      const member = (await fetchMembers()).data.find(({ user_id }) => user_id === userId);
       return action === 'remove' ? !member : (member?.role === 'admin') === (action === 'promote');
     },
     askToLeave: () =>

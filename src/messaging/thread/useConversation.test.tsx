@@ -12,6 +12,7 @@ jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined
 
 const GET = 'GET /v1/conversations/c/messages';
 const POST = 'POST /v1/conversations/c/messages';
+const RECORD = 'GET /v1/conversations/c';
 
 const fails = (reply: unknown) => () => Promise.reject(reply);
 const bodyOf = ({ body }: FakeRequest) => body as ChatPostBody;
@@ -233,3 +234,28 @@ it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
     expect(app.result.current.list.conversations).toMatchObject([{ my_unread_count: 0 }]);
   },
 );
+
+it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
+  'keeps a receipt when an older answer of %s comes after it',
+  async (late) => {
+    const conversation = { id: 'c', type: 'direct', participants: [{ user_id: 'ada' }, { user_id: 'kofi' }] };
+    const routes = { 'GET /v1/conversations': { conversations: [conversation] }, [RECORD]: { conversation } };
+    const answer = deferred<unknown>();
+    const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), { routes });
+    app.service.routes[late] = () => answer.promise;
+    await app.receive('disconnect');
+    await app.receive('connect');
+    await app.receive('conversation:read', { conversation_id: 'c', user_id: 'kofi', last_read_message_id: 'm1' });
+    await app.after(() => answer.resolve({ conversation, conversations: [conversation] }));
+    expect(app.result.current.thread.conversation?.participants?.at(1)).toMatchObject({ last_read_message_id: 'm1' });
+  },
+);
+
+it('stays locked when an older record comes after the lock', async () => {
+  const answer = deferred<unknown>();
+  const app = await open({ [RECORD]: () => answer.promise });
+  app.service.routes[RECORD] = { conversation: { id: 'c', locked: true } };
+  await app.hear('locked', {});
+  await app.after(() => answer.resolve({ conversation: { id: 'c', locked: false } }));
+  expect(app.result.current.conversation).toMatchObject({ locked: true });
+});

@@ -6,8 +6,9 @@ import { idText, optionalId, optionalText } from '@/core/api/schemas';
 import { now } from '@/core/device/now';
 import { useSocket } from '@/core/socket/useSocket';
 import { useSocketRoom } from '@/core/socket/useSocketRoom';
-import { applyDeliveryReceipt, applyReadReceipt, upsertConversation } from '@/messaging/conversationsSlice';
-import { fetchConversation, markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
+import { applyDeliveryReceipt, applyReadReceipt } from '@/messaging/conversationsSlice';
+import { loadConversation } from '@/messaging/loadConversations';
+import { markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { latestMark } from './latestMark';
@@ -29,8 +30,8 @@ export function useConversation(conversationId: string) {
   const conversation = useAppSelector((state) => state.conversations.byId[conversationId] ?? null);
   const { token, myId, live } = thread;
 
-  const reloadRecord = () => void dispatch(loadRecord(conversationId, token));
-  useEffect(() => void dispatch(loadRecord(conversationId, token)), [dispatch, conversationId, token]);
+  const reloadRecord = () => void dispatch(loadConversation(conversationId, token));
+  useEffect(() => void dispatch(loadConversation(conversationId, token)), [dispatch, conversationId, token]);
 
   // Not for speed: the marks know what is on its way.
   const marks = useMemo(() => marksOf(conversationId, token, myId, dispatch), [conversationId, token, myId, dispatch]);
@@ -81,14 +82,6 @@ export function useConversation(conversationId: string) {
   });
 
   return { ...thread, conversation, notifyTyping, markRead: marks.read };
-}
-
-function loadRecord(conversationId: string, token: string) {
-  return async (dispatch: Dispatch) => {
-    if (!conversationId || !token) return;
-    const answer = await fetchConversation(conversationId, token).catch(() => null);
-    if (answer?.data.conversation) dispatch(upsertConversation(answer.data.conversation));
-  };
 }
 
 /** My receipts: each says how far I have come. */
