@@ -48,6 +48,14 @@ export const notificationsSlice = createSlice({
       // Backwards, so that rows of the same moment keep the service's order.
       addPage(state, [...payload].reverse());
     },
+    /** The first page again. Where it leads on to the held rows, those after it stay, and so does the reader's place. */
+    renewFirstPage(state, { payload }: PayloadAction<readonly AppNotification[]>) {
+      const last = state.ids.indexOf(payload.at(-1)?.id ?? '');
+      const rest = last < 0 ? [] : state.ids.slice(last + 1).flatMap((id) => state.byId[id] ?? []);
+      const hasMore = rest.length === 0 || state.hasMore;
+      Object.assign(state, { byId: {}, ids: [], loadError: null, hasMore });
+      addPage(state, [...payload, ...rest].reverse());
+    },
     appendNotifications(state, { payload }: PayloadAction<readonly AppNotification[] | null>) {
       addPage(state, payload ?? []);
       state.hasMore = Boolean(payload?.length);

@@ -88,6 +88,25 @@ test('a total that was on its way while a live notification came does not take i
   expect(shown()).toEqual(['cba', 8]);
 });
 
+test.each(['focus', 'connection'])(
+  'what came without the %s shows on its return, and the older pages stay',
+  async (lost) => {
+    const { service, result, after, receive, blur, focus, shown } = await openList();
+    service.routes[LIST] = page(item('z', 1));
+    await after(() => result.current.loadMore());
+    await (lost === 'focus' ? blur() : receive('disconnect'));
+    service.routes[LIST] = page(item('c', 30), item('b', 20, { is_read: true }), item('a', 10));
+    await (lost === 'focus' ? focus() : receive('connect'));
+    expect(shown()).toEqual(['cbaz', 7]);
+    expect(result.current.items[1]?.is_read).toBe(true);
+
+    service.routes[LIST] = page(item('e', 50), item('d', 40));
+    await receive('disconnect');
+    await receive('connect');
+    expect(shown()).toEqual(['ed', 7]);
+  },
+);
+
 test('a failed refresh keeps the rows, and they can still be continued', async () => {
   const { service, result, after, shown } = await openList();
   service.routes[LIST] = ({ query }) => (query.before ? page(item('z', 1)) : Promise.reject(refusal('Not now.')));

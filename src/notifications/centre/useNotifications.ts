@@ -3,6 +3,8 @@ import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createLatestLoad } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
+import { useReconnect } from '@/core/socket/useSocket';
+import { useOnFocus } from '@/kit/data/useOnFocus';
 import { useLiveNotifications } from '@/notifications/live/useLiveNotifications';
 import { latestUnreadCount, loadUnreadCount } from '@/notifications/loadUnreadCount';
 import {
@@ -57,6 +59,15 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     });
     if (failure) dispatch(actions.setLoadError(failure.message ?? "Couldn't load notifications."));
   }
+
+  /** Brings in what came while no live event could arrive, without a spinner. */
+  async function catchUp(): Promise<void> {
+    const query = listed.current;
+    if (!query || !token) return refresh();
+    await loadPage('reload', query, (page) => dispatch(actions.renewFirstPage(page)));
+  }
+  useOnFocus((isReturn) => void (isReturn && catchUp()));
+  useReconnect(catchUp);
 
   async function loadMore(extra?: NotificationQuery): Promise<void> {
     const { oldestCreated: before, hasMore, loading: isReplacing } = getState().notifications;
