@@ -206,6 +206,27 @@ test('a second visit waits for the join of the first one, and pays nothing', asy
   expect(app.joins()).toEqual([]);
 });
 
+test('it waits as well while the first one is still looking for an entry in doubt', async () => {
+  const first = await open(lost);
+  await first.press('Confirm join');
+  const slow = deferred<object>();
+  first.service.routes[GROUPS] = () => slow.promise;
+  await first.press('Confirm join');
+  first.unmount();
+
+  let groups: object[] = [];
+  const join = () => {
+    groups = [aGroup()];
+    return { group_id: 'paid' };
+  };
+  const app = await open({ again: true, routes: { [GROUPS]: () => ({ groups }), [JOIN]: join } });
+  await app.press('Join now — ₦500');
+  await app.press('Confirm join');
+  await app.after(() => slow.resolve({ groups: [] }));
+  expect(app.location()).toBe('/user/tournaments/group/paid');
+  expect(app.joins()).toHaveLength(1);
+});
+
 test('a refused retry tells of both', async () => {
   const app = await open(lost);
   await app.press('Confirm join');

@@ -11,8 +11,8 @@ const CLOCK_TOLERANCE_MS = MINUTE_MS;
 /** The API takes no id for a join, so a repeat has to look for the entry itself. Its "id" says when the first try began. */
 const entries = createSendOnce('entry', () => String(now()));
 
-/** The latest join of each tournament. While one is on its way, the groups can't show yet what becomes of it. */
-const joins = new Map<string, Promise<unknown>>();
+/** The latest try of each tournament. While one is on its way, the groups can't show yet what becomes of it. */
+const tries = new Map<string, Promise<unknown>>();
 
 export type Entered = {
   readonly groupId: string | null | undefined;
@@ -31,7 +31,8 @@ export async function enterOnce(
   token: string,
   join: (() => Promise<Entered['groupId']>) | null,
 ): Promise<Entered> {
-  const { answer, markSeen } = await entries.send(
+  const before = tries.get(tournamentId);
+  const entering = entries.send(
     tournamentId,
     async (firstTry, groups) => {
       const made = groups?.filter((group) => isEntry(group, tournamentId, Number(firstTry))) ?? [];
@@ -40,18 +41,18 @@ export async function enterOnce(
       if (earlier) return { groupId: earlier.group_id, isEarlier: true };
       // While the groups can't be read, joining might pay a second time.
       if (!groups || !join) throw { outcome: 'unknown' } satisfies ApiFailure;
-      const joining = join();
-      joins.set(
-        tournamentId,
-        joining.catch(() => undefined),
-      );
-      return { groupId: await joining, isEarlier: false };
+      return { groupId: await join(), isEarlier: false };
     },
     async () => {
-      await joins.get(tournamentId);
+      await before;
       return (await fetchMyGroups(token)).data;
     },
   );
+  tries.set(
+    tournamentId,
+    entering.catch(() => undefined),
+  );
+  const { answer, markSeen } = await entering;
   return { ...answer, markSeen };
 }
 
