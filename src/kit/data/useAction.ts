@@ -35,7 +35,7 @@ type Options<Args extends readonly unknown[]> = {
 type Failed = { readonly failure: ApiFailure; readonly error: string };
 
 const ACTION_FAILED = 'Something went wrong. Please try again.';
-const UNCONFIRMED = "We couldn't confirm that. Check how it stands now before trying again.";
+export const UNCONFIRMED = "We couldn't confirm that. Check how it stands now before trying again.";
 /** On a dead connection the player reads the doubt sooner than a recheck would give up. */
 const RECHECK_LIMIT_MS = 10_000;
 

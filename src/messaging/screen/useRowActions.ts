@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
+import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
@@ -46,8 +47,10 @@ export function useRowActions(
       if (answer) Alert.alert('Review requested', answer);
     },
     {
-      onFailure: (failure) =>
-        Alert.alert('Review not sent', messageOf(failure) ?? "Couldn't request a review. Try again."),
+      onFailure(failure) {
+        const title = isRefusal(failure) ? 'Review not sent' : 'Review not confirmed';
+        Alert.alert(title, messageOf(failure) ?? "Couldn't request a review. Try again.");
+      },
     },
   );
 

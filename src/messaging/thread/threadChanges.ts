@@ -1,8 +1,10 @@
 import * as v from 'valibot';
 
+import { isRefusal } from '@/core/api/failures';
 import { idText, optionalId, optionalText, validRows } from '@/core/api/schemas';
 import { now } from '@/core/device/now';
-import { byTime, isServerRow, storedRowOf } from '@/messaging/chatRows';
+import { UNCONFIRMED } from '@/kit/data/useAction';
+import { byTime, isServerRow, type RowPosition, storedRowOf } from '@/messaging/chatRows';
 import { type ChatRow, chatRow, reactionChange, rowContent } from '@/messaging/chatTypes';
 import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
 
@@ -31,6 +33,24 @@ export function threadChanges(
     change(actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }));
   }
 
+  /**
+   * Sends a change of a stored row. After a lost answer it looks at the row as the service has it, and resolves with
+   * null when the change is there.
+   */
+  async function confirm<T>(row: RowPosition, send: () => Promise<T>, isMade: (stored?: ChatRow) => boolean) {
+    const next = read().messages.find((other) => isServerRow(other) && byTime(row, other) < 0);
+    try {
+      return await send();
+    } catch (failure) {
+      if (isRefusal(failure)) throw failure;
+      const cursor = next && { before: next.created, before_id: next.id };
+      const page = await adapter.fetchPage(threadId, token, cursor).catch(() => null);
+      if (!page) throw new Error(UNCONFIRMED);
+      if (isMade(page.messages.find(({ id }) => id === row.id))) return null;
+      throw failure;
+    }
+  }
+
   async function toggleReaction(rowId: string, emoji: string): Promise<void> {
     const messageId = storedRowOf(read().messages, rowId, myId)?.id;
     if (!messageId || !emoji) return;
@@ -41,8 +61,14 @@ export function threadChanges(
   async function editMessage(messageId: string, text: string): Promise<void> {
     const message = text.trim();
     if (!message) return;
+    // A row that the thread no longer holds lies before its first one.
+    const row = storedRowOf(read().messages, messageId, myId) ?? { id: messageId, created: '' };
     showEdit(messageId, message);
-    await adapter.edit(messageId, message, token);
+    await confirm(
+      row,
+      () => adapter.edit(messageId, message, token),
+      (stored) => stored?.message === message,
+    );
   }
 
   async function deleteMessage(rowId: string): Promise<void> {
@@ -52,7 +78,11 @@ export function threadChanges(
     const next = messages[messages.indexOf(row) + 1];
     change(actions.deleteMessage({ threadId, messageId: row.id }));
     try {
-      await adapter.remove(row.id, token);
+      await confirm(
+        row,
+        () => adapter.remove(row.id, token),
+        (stored) => !stored,
+      );
     } catch (failure) {
       if (deletedLive.has(row.id)) return;
       // Everybody else still sees the message, so its author must too. Where its surroundings have been cut off since, it
@@ -66,13 +96,18 @@ export function threadChanges(
   }
 
   /** Resolves with the service's sentence for the player. */
-  async function askReview({ id, moderation }: ChatRow): Promise<string> {
-    const answer = await requestChatReview({ target_type: adapter.rowType, target_id: id }, token);
+  async function askReview(row: ChatRow): Promise<string> {
+    const { id, moderation } = row;
+    const answer = await confirm(
+      row,
+      () => requestChatReview({ target_type: adapter.rowType, target_id: id }, token),
+      (stored) => stored?.moderation?.appeal === 'pending',
+    );
     if (moderation) {
       const pending = { ...moderation, appeal: 'pending', can_appeal: false } as const;
       change(actions.moderateMessage({ threadId, messageId: id, message: '', moderation: pending }));
     }
-    return answer.message ?? '';
+    return answer?.message ?? '';
   }
 
   const live = {

@@ -1,6 +1,6 @@
 import { cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRequest, type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
+import { type FakeRequest, type FakeRoutes, loseAnswer, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import type { ChatPostBody } from '@/messaging/chatTypes';
 import { useConversations } from '@/messaging/useConversations';
@@ -9,6 +9,8 @@ import { storedRow, storedRows } from './testRows';
 import { useConversation } from './useConversation';
 
 jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined }));
+
+type Thread = ReturnType<typeof useConversation>;
 
 const GET = 'GET /v1/conversations/c/messages';
 const POST = 'POST /v1/conversations/c/messages';
@@ -130,13 +132,49 @@ it('puts a row back when its delete fails, and discards a failed row without a r
   expect(app.service.requests.filter(({ route }) => route.startsWith('DELETE'))).toHaveLength(1);
 });
 
+it.each([
+  {
+    change: 'PATCH /v1/conversation-messages/m0002',
+    make: (thread: Thread) => thread.editMessage('m0002', 'new'),
+    stored: [storedRow(1), storedRow(2, { message: 'new' })],
+  },
+  {
+    change: 'DELETE /v1/conversation-messages/m0002',
+    make: (thread: Thread) => thread.deleteMessage('m0002'),
+    stored: [storedRow(1)],
+  },
+  {
+    change: 'POST /v1/chat/appeals',
+    make: (thread: Thread) => thread.askReview(storedRow(2)),
+    stored: [storedRow(1), storedRow(2, { moderation: { removed: true, appeal: 'pending' } })],
+  },
+])('looks at the row when the answer to $change is lost', async ({ change, make, stored }) => {
+  const cases = [
+    [{ messages: stored }, 'made'],
+    [fails(noAnswer()), "Error: We couldn't confirm that. Check how it stands now before trying again."],
+  ] as const;
+  for (const [rows, outcome] of cases) {
+    const app = await open();
+    const onEnd = jest.fn();
+    loseAnswer(app.service.routes, change, { [GET]: rows });
+    await app.after(() =>
+      make(app.result.current).then(
+        () => onEnd('made'),
+        (failure) => onEnd(String(failure)),
+      ),
+    );
+    expect(onEnd).toHaveBeenCalledWith(outcome);
+    expect(app.service.sent(GET).at(-1)?.query).toEqual({ before: storedRow(3).created, before_id: 'm0003' });
+  }
+});
+
 it('leaves no gap when a delete fails after the rows around it were cut off', async () => {
   const answer = deferred<unknown>();
   const app = await open({ [`DELETE /v1/conversation-messages/${storedRow(2).id}`]: () => answer.promise });
   await app.after(() => app.result.current.deleteMessage(storedRow(2).id).catch(() => undefined));
   app.service.routes[GET] = { messages: storedRows(8, 9), has_more: true };
   await app.after(app.result.current.refresh);
-  await app.after(() => answer.reject(noAnswer()));
+  await app.after(() => answer.reject(refusal('No')));
   expect(app.texts()).toEqual(['8', '9']);
 });
 
