@@ -2,12 +2,14 @@ import { type FakeRoutes, loseAnswer } from '@/core/testing/fakeService';
 import { Alert } from '@/kit/messages/Alert';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
+import { useKycForm } from './identity/useKycForm';
 import { useVerifyPhone } from './phone/useVerifyPhone';
 import { useTicketThread } from './support/thread/useTicketThread';
 import { useTeamNameForm } from './team-name/useTeamNameForm';
+import { fakePickers, PRESIGN } from './testing/fakePickers';
 
 const ME = 'GET /v1/me';
-const user = { id: 'ada', username: 'ada', phone: '+2348030000001' } as const;
+const user = { id: 'ada', first_name: 'Ada', username: 'ada', phone: '+2348030000001' } as const;
 
 /** Uses a form, one step after the other, each after the render that the one before has caused. */
 async function use<T>(useForm: () => T, routes: FakeRoutes, steps: readonly ((form: T) => unknown)[]) {
@@ -32,6 +34,26 @@ test('a phone number whose answer was lost is verified', async () => {
   loseAnswer(app.service.routes, 'POST /v1/me/phone/verify', { [ME]: { ...user, is_phone_verified: 'Yes' } });
   await app.after(() => app.result.current.verify());
   expect([app.result.current.fieldError, app.location()]).toEqual([null, '/user/account']);
+});
+
+test.each([
+  { before: 'NONE', outcome: 'Submitted' },
+  { before: 'PENDING', outcome: "We couldn't confirm that. Check how it stands now before trying again." },
+])('an identity submission without an answer, after the state $before', async ({ before, outcome }) => {
+  fakePickers();
+  const alert = jest.spyOn(Alert, 'alert').mockClear();
+  const app = await use(
+    () => useKycForm({ kyc_status: before }),
+    { ...PRESIGN, 'GET /v1/kyc/liveness/challenge': {} },
+    [
+      ({ typeDate }) => typeDate('19950412'),
+      ({ front }) => front.pickAndUpload('library'),
+      ({ selfie }) => selfie.pickAndUpload('camera'),
+    ],
+  );
+  loseAnswer(app.service.routes, 'POST /v1/kyc/submit', { 'GET /v1/kyc/status': { kyc_status: 'PENDING' } });
+  await app.after(() => app.result.current.submit());
+  expect(alert.mock.calls[0]?.[0] ?? app.result.current.error).toBe(outcome);
 });
 
 test('a ticket that was reopened without an answer is open', async () => {

@@ -16,7 +16,7 @@ import { space } from '@/kit/theme/tokens';
 
 import { ImageSlot } from './ImageSlot';
 import { getKycStatus } from './kycApi';
-import { ID_TYPE_LABELS } from './kycForm';
+import { ID_TYPE_LABELS, isUnderReview } from './kycForm';
 import type { KycState } from './kycTypes';
 import { useKycForm } from './useKycForm';
 
@@ -41,9 +41,8 @@ export function VerifyIdentityScreen() {
 }
 
 function IdentityForm({ state, statusError }: { readonly state?: KycState; readonly statusError: string | null }) {
-  const form = useKycForm();
-  const status = state?.kyc_status;
-  const rejection = status === 'REJECTED' && state?.kyc_rejected_reason;
+  const form = useKycForm(state);
+  const rejection = state?.kyc_status === 'REJECTED' && state.kyc_rejected_reason;
   return (
     <Screen
       narrow
@@ -60,7 +59,7 @@ function IdentityForm({ state, statusError }: { readonly state?: KycState; reado
         notification when it's done.
       </AppText>
       <MessageBanner message={statusError} dismissible={false} />
-      {status === 'PENDING' || status === 'IN_REVIEW' ? (
+      {state && isUnderReview(state) ? (
         <MessageBanner
           tone="info"
           message="You have a submission pending review. Submitting again replaces it."

@@ -1,4 +1,4 @@
-import type { IdType, KycDocument, KycDocumentSlot, KycSubmission } from './kycTypes';
+import type { IdType, KycDocument, KycDocumentSlot, KycState, KycSubmission } from './kycTypes';
 
 export type KycForm = {
   readonly legalName: string;
@@ -30,6 +30,10 @@ const DEFAULT_ID_TYPES: Offered = ['national_id', 'passport', 'drivers_license']
 
 export function idTypesOf(country: string): Offered {
   return ID_TYPES_BY_COUNTRY[country] ?? DEFAULT_ID_TYPES;
+}
+
+export function isUnderReview({ kyc_status }: KycState): boolean {
+  return kyc_status === 'PENDING' || kyc_status === 'IN_REVIEW';
 }
 
 /** Puts the hyphens of "YYYY-MM-DD" between the digits typed so far. */

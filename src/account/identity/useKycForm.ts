@@ -11,10 +11,11 @@ import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { Alert } from '@/kit/messages/Alert';
 
 import { getKycStatus, getLivenessChallenge, submitKyc } from './kycApi';
-import { firstMissing, idTypesOf, type KycForm, submissionOf, typedDate } from './kycForm';
+import { firstMissing, idTypesOf, isUnderReview, type KycForm, submissionOf, typedDate } from './kycForm';
 import type { IdType, KycDocumentSlot, KycState } from './kycTypes';
 
-export function useKycForm() {
+/** `known` is the player's state before this submission, once it has loaded. */
+export function useKycForm(known?: KycState) {
   const { user, token } = useUserRecord();
   const whenInFront = useWhenInFront();
   const [dateOfBirth, setDateOfBirth] = useState('');
@@ -55,7 +56,11 @@ export function useKycForm() {
     },
     {
       fallback: 'Failed to submit. Try again.',
-      recheck: async () => isUnderReview((await getKycStatus(token)).data) && confirm,
+      async recheck() {
+        const { data: state } = await getKycStatus(token);
+        // After an earlier submission, a review that waits says nothing of this one.
+        return known && !isUnderReview(known) && isUnderReview(state) && confirm;
+      },
       onFailure: (_, text) => setError(text),
     },
   );
@@ -81,10 +86,6 @@ export function useKycForm() {
     setIdNumber,
     submit,
   };
-}
-
-function isUnderReview({ kyc_status }: KycState): boolean {
-  return kyc_status === 'PENDING' || kyc_status === 'IN_REVIEW';
 }
 
 export type DocumentSlot = ReturnType<typeof useDocumentSlot>;
