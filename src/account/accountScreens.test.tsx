@@ -156,12 +156,14 @@ describe('closure', () => {
   });
 });
 
-test('Retry asks again for an export whose link was lost', async () => {
+test('an export whose link was lost is asked for again at once, and then by Retry', async () => {
   const [STATUS, BUILD] = ['GET /v1/me/data-export', 'POST /v1/me/data-export'];
   const app = await renderScreen(<ExportDataScreen />, {
     routes: { [STATUS]: { can_export: true }, [BUILD]: failWith(noAnswer()) },
   });
   await app.after(press('Build my file'));
+  expect(app.service.sent(BUILD)).toHaveLength(2);
+  expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
   Object.assign(app.service.routes, { [STATUS]: { days_until_next: 7 }, [BUILD]: { url: 'https://store/export' } });
   await app.after(press('Retry'));
   expect(screen.getByText('Your file is ready')).toBeTruthy();

@@ -4,6 +4,7 @@ import { getDataExportStatus, runDataExport } from '@/account/accountExtras';
 import { useUserRecord } from '@/account/useUserRecord';
 import { isRefusal } from '@/core/api/failures';
 import { messageOr } from '@/core/api/messageOf';
+import { SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
 import { isWebAddress } from '@/core/links/isWebAddress';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
@@ -16,11 +17,15 @@ export function useDataExport() {
   const status = useLoad(getDataExportStatus, [], { fallback: messageOr("Couldn't check your export.") });
   const [link, setLink] = useState('');
 
-  const build = useAction(async () => {
+  async function fetchLink() {
     setLink('');
     setLink((await runDataExport(token)).data.url ?? '');
     await status.reload();
-  });
+    return true;
+  }
+
+  // Asking again gives the link of a file that is built already. The next visit would only show the wait for another.
+  const build = useAction(fetchLink, { ...SAFE_TO_REPEAT, recheck: fetchLink });
 
   async function download() {
     const hasOpened = isWebAddress(link) && (await openUrl(link));
