@@ -1,4 +1,4 @@
-import { type FakeRoutes, loseAnswer } from '@/core/testing/fakeService';
+import { type FakeRoutes, loseAnswer, noAnswer } from '@/core/testing/fakeService';
 import { Alert } from '@/kit/messages/Alert';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
@@ -25,12 +25,14 @@ test('a team name whose answer was lost is saved, and leads back to the account'
   expect([app.result.current.bannerError, app.location()]).toEqual([null, '/user/account']);
 });
 
-test('a phone number whose answer was lost is verified', async () => {
+test('after lost answers another code is asked for, and the phone number is verified', async () => {
   const { phone } = user;
-  const app = await use(useVerifyPhone, { 'POST /v1/me/phone/request-otp': { phone } }, [
-    ({ sendCode }) => sendCode(),
-    ({ typeCode }) => typeCode('123456'),
-  ]);
+  const CODE = 'POST /v1/me/phone/request-otp';
+  const app = await use(useVerifyPhone, { [CODE]: () => Promise.reject(noAnswer()) }, [({ sendCode }) => sendCode()]);
+  expect(app.result.current.bannerError).toMatch(/^We couldn't confirm that the code was sent/);
+  app.service.routes[CODE] = { phone };
+  await app.after(() => app.result.current.sendCode());
+  await app.after(() => app.result.current.typeCode('123456'));
   loseAnswer(app.service.routes, 'POST /v1/me/phone/verify', { [ME]: { ...user, is_phone_verified: 'Yes' } });
   await app.after(() => app.result.current.verify());
   expect([app.result.current.fieldError, app.location()]).toEqual([null, '/user/account']);
