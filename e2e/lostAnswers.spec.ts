@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { field, press, shown } from './support/find';
 import { expect, test } from './support/journey';
+import { chooseRail } from './support/moneySteps';
 import type { ServiceControl } from './support/serviceControl';
+import { PASSWORD } from './support/signInSteps';
 import { startSignedIn } from './support/startSignedIn';
 
 type Case = {
@@ -19,9 +21,12 @@ type Case = {
   readonly leadsTo?: string | RegExp;
 };
 
+/** She has a second factor. */
+const SADE = 'sade@brevanto.test';
+
 /**
  * Requests that the service carried out and whose answer was lost. Each screen must end on what the service holds, and
- * never say that it failed. Payments, scores, chats and security have journeys of their own.
+ * never say that it failed. Payments, scores and chats have journeys of their own.
  */
 const CASES: readonly Case[] = [
   {
@@ -61,7 +66,100 @@ const CASES: readonly Case[] = [
     request: ['POST', '/v1/schedule/remind'],
     says: 'Reminder set · 7:45 pm',
   },
+  {
+    title: 'a legal name',
+    route: '/user/wallet/payout-accounts/add?currency=NGN',
+    send: "Yes, that's my name",
+    request: ['POST', '/v1/me/legal-name/confirm'],
+    says: 'Account details',
+  },
+  {
+    title: 'a transfer that the player reports',
+    route: '/user/wallet/deposit?currency=NGN&amount=1000',
+    async prepare(page, service) {
+      await service.call('POST', '/deposits/plan', { outcome: 'wait' });
+      await chooseRail(page, /^Bank transfer/);
+      await press(page, "I've paid but I don't see it");
+    },
+    send: 'Watch for my transfer',
+    request: ['POST', '/v1/payments/deposit/*/watch'],
+    says: /^We're watching for your transfer/,
+  },
+  {
+    title: 'a prompt for mobile money',
+    email: 'kofi@brevanto.test',
+    route: '/user/wallet/deposit?currency=GHS&amount=50',
+    async prepare(page) {
+      await chooseRail(page, /^MTN MoMo$/);
+      await page.getByLabel('Mobile money number').fill('024 123 4567');
+    },
+    send: 'Send payment prompt',
+    request: ['POST', '/v1/payments/deposit/start'],
+    says: /If your phone asks you to approve a payment, approve it there and don't start another\.$/,
+  },
+  {
+    title: 'signing out everywhere',
+    route: '/user/security/devices',
+    prepare: (page) => press(page, 'Sign out everywhere'),
+    send: 'Sign out everywhere',
+    request: ['POST', '/v1/me/sessions/all/revoke'],
+    leadsTo: /\/auth\/login/,
+  },
+  {
+    title: 'a PIN that is switched off',
+    route: '/user/security/pin',
+    async prepare(page) {
+      await field(page, 'Your password').fill(PASSWORD);
+      await press(page, 'Disable PIN');
+    },
+    send: 'Disable',
+    request: ['DELETE', '/v1/me/pin'],
+    leadsTo: '/user/security',
+  },
+  {
+    title: 'a new password',
+    route: '/user/security/password',
+    async prepare(page) {
+      await field(page, 'Current password').fill(PASSWORD);
+      for (const name of ['New password', 'Confirm new password']) await field(page, name).fill('Harmattan-morning-7');
+    },
+    send: 'Update password',
+    request: ['POST', '/v1/me/password'],
+    says: /Your new password may be in use already/,
+  },
+  {
+    title: 'a second factor that is switched off',
+    email: SADE,
+    route: '/user/security/2fa',
+    prepare: (page) => proveBoth(page, 'Turn off 2FA'),
+    send: 'Turn off 2FA',
+    request: ['POST', '/v1/me/2fa/disable'],
+    says: 'Add a second factor',
+  },
+  {
+    title: 'new backup codes',
+    email: SADE,
+    route: '/user/security/2fa',
+    prepare: (page) => proveBoth(page, 'Regenerate backup codes'),
+    send: 'Regenerate codes',
+    request: ['POST', '/v1/me/2fa/backup-codes/regenerate'],
+    says: /your old backup codes may no longer work/,
+  },
+  {
+    title: 'a block',
+    route: '/user/messages/saturday-squad/info',
+    prepare: (page) => press(page, 'View Kofi Mensah'),
+    send: 'Block',
+    request: ['POST', '/v1/chat/blocks'],
+    says: /^You blocked this player/,
+  },
 ];
+
+async function proveBoth(page: Page, change: string): Promise<void> {
+  await press(page, change);
+  await field(page, 'Current password').fill(PASSWORD);
+  await field(page, '6-digit code (or backup code)').fill('ABCDE-FGHJK');
+}
 
 for (const { title, email, route, prepare, send, role = 'button', request, says, leadsTo } of CASES) {
   test(`a lost answer: ${title}`, async ({ page, service }) => {

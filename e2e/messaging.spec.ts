@@ -246,28 +246,36 @@ test('a player reports and blocks another, appeals a removal, and is told of a l
   await expect(page.getByRole('alert').filter({ hasText: 'chat rules' })).toContainText('A moderator has muted you');
 });
 
-test('a player makes a group, adds, promotes and removes members, and leaves it', async ({ page }) => {
-  const member = (name: string) => page.getByRole('group', { name });
-  await page.goto('/user/messages');
-  await button(page, 'New conversation').click();
-  for (const name of ['Kofi Mensah', 'Sade Bello'])
-    await page.getByRole('checkbox', { name: `Select ${name}` }).click();
-  await page.getByRole('textbox', { name: 'Group name (optional)' }).fill('Night owls');
-  await button(page, 'Create group · 2').click();
-  await button(page, 'Conversation info').click();
-  await button(page, 'Add members').click();
-  await page.getByRole('checkbox', { name: 'Select Tunde Ajayi' }).click();
-  await button(page, 'Add 1').click();
-  await button(member('Tunde Ajayi'), 'Promote to admin').click();
-  await expect(member('Tunde Ajayi')).toContainText('Admin');
-  await button(member('Sade Bello'), 'Remove from group').click();
-  await button(page, 'Confirm').click();
-  await expect(page.getByText('Members (3)')).toBeVisible();
-  await button(page, 'Leave group').click();
-  await button(page, 'Leave').click();
-  await expect(button(page, 'Open conversation with Saturday squad')).toBeVisible();
-  await expect(button(page, 'Open conversation with Night owls')).toHaveCount(0);
-});
+for (const answers of ['each answer arrives', 'no answer arrives'])
+  test(`a player makes a group, adds, promotes and removes members, and leaves it, when ${answers}`, async ({
+    page,
+  }) => {
+    if (answers === 'no answer arrives')
+      await page.route('**/v1/conversations{,/**}', (route) =>
+        route.request().method() === 'GET' ? route.fallback() : route.fetch().then(() => route.abort()),
+      );
+    const member = (name: string) => page.getByRole('group', { name });
+    await page.goto('/user/messages');
+    await button(page, 'New conversation').click();
+    for (const name of ['Kofi Mensah', 'Sade Bello'])
+      await page.getByRole('checkbox', { name: `Select ${name}` }).click();
+    await page.getByRole('textbox', { name: 'Group name (optional)' }).fill('Night owls');
+    await button(page, 'Create group · 2').click();
+    await button(page, 'Conversation info').click();
+    await button(page, 'Add members').click();
+    await page.getByRole('checkbox', { name: 'Select Tunde Ajayi' }).click();
+    await button(page, 'Add 1').click();
+    await button(member('Tunde Ajayi'), 'Promote to admin').click();
+    await expect(member('Tunde Ajayi')).toContainText('Admin');
+    await button(member('Sade Bello'), 'Remove from group').click();
+    await button(page, 'Confirm').click();
+    await expect(page.getByText('Members (3)')).toBeVisible();
+    await expect(page.getByText(/couldn't/i)).toHaveCount(0);
+    await button(page, 'Leave group').click();
+    await button(page, 'Leave').click();
+    await expect(button(page, 'Open conversation with Saturday squad')).toBeVisible();
+    await expect(button(page, 'Open conversation with Night owls')).toHaveCount(0);
+  });
 
 test('a message forwarded to three chats, of which one refuses and one answer is lost, arrives once in each', async ({
   page,

@@ -26,6 +26,16 @@ test('a new player signs up, stays signed in, and signs out', async ({ page, ser
   await expect(button(page, 'Sign in with email')).toBeVisible();
 });
 
+test('a player whose last answer is lost is told that the account is there', async ({ page, service }) => {
+  const email = 'ngozi@brevanto.test';
+  await page.goto('/auth/sign-up');
+  await service.next({ path: '/v1/auth/signup/verify', lost: 'answer' });
+  await signUp(page, service, email);
+  await button(page, 'Ok').click();
+  await button(page, 'Continue').click();
+  await expect(page.getByText('This address is confirmed already. Please sign in.')).toBeVisible();
+});
+
 test('a forgotten password is reset with one code, and the new one keeps its last blank', async ({ page, service }) => {
   const email = 'ada@brevanto.test';
   await page.goto('/auth/reset-password');
