@@ -45,7 +45,7 @@ export function threadChanges(
       if (isRefusal(failure)) throw failure;
       const cursor = next && { before: next.created, before_id: next.id };
       const page = await adapter.fetchPage(threadId, token, cursor).catch(() => null);
-      if (!page) throw new Error(UNCONFIRMED);
+      if (!page) throw new Error(UNCONFIRMED, { cause: failure });
       if (isMade(page.messages.find(({ id }) => id === row.id))) return null;
       throw failure;
     }
