@@ -19,12 +19,14 @@ type Props = InRoom & {
   readonly topInset: number;
   /** A short screen: the two chips move up beside the plaque, under the room's buttons, and leave their row to the board. */
   readonly isTight: boolean;
+  /** What lies over the HUD. */
+  readonly children: ReactNode;
 };
 
 const LOW_MOVES = 5;
 const CHIP_HEIGHT = 42;
 
-export function CandyHud({ room, topInset, isTight }: Props) {
+export function CandyHud({ room, topInset, isTight, children }: Props) {
   const { hud } = room;
   return (
     <View pointerEvents="none" style={[styles.hud, { paddingTop: topInset }]}>
@@ -46,6 +48,7 @@ export function CandyHud({ room, topInset, isTight }: Props) {
       </View>
       <PointsAtStake room={room} />
       <Orders room={room} />
+      {children}
     </View>
   );
 }

@@ -45,11 +45,10 @@ export function clearEffects({ juice, shake, colors, grid }: Stage, { tiles }: C
   }
 }
 
-export function levelEffects(stage: Stage, { level, levelBonus }: LinkOutcome): void {
+/** The banner tells the level and its bonus. */
+export function levelEffects(): void {
   SoundService.play('win', { volume: 0.5 });
   haptic('heavy');
-  announce(stage, `Level ${level + 1}!`, stage.colors.cta, 30, -16);
-  if (levelBonus > 0) announce(stage, `+${levelBonus} bonus`, stage.colors.warning, 22, 28);
 }
 
 export function announceShuffle(stage: Stage): void {

@@ -10,6 +10,8 @@ import { useDoneAfter } from '@/play/kit/useDoneAfter';
 import { difficultyForPuzzle } from './engine';
 
 const SHOW_MS = 2200;
+/** The points for the solved grid stand in the same place first. */
+const SOLVED_MS = 600;
 
 /** Names the level for a moment whenever another grid comes into play. */
 export function GridBanner({ puzzleIndex }: { readonly puzzleIndex: number }) {
@@ -31,7 +33,7 @@ function Pill({ text, onDone }: { readonly text: string; readonly onDone: () => 
   return (
     <Animated.View
       accessibilityLiveRegion="polite"
-      entering={FadeInDown.duration(300)}
+      entering={FadeInDown.duration(300).delay(SOLVED_MS)}
       exiting={FadeOutUp.duration(220)}
       pointerEvents="none"
       style={[styles.pill, { borderColor: colors.success }]}

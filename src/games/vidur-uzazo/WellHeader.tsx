@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -17,10 +18,12 @@ type Props = {
   readonly cell: number;
   /** Beside the well: the previews stand under the level. */
   readonly isStacked: boolean;
+  /** What lies over the level's goal. */
+  readonly children: ReactNode;
 };
 
 /** The level and its goal, between the held piece and the next one. */
-export function WellHeader({ room, cell, isStacked }: Props) {
+export function WellHeader({ room, cell, isStacked, children }: Props) {
   const { gem4 } = useAppTheme().colors;
   const { level, lines, held, next } = useBoard(
     room,
@@ -32,6 +35,7 @@ export function WellHeader({ room, cell, isStacked }: Props) {
     <View style={styles.goal}>
       <LevelObjective accent={gem4} current={done} goalLabel="Clear lines" level={level} showBar target={quota} />
       <MasteryTitle level={level} style={styles.title} />
+      {children}
     </View>
   );
   return (

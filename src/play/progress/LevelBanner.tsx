@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeOutUp, ZoomIn } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
@@ -19,7 +19,10 @@ type Props = { readonly levelUp: LevelUp; readonly onDone: () => void };
 
 const SHOW_MS = { level: 1500, title: 2400 };
 
-/** The level-up banner over the board. Give each level its own `key`. */
+/**
+ * The level-up banner. It belongs into the view with the level's goal and covers that, so the board stays free. Give each
+ * level its own `key`.
+ */
 export function LevelBanner({ levelUp, onDone }: Props) {
   const { colors } = useAppTheme();
   useDoneAfter(levelUp.tierUp ? SHOW_MS.title : SHOW_MS.level, onDone);
@@ -29,36 +32,34 @@ export function LevelBanner({ levelUp, onDone }: Props) {
       entering={ZoomIn.springify().damping(11).stiffness(190)}
       exiting={FadeOutUp.duration(220)}
       pointerEvents="none"
-      style={[styles.banner, { borderColor: colors.success, boxShadow: `0 0 28px ${colors.success}` }]}
+      style={styles.place}
     >
-      <GameText
-        style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}
-      >{`LEVEL ${levelUp.level}`}</GameText>
-      {levelUp.tierUp ? <MasteryTitle level={levelUp.level} size="md" style={styles.title} /> : null}
+      <View style={[styles.banner, { borderColor: colors.success, boxShadow: `0 0 28px ${colors.success}` }]}>
+        <GameText
+          style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}
+        >{`LEVEL ${levelUp.level}`}</GameText>
+        {levelUp.tierUp ? <MasteryTitle level={levelUp.level} size="md" style={styles.title} /> : null}
+      </View>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  // Above the board's centre, which is left free for the bonus float.
+  // A higher banner, with a mastery title, grows away from the board.
+  place: { position: 'absolute', left: 0, right: 0, bottom: 0, alignItems: 'center' },
   banner: {
-    position: 'absolute',
-    top: '50%',
-    marginTop: -150,
-    zIndex: 4,
-    alignSelf: 'center',
     alignItems: 'center',
     gap: 6,
-    paddingVertical: 10,
-    paddingHorizontal: 28,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
     borderRadius: 26,
     borderWidth: 1.5,
     backgroundColor: 'rgba(20,12,46,0.9)',
   },
   text: {
     fontFamily: appFonts.poppins.extraBold,
-    fontSize: 38,
-    lineHeight: 46,
+    fontSize: 34,
+    lineHeight: 42,
     textShadowOffset: { width: 0, height: 3 },
     textShadowRadius: 8,
   },
