@@ -2,6 +2,7 @@ import { haptic } from '@/platform/haptics';
 import type { Room } from '@/play/attempt/useGameRoom';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 import type { BoosterKind } from '@/play/progress/boosters';
+import type { createTapLimit } from '@/play/progress/tapLimit';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { celebrateOutcome, type Stage } from './celebrate';
@@ -24,6 +25,7 @@ export type MoveMemory = {
   /** Columns that the drag in progress has moved the piece by. */
   draggedBy: number;
   slowUntil: number;
+  readonly onceATap: ReturnType<typeof createTapLimit>;
 };
 
 type Hands = Pick<WellRoom, 'canPlay' | 'live' | 'play'> & { spend(kind: BoosterKind): boolean };
@@ -47,14 +49,15 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
   const announce = (text: string, color: string) =>
     stage.juice.current?.float((COLS * cell) / 2, 40, text, { color, fontSize: 18 });
 
-  function drop(): void {
+  function drop(): boolean {
     const outcome = canPlay() ? hardDrop(live()) : null;
-    if (!outcome?.locked) return;
+    if (!outcome?.locked) return false;
     play(outcome.state, 'drop');
     // When no lines are cleared, `celebrateOutcome` plays this sound.
     if (outcome.clearedRows.length > 0) SoundService.play('blockPlace');
     haptic('medium');
     celebrateOutcome(outcome, stage);
+    return true;
   }
 
   function bombLine(): void {
@@ -90,6 +93,8 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
       haptic('light');
     },
     drop,
+    /** For a button. Its second tap of a double tap would drop the next piece before the player has seen it. */
+    tapDrop: () => memory.onceATap('drop', drop),
     boost: (kind: BoosterKind) => (kind === 'lineClear' ? bombLine() : slowDown()),
     tickMs: () => (performance.now() < memory.slowUntil ? 2 : 1) * FIXED_DT * 1000,
 
