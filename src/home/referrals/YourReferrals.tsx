@@ -40,7 +40,12 @@ export function YourReferrals({ summary, hasReward }: Props) {
     <>
       <Row align="stretch" gap={space.md}>
         <Stat value={String(summary.total_referrals)} label="Friends joined" />
-        <Stat value={earned.join('\n') || '0'} label="Bonus earned" />
+        <Stat
+          value={earned.join('\n') || '0'}
+          label="Bonus earned"
+          // "₦12,345,678.90" then fits on one line of the smallest phone.
+          size={earned.some((amount) => amount.length > 9) ? 15 : undefined}
+        />
       </Row>
       {summary.referrals.length > 0 ? (
         <Card padding={0} gap={0}>
@@ -60,10 +65,10 @@ export function YourReferrals({ summary, hasReward }: Props) {
   );
 }
 
-function Stat({ value, label }: { readonly value: string; readonly label: string }) {
+function Stat({ value, label, size }: { readonly value: string; readonly label: string; readonly size?: number }) {
   return (
     <Card gap={0} style={styles.stat}>
-      <AppText variant="title" center tabular>
+      <AppText variant="title" size={size} center tabular>
         {value}
       </AppText>
       <AppText variant="caption" muted center>

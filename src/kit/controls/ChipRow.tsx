@@ -86,7 +86,7 @@ export function ChipRow<Key extends string | number | null>({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: MIN_TOUCH },
-  wrap: { flexWrap: 'wrap' },
+  wrap: { flexWrap: 'wrap', alignContent: 'center' },
   inset: { paddingHorizontal: space.gutter },
   pair: { flexDirection: 'row', flexGrow: 1, gap: space.sm },
   share: { flexGrow: 1, minHeight: 40, paddingHorizontal: space.sm },

@@ -10,6 +10,7 @@ import { FocusInput } from './FocusInput';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
 
+/** With `editable={false}` the value is a plain text, which wraps: an input would cut a long name. */
 export type TextFieldProps = TextInputProps & {
   /** Stands above the field and names it. A field without one needs an `accessibilityLabel`. */
   readonly label?: string;
@@ -45,31 +46,38 @@ export function TextField({
   const [focused, setFocused] = useState(false);
   const restingBorder = focused ? colors.accent : colors.cardBorder;
   const box = { backgroundColor: colors.cardSurface, borderColor: error ? colors.errorText : restingBorder };
+  const isLocked = input.editable === false;
   const errorText = typeof error === 'string' ? error : '';
 
   return (
     <View style={[styles.field, containerStyle]}>
       {label ? <AppText variant="label">{label}</AppText> : null}
-      <View style={[styles.box, box, input.editable === false && styles.locked]}>
+      <View style={[styles.box, box, isLocked && styles.locked]}>
         {icon ? <Icon name={icon} size={18} color="mutedText" /> : null}
         {leading}
-        <FocusInput
-          accessibilityLabel={label}
-          aria-invalid={Boolean(error)}
-          placeholderTextColor={colors.mutedText}
-          cursorColor={colors.accent}
-          {...(secret && { secureTextEntry: !secret.shown, autoCapitalize: 'none', autoCorrect: false })}
-          {...input}
-          onFocus={(event) => {
-            setFocused(true);
-            onFocus?.(event);
-          }}
-          onBlur={(event) => {
-            setFocused(false);
-            onBlur?.(event);
-          }}
-          style={[styles.input, { color: colors.onBackground }, input.multiline && styles.multiline, style]}
-        />
+        {isLocked ? (
+          <AppText size={15} style={styles.lockedText}>
+            {input.value}
+          </AppText>
+        ) : (
+          <FocusInput
+            accessibilityLabel={label}
+            aria-invalid={Boolean(error)}
+            placeholderTextColor={colors.mutedText}
+            cursorColor={colors.accent}
+            {...(secret && { secureTextEntry: !secret.shown, autoCapitalize: 'none', autoCorrect: false })}
+            {...input}
+            onFocus={(event) => {
+              setFocused(true);
+              onFocus?.(event);
+            }}
+            onBlur={(event) => {
+              setFocused(false);
+              onBlur?.(event);
+            }}
+            style={[styles.input, { color: colors.onBackground }, input.multiline && styles.multiline, style]}
+          />
+        )}
         {trailing}
         {secret?.toggle ? (
           <IconButton
@@ -106,6 +114,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   locked: { opacity: 0.6 },
+  lockedText: { flex: 1, paddingVertical: space.md },
   input: {
     flex: 1,
     minWidth: 0,

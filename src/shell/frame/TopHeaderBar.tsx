@@ -104,8 +104,10 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -8,
     right: -9,
-    width: 18,
+    minWidth: 18,
     height: 18,
+    // Widens the circle for "99+" alone.
+    paddingHorizontal: 3,
     borderRadius: 9,
     alignItems: 'center',
     justifyContent: 'center',
