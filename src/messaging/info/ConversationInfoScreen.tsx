@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 
+import { isRefusal } from '@/core/api/failures';
 import { selectUserId } from '@/core/auth/userId';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -48,7 +49,9 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
         ) : (
           <EmptyState
             icon="chatbubbles-outline"
-            title="Conversation not found."
+            title={
+              isRefusal(load.failure) || !load.failure ? 'Conversation not found.' : "Couldn't load this conversation"
+            }
             actions={[{ label: 'Back to messages', onPress: back }]}
           />
         )}

@@ -7,6 +7,7 @@ import { Card } from '@/kit/controls/Card';
 import { Icon } from '@/kit/controls/Icon';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Row } from '@/kit/controls/Row';
+import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { inviteHeadline, inviteStatus } from '@/tournaments/inviteTexts';
@@ -26,7 +27,9 @@ export function InviteLinkCard({ code, fallbackLabel }: Props) {
   const { summary, isUnavailable } = useInviteSummary(code);
   const open = () => router.push(`/user/join/${encodeURIComponent(code)}`);
   if (!summary) {
-    if (!isUnavailable || !fallbackLabel) return null;
+    // Keeps the card's room, so that the messages above it don't move when it comes.
+    if (!isUnavailable) return <ShimmerBlock style={[styles.card, styles.coming]} />;
+    if (!fallbackLabel) return null;
     return <Button size="small" icon="game-controller" label={fallbackLabel} onPress={open} />;
   }
 
@@ -72,6 +75,7 @@ export function InviteLinkCard({ code, fallbackLabel }: Props) {
 
 const styles = StyleSheet.create({
   card: { minWidth: GALLERY.width, borderRadius: radius.control },
+  coming: { height: 115 },
   texts: { flexShrink: 1 },
   status: { opacity: 0.75 },
   action: { minHeight: 32, borderRadius: radius.round },

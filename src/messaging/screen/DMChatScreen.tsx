@@ -7,6 +7,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { Conversation } from '@/messaging/chatTypes';
@@ -17,7 +18,7 @@ import type { SheetUser } from '@/messaging/profile/UserProfileSheet';
 import { useConversation } from '@/messaging/thread/useConversation';
 
 import { receiptsBy } from './receipts';
-import { ThreadScreen } from './ThreadScreen';
+import { bannerStyle, ThreadScreen } from './ThreadScreen';
 import { useReadMarking } from './useReadMarking';
 
 type HeaderProps = {
@@ -29,7 +30,9 @@ type HeaderProps = {
 /** A direct or group conversation. */
 export function DMChatScreen({ conversationId }: { readonly conversationId: string }) {
   const thread = useConversation(conversationId);
-  const { conversation, messages, myId } = thread;
+  const { conversation, record, messages, myId } = thread;
+  // The Retry for the messages loads the conversation again too.
+  const recordError = conversation || thread.error ? null : record.error;
   const isDirect = conversation?.type === 'direct';
   useReadMarking(conversation ? messages.at(-1) : undefined, myId, thread.markRead);
   return (
@@ -37,6 +40,7 @@ export function DMChatScreen({ conversationId }: { readonly conversationId: stri
       thread={thread}
       members={conversation?.participants}
       renderHeader={(openProfile) => <Header conversation={conversation} myId={myId} openProfile={openProfile} />}
+      banner={<ErrorBanner dismissible={false} error={recordError} onRetry={record.retry} style={bannerStyle} />}
       showsBlocked={isDirect}
       isLocked={conversation?.locked}
       receiptOf={isDirect ? receiptsBy(otherParticipant(conversation, myId), messages) : undefined}

@@ -73,7 +73,12 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
 
   return (
     <Screen header={renderHeader((user) => setSheet({ kind: 'profile', user }))}>
-      <ErrorBanner error={loadError ?? (thread.stale ? STALE : null)} onRetry={thread.refresh} style={bannerStyle} />
+      <ErrorBanner
+        error={loadError ?? (thread.stale ? STALE : null)}
+        onRetry={thread.refresh}
+        dismissible={rows.length > 0}
+        style={bannerStyle}
+      />
       {banner}
       {rows.length > 0 ? (
         <MessageList
@@ -98,7 +103,7 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
               title="Couldn't load earlier messages"
               actions={[{ label: 'Retry', onPress: () => void loadOlder() }]}
             />
-          ) : (
+          ) : loadError ? null : (
             <EmptyState icon="chatbubbles-outline" title="No messages yet — say hi!" />
           )}
         </View>

@@ -1,11 +1,12 @@
 import type { Dispatch } from '@reduxjs/toolkit';
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import * as v from 'valibot';
 
 import { idText, optionalId, optionalText } from '@/core/api/schemas';
 import { now } from '@/core/device/now';
 import { useSocket } from '@/core/socket/useSocket';
 import { useSocketRoom } from '@/core/socket/useSocketRoom';
+import { useLoad } from '@/kit/data/useLoad';
 import { applyDeliveryReceipt, applyReadReceipt } from '@/messaging/conversationsSlice';
 import { loadConversation } from '@/messaging/loadConversations';
 import { markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
@@ -30,8 +31,16 @@ export function useConversation(conversationId: string) {
   const conversation = useAppSelector((state) => state.conversations.byId[conversationId] ?? null);
   const { token, myId, live } = thread;
 
-  const reloadRecord = () => void dispatch(loadConversation(conversationId, token));
-  useEffect(() => void dispatch(loadConversation(conversationId, token)), [dispatch, conversationId, token]);
+  // The store holds the record: other screens and live events change it too.
+  const record = useLoad(
+    async () => {
+      const failure = await dispatch(loadConversation(conversationId, token));
+      if (failure) throw failure;
+      return { data: true };
+    },
+    [conversationId],
+    { fallback: "Couldn't load this conversation." },
+  );
 
   // Not for speed: the marks know what is on its way.
   const marks = useMemo(() => marksOf(conversationId, token, myId, dispatch), [conversationId, token, myId, dispatch]);
@@ -57,7 +66,7 @@ export function useConversation(conversationId: string) {
       'conversation:message-edited': live.onEdited,
       'conversation:message-deleted': live.onDeleted,
       'conversation:message-moderated': live.onModerated,
-      'conversation:locked': reloadRecord,
+      'conversation:locked': record.reload,
       'conversation:typing': on(typing, (event) => thread.noteTyping(event.user_id, event.is_typing)),
       'conversation:read': ifShown(
         on(read, ({ user_id: userId, last_read_at, last_read_message_id }) => {
@@ -73,7 +82,7 @@ export function useConversation(conversationId: string) {
       ),
     },
     // Receipts and a lock may have been missed too while the connection was down.
-    { onJoin: thread.onJoin, onRejoin: reloadRecord },
+    { onJoin: thread.onJoin, onRejoin: record.reload },
   );
 
   // Nothing is sent while disconnected: the socket would queue the signal and deliver it when it is no longer true.
@@ -81,7 +90,12 @@ export function useConversation(conversationId: string) {
     if (status === 'connected') socket?.emit('conversation:typing', { conversationId, is_typing });
   });
 
-  return { ...thread, conversation, notifyTyping, markRead: marks.read };
+  function refresh() {
+    if (record.error) void record.retry();
+    return thread.refresh();
+  }
+
+  return { ...thread, refresh, conversation, record, notifyTyping, markRead: marks.read };
 }
 
 /** My receipts: each says how far I have come. */
