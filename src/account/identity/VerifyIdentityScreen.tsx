@@ -10,7 +10,8 @@ import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { SectionHeader } from '@/kit/controls/SectionHeader';
 import { TextField } from '@/kit/controls/TextField';
-import { useLoad } from '@/kit/data/useLoad';
+import { type Load, useLoad } from '@/kit/data/useLoad';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { MessageBanner } from '@/kit/messages/MessageBanner';
 import { space } from '@/kit/theme/tokens';
 
@@ -24,11 +25,12 @@ const FRAME = { title: 'Verify identity', fallbackHref: ACCOUNT_ROUTE, scroll: t
 
 export function VerifyIdentityScreen() {
   // Reload on focus too: the review's notification leads back to this screen, which may still be mounted.
-  const { data: state, error } = useLoad(getKycStatus, [], {
+  const load = useLoad(getKycStatus, [], {
     fallback: messageOr('Failed to load status.'),
     onFocus: true,
   });
-  if (state?.kyc_status !== 'APPROVED') return <IdentityForm state={state} statusError={error} />;
+  const { data: state } = load;
+  if (state?.kyc_status !== 'APPROVED') return <IdentityForm load={load} />;
   return (
     <Screen narrow {...FRAME}>
       <NoteCard icon="shield-checkmark" color="success" title="You're verified">
@@ -40,7 +42,7 @@ export function VerifyIdentityScreen() {
   );
 }
 
-function IdentityForm({ state, statusError }: { readonly state?: KycState; readonly statusError: string | null }) {
+function IdentityForm({ load: { data: state, error, retry } }: { readonly load: Load<KycState> }) {
   const form = useKycForm(state);
   const rejection = state?.kyc_status === 'REJECTED' && state.kyc_rejected_reason;
   return (
@@ -58,7 +60,7 @@ function IdentityForm({ state, statusError }: { readonly state?: KycState; reado
         Required to lift the unverified withdrawal limit. We'll review your documents within 24 hours; you'll get a
         notification when it's done.
       </AppText>
-      <MessageBanner message={statusError} dismissible={false} />
+      <ErrorBanner error={error} onRetry={() => void retry()} dismissible={false} />
       {state && isUnderReview(state) ? (
         <MessageBanner
           tone="info"

@@ -23,7 +23,8 @@ test.each([
 test.each([
   [{ ...INVITE, status: 'CANCELLED' }, /^Sudoku · ₦500 entry\s+This game was cancelled/],
   [() => Promise.reject(refusal('No game has this code.', {}, 404)), 'No game has this code.'],
-  [() => Promise.reject(noAnswer()), "We couldn't find that invite."],
+  [() => Promise.reject(refusal('', {}, 404)), "We couldn't find that invite."],
+  [() => Promise.reject(noAnswer()), "Couldn't open your invite"],
 ])('an invite that leads nowhere says why (%#)', async (answer, text) => {
   await open(answer);
   expect(screen.getByText(text)).toBeOnTheScreen();

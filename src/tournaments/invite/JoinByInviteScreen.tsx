@@ -44,6 +44,16 @@ function InvitePanel({ code }: { readonly code: string }) {
           actions={retry}
         />
       );
+    case 'unanswered':
+      return (
+        <EmptyState
+          icon="cloud-offline-outline"
+          iconColor="cta"
+          title="Couldn't open your invite"
+          text={lookup.error}
+          actions={retry}
+        />
+      );
     case 'error':
       return (
         <EmptyState

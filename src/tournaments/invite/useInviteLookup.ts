@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { messageOr } from '@/core/api/messageOf';
+import { isRefusal } from '@/core/api/failures';
+import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
@@ -11,7 +12,7 @@ import { fetchInviteLinkSummary } from '@/tournaments/tournamentsApi';
 
 export type InviteLookup =
   | { readonly phase: 'loading' | 'slow' }
-  | { readonly phase: 'error'; readonly error: string }
+  | { readonly phase: 'error' | 'unanswered'; readonly error: string }
   | { readonly phase: 'ready'; readonly invite: InviteLinkSummary };
 
 const SLOW_AFTER_MS = 10_000;
@@ -24,9 +25,15 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
   const key = `${count}:${code}`;
   const tryAgain = () => setCount((before) => before + 1);
 
-  const { data: invite, error } = useLoad((current) => fetchInviteLinkSummary(code, current), [key], {
+  const {
+    data: invite,
+    error,
+    failure,
+  } = useLoad((current) => fetchInviteLinkSummary(code, current), [key], {
     enabled: code !== '',
-    fallback: messageOr("We couldn't find that invite."),
+    fallback: (cause) =>
+      messageOf(cause) ??
+      (isRefusal(cause) ? "We couldn't find that invite." : 'Check your connection, then try again.'),
   });
 
   useEffect(() => {
@@ -48,7 +55,7 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
       return { phase: 'error', error: 'That invite link has no code in it. Ask your friend to share it again.' };
     if (!token) return { phase: 'error', error: 'Sign in to open this invite.' };
     if (invite) return { phase: 'ready', invite };
-    if (error) return { phase: 'error', error };
+    if (error) return { phase: isRefusal(failure) ? 'error' : 'unanswered', error };
     return { phase: slowKey === key ? 'slow' : 'loading' };
   }
 

@@ -66,13 +66,15 @@ export function WithdrawEntryStep({ entry, error, onReview }: Props) {
         {knowsBalance ? null : (
           <ErrorBanner error={walletsError} onRetry={() => void dispatch(fetchWallets())} dismissible={false} />
         )}
-        <ChipRow
-          label="Currency"
-          layout="wrap"
-          options={entry.wallets.map(currencyChip)}
-          value={currency}
-          onChange={entry.chooseCurrency}
-        />
+        {entry.wallets.length === 0 && walletsError ? null : (
+          <ChipRow
+            label="Currency"
+            layout="wrap"
+            options={entry.wallets.map(currencyChip)}
+            value={currency}
+            onChange={entry.chooseCurrency}
+          />
+        )}
         <AccountPicker entry={entry} />
         <View onLayout={onAmountLayout}>
           <AmountCard

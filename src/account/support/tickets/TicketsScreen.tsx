@@ -36,8 +36,8 @@ export function TicketsScreen() {
   const { colors } = useAppTheme();
   const { tab, setTab, counts, list, tickets } = useTickets();
   const tabs = [
-    { key: 'open', label: 'Open', count: counts.open },
-    { key: 'closed', label: 'Closed', count: counts.closed },
+    { key: 'open', label: 'Open', count: counts?.open },
+    { key: 'closed', label: 'Closed', count: counts?.closed },
   ] as const;
   return (
     <Screen

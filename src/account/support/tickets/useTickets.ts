@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { fetchSupportTickets, SUPPORT_FAILED } from '@/account/support/supportApi';
-import type { TicketFilter } from '@/account/support/supportTypes';
+import type { TicketFilter, TicketList } from '@/account/support/supportTypes';
 import { messageOr } from '@/core/api/messageOf';
 import { useLoad } from '@/kit/data/useLoad';
 
@@ -13,7 +13,7 @@ export function useTickets() {
     onFocus: true,
   });
   // The counts belong to both tabs, so they stay while the other tab loads.
-  const [counts, setCounts] = useState({ open: 0, closed: 0 });
+  const [counts, setCounts] = useState<TicketList['counts'] | null>(null);
   if (list.data && list.data.counts !== counts) setCounts(list.data.counts);
 
   return { tab, setTab, counts, list, tickets: list.error ? [] : list.data?.tickets };
