@@ -8,6 +8,7 @@ import { makeStore } from '@/store/makeStore';
 
 import { AppClientApi } from './AppClientApi';
 import { installAuthInterceptor, renewSession } from './installInterceptors';
+import { messageOf } from './messageOf';
 import { __resetRateLimit } from './rateLimits';
 
 type Seen = { readonly url: string; readonly headers: IncomingMessage['headers']; readonly body: string };
@@ -172,7 +173,10 @@ test.each([
 ])('a refresh that is %s: the request fails with its own 401', async (_, status, staysSignedIn) => {
   signIn('ada');
   reply = (call) => (isRefresh(call) ? { status } : refused);
-  await expect(get('/a')).rejects.toMatchObject({ http_status: 401, message: 'Expired' });
+  const failure: unknown = await get('/a').catch((caught: unknown) => caught);
+  expect(failure).toMatchObject({ http_status: 401, outcome: 'refused' });
+  // "Sign in again" would be untrue while the session stands.
+  expect(messageOf(failure) === 'Expired').toBe(!staysSignedIn);
   expect(session().isLoggedIn).toBe(staysSignedIn);
   expect(seen.filter(isRefresh)).toHaveLength(1);
 });
