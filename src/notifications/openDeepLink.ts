@@ -4,6 +4,7 @@ import { webDomain } from '@/core/links/appLinks';
 import { insteadOfGameRoomPage } from '@/core/links/insteadOfGameRoom';
 import { IS_STAGING } from '@/core/settings/settings';
 import { isString } from '@/core/text/textUtils';
+import { questionsLeft } from '@/kit/messages/Alert';
 import { openUrl } from '@/platform/openUrl';
 
 const SUBDOMAINS = ['www', 'app', 'community', ...(IS_STAGING ? ['staging', 'staging-app', 'staging-community'] : [])];
@@ -13,6 +14,7 @@ export function openDeepLink(value: unknown): boolean {
   const link = trimmed(value);
   if (!canOpenDeepLink(link)) return false;
   const path = isInAppPath(link) ? link : insteadOfGameRoomPage(link);
+  questionsLeft.tell();
   if (path) router.push(path);
   else void openUrl(link);
   return true;

@@ -1,4 +1,5 @@
 import { watchSession } from '@/core/auth/sessionEpoch';
+import { createListeners } from '@/core/listeners';
 import { nativeAlert } from '@/platform/nativeAlert';
 
 export type AlertButton = {
@@ -20,11 +21,16 @@ export type AlertRequest = {
   readonly buttons: readonly AlertButton[];
   readonly cancelable: boolean;
   readonly onDismiss?: () => void;
+  /** It has two or more buttons. With one it is a notice. */
+  readonly asks: boolean;
   /** True once nobody may answer it: the session in which it asked something has ended. A notice never gets there. */
   readonly isOver: () => boolean;
 };
 
 type Deliver = (request: AlertRequest) => void;
+
+/** Told when something takes the player away from the screen that asked: questions are then answered with "Cancel". */
+export const questionsLeft = createListeners();
 
 let host: Deliver | null = null;
 let lastId = 0;
@@ -55,6 +61,7 @@ function alert(title: string, message?: string, buttons?: readonly AlertButton[]
     buttons: buttons?.length ? buttons : [{ text: 'OK' }],
     cancelable: options?.cancelable !== false,
     onDismiss: options?.onDismiss,
+    asks,
     isOver: asks ? watchSession() : () => false,
   });
 }

@@ -5,7 +5,7 @@ import { followSession } from '@/core/auth/sessionEpoch';
 import { darkTheme } from '@/kit/theme/themes';
 import { nativeAlert } from '@/platform/nativeAlert';
 
-import { Alert, type AlertButton } from './Alert';
+import { Alert, type AlertButton, questionsLeft } from './Alert';
 import { AlertSheetHost } from './AlertSheetHost';
 
 jest.mock('@/platform/nativeAlert', () => ({ nativeAlert: jest.fn() }));
@@ -75,6 +75,20 @@ test('without a host the system shows the alert', () => {
   mountHost().unmount();
   Alert.alert('Early', 'Message');
   expect(nativeAlert).toHaveBeenCalledWith('Early', 'Message', undefined, undefined);
+});
+
+test('a link that opens another screen cancels the question over this one, and a notice stays', () => {
+  const answers: string[] = [];
+  const button = (text: string, style?: 'cancel') => ({ text, style, onPress: () => answers.push(text) });
+  mountHost();
+  act(() => {
+    Alert.alert('Saved');
+    Alert.alert('Leave the group?', undefined, [button('Leave'), button('Stay', 'cancel')]);
+  });
+  act(() => questionsLeft.tell());
+  expect(answers).toEqual(['Stay']);
+  fireEvent.press(screen.getByText('OK'));
+  expect(screen.queryByText(/./)).toBeNull();
 });
 
 test('a question ends with its session, and a notice outlives it', () => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { onNewSession } from '@/core/auth/sessionEpoch';
@@ -6,7 +6,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-import { subscribeAlertHost, type AlertButton, type AlertRequest } from './Alert';
+import { type AlertButton, type AlertRequest, questionsLeft, subscribeAlertHost } from './Alert';
 import { SheetScaffold } from './SheetScaffold';
 
 type Tone = 'primary' | 'danger' | 'quiet';
@@ -14,18 +14,14 @@ type Tone = 'primary' | 'danger' | 'quiet';
 /** Shows what `Alert.alert` asks for, one at a time in the order of the calls. */
 export function AlertSheetHost() {
   const [requests, setRequests] = useState<readonly AlertRequest[]>([]);
-  const answered = useRef(0);
+  const answered = useRef(new Set<number>());
   useEffect(() => subscribeAlertHost((request) => setRequests((waiting) => [...waiting, request])), []);
   useEffect(() => onNewSession(() => setRequests((waiting) => waiting.filter(({ isOver }) => !isOver()))), []);
 
-  const shown = requests[0];
-  if (!shown) return null;
-  const cancel = cancelButton(shown.buttons);
-
   /** Closes an alert. Returns false for the second press of a double tap, so that no button acts twice. */
   function close(request: AlertRequest): boolean {
-    if (request.id <= answered.current) return false;
-    answered.current = request.id;
+    if (answered.current.has(request.id)) return false;
+    answered.current.add(request.id);
     setRequests((waiting) => waiting.filter(({ id }) => id !== request.id));
     return true;
   }
@@ -36,9 +32,15 @@ export function AlertSheetHost() {
 
   function dismiss(request: AlertRequest) {
     if (!request.cancelable || !close(request)) return;
-    run(cancel);
+    run(cancelButton(request.buttons));
     request.onDismiss?.();
   }
+
+  const leaveQuestions = useEffectEvent(() => requests.filter(({ asks }) => asks).forEach(dismiss));
+  useEffect(() => questionsLeft.add(() => leaveQuestions()), []);
+
+  const shown = requests[0];
+  if (!shown) return null;
 
   return (
     <SheetScaffold
@@ -46,7 +48,7 @@ export function AlertSheetHost() {
       title={shown.title}
       maxWidth={560}
       onRequestClose={() => dismiss(shown)}
-      footer={<AlertButtons buttons={shown.buttons} cancel={cancel} onChoose={(button) => choose(shown, button)} />}
+      footer={<AlertButtons buttons={shown.buttons} onChoose={(button) => choose(shown, button)} />}
     >
       {shown.message ? (
         <AppText size={15} style={styles.message}>
@@ -59,13 +61,12 @@ export function AlertSheetHost() {
 
 function AlertButtons({
   buttons,
-  cancel,
   onChoose,
 }: {
   readonly buttons: readonly AlertButton[];
-  readonly cancel: AlertButton | undefined;
   readonly onChoose: (button: AlertButton) => void;
 }) {
+  const cancel = cancelButton(buttons);
   const others = buttons.filter((button) => button !== cancel);
   const stacked = buttons.length > 2;
   const ordered = cancel ? (stacked ? [...others, cancel] : [cancel, ...others]) : others;
