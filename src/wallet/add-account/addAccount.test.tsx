@@ -95,4 +95,8 @@ test('a review uses the token of the refused save, until any other failure spend
   expect(app.service.sent(CREATE)[1]?.body).toMatchObject({ stepup_token: 'first', request_review: true });
   await app.after(() => now().review.ask());
   expect([now().error, now().stepUp.visible, app.service.sent(CREATE).length]).toEqual(['Expired.', true, 2]);
+
+  expect(now().review.mismatch).toMatchObject({ holderName: 'OBI LTD' });
+  await app.after(() => app.store.dispatch(setUser({ id: 'ada', first_name: 'Obi', last_name: 'Ltd' })));
+  expect(now().review.mismatch).toBeNull();
 });

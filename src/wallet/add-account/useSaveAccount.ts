@@ -15,7 +15,13 @@ import type { useAccountForm } from './useAccountForm';
 
 export const MIN_REASON_LENGTH = 10;
 
-export type Mismatch = { readonly holderName: string; readonly legalName: string; readonly isLocked: boolean };
+export type Mismatch = {
+  readonly holderName: string;
+  readonly legalName: string;
+  readonly isLocked: boolean;
+  /** The name in the profile at that time. A corrected one has not been compared with the bank's yet. */
+  readonly profileName: string;
+};
 
 type Intent = 'save' | 'review';
 
@@ -44,6 +50,7 @@ export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
         holderName: textOf(failure.bank_account_name),
         legalName: textOf(failure.legal_name) || legalNameOf(user),
         isLocked: failure.legal_name_locked === true,
+        profileName: legalNameOf(user),
       });
     } else {
       setHeldToken(null);
@@ -101,7 +108,7 @@ export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
     error: create.error,
     save,
     review: {
-      mismatch,
+      mismatch: mismatch?.profileName === legalNameOf(user) ? mismatch : null,
       reason,
       reasonError,
       ask: askForReview,
