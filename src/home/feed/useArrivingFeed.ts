@@ -2,7 +2,8 @@ import { useState } from 'react';
 
 import { ProcessStatusEnum } from '@/core/enums';
 import { selectWalletsSettled } from '@/core/money/walletSlice';
-import { selectHomeKnown, selectHomeOpenNow } from '@/home/homeSlice';
+import { selectHomeKnown, selectHomeOpenNow, selectHomeToday } from '@/home/homeSlice';
+import { selectCorridor } from '@/home/selectCorridor';
 import { useHold, useInPlace } from '@/kit/data/useHold';
 import { useAppSelector } from '@/store/hooks';
 
@@ -15,12 +16,16 @@ import type { HomeSectionKey } from './homeSections';
 export function useArrivingFeed() {
   const hasFeed = useAppSelector(selectHomeKnown);
   const hasWallets = useAppSelector(selectWalletsSettled);
+  const wanted = useAppSelector(selectCorridor);
+  const shown = useAppSelector(selectHomeToday)?.corridor;
   const openNow = useAppSelector((state) => selectHomeOpenNow(state).status);
   const isOpenNowSettled = openNow === ProcessStatusEnum.COMPLETED || openNow === ProcessStatusEnum.FAILED;
   // A reload of the open games leaves them where they are.
   const [isOpenNowKnown, setOpenNowKnown] = useState(isOpenNowSettled);
   if (isOpenNowSettled && !isOpenNowKnown) setOpenNowKnown(true);
   useHold(!hasFeed || !hasWallets);
+  // The first feed may come before the wallets, and is then the service's choice.
+  useHold(Boolean(wanted && shown && wanted !== shown), 'optional');
   useHold(!isOpenNowKnown, 'optional');
   const isInPlace = useInPlace(isOpenNowKnown);
 

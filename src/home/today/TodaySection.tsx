@@ -30,7 +30,9 @@ export function TodaySection() {
     (state) => !selectHomeToday(state) && (selectHomeLoading(state) || selectHomeStale(state)),
   );
   const isElite = useAppSelector(selectEliteLane);
-  const tiers = usePrizeGuide().guide?.tiers;
+  // After a switch of wallets its fees load beside its programme. Until that comes, the old one stands with its own.
+  usePrizeGuide();
+  const tiers = usePrizeGuide(today?.corridor).guide?.tiers;
   // The same boards are open until the next boundary, so its eve stands for the present and the section renders only
   // when one passes. The countdowns inside read the clock themselves.
   const now = useClock((nowMs) => nextHomeBoundary(today, nowMs) - 1);

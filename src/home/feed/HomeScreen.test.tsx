@@ -1,0 +1,54 @@
+import { screen } from '@testing-library/react-native';
+
+import { persistActiveWalletCurrency } from '@/core/money/walletSlice';
+import { deferred } from '@/core/testing/deferred';
+import type { FakeRequest } from '@/core/testing/fakeService';
+import { lagosDateKey } from '@/core/time/lagosTime';
+import { renderScreen } from '@/kit/testing/renderScreen';
+
+import { HomeScreen } from './HomeScreen';
+
+const PRICES = { NGN: [10_000, 100_000], GHS: [100, 1000] } as const;
+type Corridor = keyof typeof PRICES;
+const wallets = ['NGN', 'GHS'].map((currency) => ({ currency, wallet_type: 'LOCAL', balance: 0 }));
+const corridorOf = ({ query }: FakeRequest) => (query.corridor ?? 'NGN') as Corridor;
+
+function feedOf(corridor: Corridor) {
+  const play_now = PRICES[corridor].map((price) => ({ price, tournament_id: `quick-${price}` }));
+  const games = ['2048', 'sudoku'].map((slug) => ({ game_id: slug, slug, name: slug, prices: play_now }));
+  return { today: { date: lagosDateKey(), weekday_name: 'Monday', corridor, games, play_now } };
+}
+
+const routes = {
+  'GET /v1/home': (request: FakeRequest) => feedOf(corridorOf(request)),
+  'GET /v1/prize-guide': (request: FakeRequest) => {
+    const [entry_from, entry_to] = PRICES[corridorOf(request)];
+    return { currency: corridorOf(request), tiers: [{ tier: 'BRONZE', fee_percent: 12, entry_from, entry_to }] };
+  },
+};
+
+test("fees are always those of the programme that is shown, also while the chosen wallet's loads", async () => {
+  const app = await renderScreen(<HomeScreen />, { routes: { ...routes, 'GET /v1/user/wallets': { wallets } } });
+  expect(screen.getByText('Fees: 12% on ₦100–₦1,000')).toBeTruthy();
+  const slow = deferred();
+  app.service.routes['GET /v1/home'] = () => slow.promise;
+  await app.after(() => app.store.dispatch(persistActiveWalletCurrency('GHS')));
+  expect(screen.getByText('Fees: 12% on ₦100–₦1,000')).toBeTruthy();
+  await app.after(() => slow.resolve(feedOf('GHS')));
+  expect(screen.getByText('Fees: 12% on GH₵1–GH₵10')).toBeTruthy();
+});
+
+test("the first feed is drawn only if it is the chosen wallet's", async () => {
+  const slow = deferred();
+  const app = await renderScreen(<HomeScreen />, {
+    routes: {
+      ...routes,
+      'GET /v1/home': (request: FakeRequest) => (request.query.corridor ? slow.promise : feedOf('NGN')),
+      'GET /v1/user/wallets': { wallets, preferred_wallet_currency: 'GHS' },
+    },
+  });
+  const naira = () => screen.queryByRole('button', { name: 'Play now at ₦100' });
+  expect(naira()).toBeNull();
+  await app.after(() => slow.resolve(feedOf('GHS')));
+  expect(screen.getByRole('button', { name: 'Play now at GH₵1' })).toBeTruthy();
+});
