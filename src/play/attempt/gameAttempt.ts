@@ -1,7 +1,7 @@
 import { messageOf } from '@/core/api/messageOf';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
-import { practiceSecondsFor, START_MS } from './attemptClock';
+import { practiceSecondsFor, RETURN_MS, START_MS } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
 import { deliverScore } from './deliverScore';
 import { type GameSnapshot, isFromElsewhere, pickResumeSnapshot } from './gameSnapshot';
@@ -448,7 +448,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts) 
       if (practiceClock) practiceDeadlines.delete(practiceClock);
     },
     /** Until when opening the group's game again continues this attempt. After that it would begin the next one. */
-    resumableUntil: () => clock.deadline() ?? askedAt + START_MS,
+    resumableUntil: () => (clock.deadline() ?? askedAt + START_MS) - RETURN_MS,
     armClock: clock.arm,
     setHelpOpen(isHelpOpen: boolean): void {
       if (!isHelpOpen) clock.closeHelp();

@@ -25,7 +25,8 @@ test.each([
   ['JOINED', { play_state: 'in_play' }, null],
   ['playing', null, 'resume'],
   ['PLAYING', { play_state: 'in_play', deadline_at: 'soon' }, 'resume'],
-  ['PLAYING', { play_state: 'in_play', deadline_at: '2026-03-12T12:00:00Z' }, 'saving'],
+  ['PLAYING', { play_state: 'in_play', deadline_at: '2026-03-12T12:00:06Z' }, 'resume'],
+  ['PLAYING', { play_state: 'in_play', deadline_at: '2026-03-12T12:00:05Z' }, 'saving'],
   ['PLAYING', { play_state: 'submitted', deadline_at: '2026-03-12T12:05:00Z' }, 'saving'],
 ])('a member who is %s with the attempt %j is offered %s', (status, attempt, prompt) => {
   expect(lobbyAttemptCta(status, attempt, NOW)).toBe(prompt);

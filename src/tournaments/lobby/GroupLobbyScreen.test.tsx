@@ -91,12 +91,12 @@ test('a live score only ever raises a row, and only an answer asked for after it
   expect(scores()).toEqual(['300', '200']);
 });
 
-test("on a phone whose clock is ahead, an attempt turns to saving at the service's deadline until its score is in", async () => {
+test("on a phone whose clock is ahead, an attempt turns to saving before the service's deadline until its score is in", async () => {
   jest.useFakeTimers();
   rememberPhoneLag(-600_000);
   const app = await open({
     your_membership: { status: 'PLAYING', attempts_used: 1 },
-    your_attempt: { play_state: 'in_play', deadline_at: inSeconds(-600 + 5) },
+    your_attempt: { play_state: 'in_play', deadline_at: inSeconds(-600 + 10) },
   });
   await app.pass(3000);
   expect(screen.getByRole('button', { name: 'Resume your attempt' })).toBeTruthy();
@@ -106,7 +106,7 @@ test("on a phone whose clock is ahead, an attempt turns to saving at the service
   app.service.routes[GROUP] = snapshotWith({ your_membership: { attempts_used: 1 } });
   await app.pass(4000);
   expect(screen.getByRole('button', { name: 'Play now (1 attempt)' })).toBeTruthy();
-  expect(kickScoreSync).toHaveBeenCalledTimes(1);
+  expect(kickScoreSync).toHaveBeenCalledTimes(2);
 });
 
 test('two taps send one start, and its lost answer stops being an error once the group is seen to have started', async () => {

@@ -72,7 +72,10 @@ export function useLiveGroup(groupId: string) {
   useWhileFocused(() => {
     if (!isSaving) return undefined;
     kickScoreSync();
-    return every(TIMING.savingWatchMs, throttle.request);
+    return every(TIMING.savingWatchMs, () => {
+      kickScoreSync();
+      throttle.request();
+    });
   }, [isSaving]);
 
   return { load, snapshot, attemptPrompt };
