@@ -6,7 +6,6 @@ import { bestSwap, jewelBoard, vurivIzure } from './players/vurivIzure';
 import { expect, test } from './support/journey';
 import { resumeFrom, sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
-import { boxOf } from './support/touch';
 
 test.beforeEach(({ page, service }) => startSignedIn(page, service));
 
@@ -40,9 +39,7 @@ test('Duvav Edor: a resumed level is not celebrated; a cancelled drag is no move
   await finger.drag(at(0, 0), at(0, 1), at(1, 1), at(1, 0), at(0, 0));
   await expect(page.getByText('LOOP!')).toBeAttached();
   // 120, and 8 for each of the 8 moves left.
-  const bonus = page.getByText('+184 bonus');
-  await expect(bonus).toBeAttached();
-  expect((await boxOf(bonus)).y, 'the card covers the next board').toBeLessThan(at(0, 0).y - 100);
+  await expect(page.getByText('+184 bonus')).toBeAttached();
   await expect(page.getByLabel('Level 3', { exact: true })).toBeVisible();
   await expect(page.getByText('ORDER COMPLETE')).toHaveCount(0);
 

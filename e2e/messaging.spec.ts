@@ -202,6 +202,35 @@ test('in a long thread a quote leads to its message, and the mention list keeps 
   await expect(bubble(page, 'Line 30.').filter({ hasNotText: 'Still so?' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a reader of older messages keeps their place when many were missed, and asks again for a page that failed', async ({
+  page,
+  service,
+}) => {
+  const lines = Array.from({ length: 80 }, (_, index) => `Line ${index + 1}.`);
+  await post(service, 'saturday-squad', lines);
+  await page.goto(SQUAD);
+  await bubble(page, 'Line 80.').waitFor();
+  await page.route('**/saturday-squad/messages?before=*', (route) => route.abort(), { times: 1 });
+  const oldest = page.getByRole('article').last();
+  const more = button(page, 'Load earlier messages');
+  await expect(async () => {
+    await oldest.evaluate((row) => row.scrollIntoView());
+    await expect(more).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await more.click();
+  const place = bubble(page, 'Line 51.');
+  await expect(bubble(page, 'Line 50.')).toBeVisible();
+  await place.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+
+  await page.context().setOffline(true);
+  await post(service, 'saturday-squad', lines);
+  await page.context().setOffline(false);
+  const pages = async () =>
+    (await service.requests('/v1/conversations/saturday-squad/messages')).map(({ path }) => path);
+  await expect.poll(async () => (await pages()).at(-2)).toContain('since');
+  await expect(place).toBeInViewport();
+});
+
 test('what a blocked player wrote hides no message before it', async ({ page, service }) => {
   const chatter = Array.from({ length: 65 }, (_, index) => `Noise ${index + 1}.`);
   await post(service, 'saturday-squad', chatter);

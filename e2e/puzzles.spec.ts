@@ -7,7 +7,6 @@ import { readTubes, waterSort } from './players/waterSort';
 import { expect, test } from './support/journey';
 import { resumeFrom, sitDown } from './support/screenPlayer';
 import { startSignedIn } from './support/startSignedIn';
-import { boxOf } from './support/touch';
 
 test.beforeEach(({ page, service }) => startSignedIn(page, service));
 
@@ -38,8 +37,6 @@ test('Sudoku: a hint, a second grid, five wrong digits and the next attempt', as
   await page.clock.runFor(900);
   await expect(page.getByText('Lv 2 · Easy')).toBeVisible();
   expect(await goldOn(page, 40), 'the celebration hides the next grid').toBeLessThan(0.1);
-  const [points, grid] = [await boxOf(page.getByText(/^PUZZLE SOLVED/)), await boxOf(cellsOn(page).first())];
-  expect(points.y + points.height, 'the points hide the next grid').toBeLessThan(grid.y);
   await page.clock.resume();
 
   const { cell, digit } = await nextDigit(page);

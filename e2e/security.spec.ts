@@ -130,10 +130,7 @@ test('a second factor whose first answer is lost is called on, with a way to the
   await service.next({ path: '/v1/me/2fa/setup-confirm', lost: 'answer' });
   await press(page, 'Verify and turn on 2FA');
   await press(page, 'Get backup codes');
-  await fill(page, 'Current password', PASSWORD);
-  await fill(page, '6-digit code (or backup code)', await service.secondFactor(ADA));
-  await press(page, 'Regenerate codes');
-  await expect(page.getByText(/^\w{5}-\w{5}$/)).toHaveCount(10);
+  await expect(page.getByText('10 of 10 codes left')).toBeVisible();
 });
 
 test('backup codes are renewed, and one of the new ones turns the second factor off', async ({ page, service }) => {

@@ -93,7 +93,9 @@ export function MessageList({
         );
       }}
       ListHeaderComponent={ChatCoachHint}
-      ListFooterComponent={<OlderMessagesFooter loading={loadingOlder} hasMore={hasMore} />}
+      ListFooterComponent={
+        <OlderMessagesFooter loading={loadingOlder} hasMore={hasMore} loadOlder={() => void loadOlder()} />
+      }
       onEndReached={() => void loadOlder()}
       onEndReachedThreshold={0.5}
       // A row that was never rendered has no measured position. The estimate brings it near, which renders it.

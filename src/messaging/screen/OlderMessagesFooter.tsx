@@ -1,15 +1,27 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
 import { Row } from '@/kit/controls/Row';
+import { Touchable } from '@/kit/controls/Touchable';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-/** The spinner or start-of-conversation note above the oldest loaded message. */
-export function OlderMessagesFooter({ loading, hasMore }: { readonly loading: boolean; readonly hasMore: boolean }) {
+type Props = { readonly loading: boolean; readonly hasMore: boolean; readonly loadOlder: () => void };
+
+/** What stands above the oldest loaded message: the spinner, the start of the conversation, or a way on. */
+export function OlderMessagesFooter({ loading, hasMore, loadOlder }: Props) {
   const { colors } = useAppTheme();
-  // Both states are equally high: a change in the list's length would request a failed page again at once.
-  if (hasMore && !loading) return <View style={styles.line} />;
+  // All states are equally high: a change in the list's length would request a failed page again at once.
+  if (hasMore && !loading) {
+    // The list asks by itself on the way up, and not again where it already stands when that failed.
+    return (
+      <Touchable onPress={loadOlder} style={styles.line}>
+        <AppText variant="caption" color="accent">
+          Load earlier messages
+        </AppText>
+      </Touchable>
+    );
+  }
   return (
     <Row justify="center" aria-live="polite" style={styles.line}>
       {loading ? <ActivityIndicator size={14} color={colors.mutedText} aria-hidden /> : null}
@@ -20,4 +32,4 @@ export function OlderMessagesFooter({ loading, hasMore }: { readonly loading: bo
   );
 }
 
-const styles = StyleSheet.create({ line: { height: space.xxl } });
+const styles = StyleSheet.create({ line: { height: space.xxl, alignItems: 'center', justifyContent: 'center' } });

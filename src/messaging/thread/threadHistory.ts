@@ -10,7 +10,6 @@ import { type ChatRow, chatRow } from '@/messaging/chatTypes';
 
 import { inTurn } from './inTurn';
 import type { ThreadContext } from './threadAdapters';
-import { FULL_THREAD_ROWS } from './threadReducers';
 
 /** How a thread gets its rows from the service. None of these operations rejects. */
 export function threadHistory({ adapter, threadId, token, read, dispatch }: ThreadContext) {
@@ -81,9 +80,8 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
 
   /** Call it when the reader leaves the newest row, and when they are back. */
   function setReadBack(isReadBack: boolean): void {
-    const leftRowsOut = !isReadBack && read().messages.length >= FULL_THREAD_ROWS;
     dispatch(actions.setReadBack({ threadId, isReadBack }));
-    if (leftRowsOut) void catchUp();
+    if (!isReadBack && read().isBehind) void catchUp();
   }
 
   const whenOpen = (task: () => Promise<void>) => async () => (threadId && token ? queue(task) : undefined);

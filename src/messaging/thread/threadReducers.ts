@@ -16,6 +16,8 @@ export type ThreadState = {
   readonly loadingOlder: boolean;
   /** The reader has scrolled away from the newest row. */
   readonly isReadBack: boolean;
+  /** Newer rows were left out under a reader who is further back. Their return to the newest row fetches them. */
+  readonly isBehind: boolean;
   /**
    * The newest row that a page brought. Up to it the thread has no holes; a live or just-confirmed row proves nothing
    * about the rows before it.
@@ -42,15 +44,16 @@ export const EMPTY_THREAD: ThreadState = {
   hasMore: false,
   loadingOlder: false,
   isReadBack: false,
+  isBehind: false,
   pagedUntil: null,
 };
 
 /** A thread that stays open at its newest row keeps this many; older ones can be paged in again. */
 const MAX_THREAD_ROWS = 500;
-/** From this size on a thread takes no live rows while its reader is further back. The return fetches them. */
-export const FULL_THREAD_ROWS = 3000;
+/** From this size on a thread takes no live rows while its reader is further back. */
+const FULL_THREAD_ROWS = 3000;
 
-const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false } as const;
+const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false, isBehind: false } as const;
 
 /** The reducers of a slice that holds chat threads. Every payload names its thread in `threadId`. */
 export function threadReducers<State>(threadsOf: (state: State) => Threads, marksEdit: (row: ChatRow) => boolean) {
@@ -81,7 +84,8 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
     markStale: reducer(() => ({ stale: true, status: ProcessStatusEnum.COMPLETED })),
 
     appendMessage: reducer<WithRow>((thread, { message }) => {
-      if (thread.isReadBack && thread.messages.length >= FULL_THREAD_ROWS) return null;
+      if (thread.isReadBack && thread.isBehind) return null;
+      if (thread.isReadBack && thread.messages.length >= FULL_THREAD_ROWS) return { isBehind: true };
       const messages = absorbRow(thread.messages, message);
       return messages && withoutOldest({ ...thread, messages });
     }),
@@ -124,6 +128,7 @@ function withNewestPage(thread: ThreadState, { messages, heldUntil, hasMore }: F
   const [oldest] = page;
   // Held rows older than the page stay only if nothing can lie between them and it.
   const joinsHeld = hasMore && oldest && thread.pagedUntil && byTime(oldest, thread.pagedUntil) <= 0;
+  if (thread.isReadBack && thread.pagedUntil && hasMore && !joinsHeld) return { ...LOADED, isBehind: true };
   const span = { from: joinsHeld ? oldest : undefined, until: latest(page.at(-1), heldUntil) };
   return {
     ...LOADED,
