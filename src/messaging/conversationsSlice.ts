@@ -1,7 +1,9 @@
 import { createSlice, original, type PayloadAction } from '@reduxjs/toolkit';
 
 import { ProcessStatusEnum } from '@/core/enums';
+import { timeOf } from '@/core/time/durations';
 
+import { isServerRow, newestServerRow } from './chatRows';
 import type { Conversation, MessagePreview } from './chatTypes';
 import { threadReducers, type Threads } from './thread/threadReducers';
 
@@ -9,15 +11,17 @@ type ConversationsState = {
   byId: Record<string, Conversation>;
   listStatus: ProcessStatusEnum;
   listError: string | null;
-  /** How often the player has read each conversation, so that an older answer doesn't bring its unread count back. */
-  reads: Reads;
+  /** When the newest message that the player has read was written, by conversation. */
+  readUntil: ReadUntil;
+  /** By conversation, when the messages that came live since the last read mark were written: a mark may cover only some. */
+  arrivals: Record<string, number[]>;
   /** Apart from `byId`: a thread can be open before the list is loaded, and outlives leaving its conversation. */
   messagesByConversation: Threads;
 };
 
-type Reads = Record<string, number>;
+type ReadUntil = Record<string, number>;
 /** The state in which a request left. */
-type Before = Pick<ConversationsState, 'byId' | 'reads'>;
+type Before = Pick<ConversationsState, 'byId' | 'readUntil'>;
 type FetchedList = { conversations: readonly Conversation[]; before: Before };
 type FetchedRecord = { conversation: Conversation; before: Before };
 type Update = { kind?: string | null; conversation?: Conversation | null; conversation_id?: string | null };
@@ -26,11 +30,15 @@ type Receipt = { conversationId: string; userId: string };
 type DeliveryReceipt = Receipt & { lastDeliveredAt?: string | null; lastDeliveredMessageId: string };
 type ReadReceipt = Receipt & { myUserId: string; lastReadAt?: string | null; lastReadMessageId?: string | null };
 
+/** How many arrivals of a conversation are kept. The unread pills say "99+" from there on. */
+const KEPT_ARRIVALS = 100;
+
 const initialState: ConversationsState = {
   byId: {},
   listStatus: ProcessStatusEnum.PROCESSING,
   listError: null,
-  reads: {},
+  readUntil: {},
+  arrivals: {},
   messagesByConversation: {},
 };
 
@@ -72,7 +80,13 @@ const conversationsSlice = createSlice({
     },
     applyConversationUpdated(state, { payload: { kind, conversation, conversation_id } }: PayloadAction<Update>) {
       if (kind === 'left') delete state.byId[conversation?.id || conversation_id || ''];
-      else if (conversation) state.byId[conversation.id] = conversation;
+      else if (conversation) {
+        const { id, last_message_at, my_unread_count = 0 } = conversation;
+        state.byId[id] = conversation;
+        // An unread message may have been deleted.
+        const stillThere = (state.arrivals[id] ?? []).filter((time) => time <= (timeOf(last_message_at) ?? 0));
+        state.arrivals[id] = my_unread_count > 0 ? stillThere.slice(-my_unread_count) : [];
+      }
     },
     applyMessagePreview(state, { payload }: PayloadAction<Preview>) {
       const conversation = state.byId[payload.conversation_id];
@@ -80,7 +94,12 @@ const conversationsSlice = createSlice({
       conversation.last_message = payload.preview;
       conversation.last_message_at = payload.preview.created;
       if (payload.sender_user_id === payload.my_user_id) return;
-      conversation.my_unread_count = (conversation.my_unread_count ?? 0) + 1;
+      const { id, my_unread_count = 0 } = conversation;
+      const written = timeOf(payload.preview.created) ?? 0;
+      // The message itself can come, and be read, before the news of it.
+      if (written > 0 && written <= (state.readUntil[id] ?? 0)) return;
+      conversation.my_unread_count = my_unread_count + 1;
+      state.arrivals[id] = [...(state.arrivals[id] ?? []), written].slice(-KEPT_ARRIVALS);
     },
     applyDeliveryReceipt(state, { payload }: PayloadAction<DeliveryReceipt>) {
       const participant = receiptHolder(state, payload);
@@ -92,9 +111,10 @@ const conversationsSlice = createSlice({
     applyReadReceipt(state, { payload }: PayloadAction<ReadReceipt>) {
       const { conversationId } = payload;
       if (payload.userId === payload.myUserId) {
-        state.reads[conversationId] = (state.reads[conversationId] ?? 0) + 1;
+        const newer = unreadAfter(state, payload);
+        state.arrivals[conversationId] = newer;
         const conversation = state.byId[conversationId];
-        if (conversation) conversation.my_unread_count = 0;
+        if (conversation) conversation.my_unread_count = newer.length;
       }
       const participant = receiptHolder(state, payload);
       if (!participant) return;
@@ -112,7 +132,7 @@ const CHANGING_FIELDS = ['participants', 'my_role', 'name', 'locked'] as const;
 function withNews(held: ConversationsState, before: Before, fetched: Conversation): Conversation {
   const { id, last_message_at, my_unread_count = 0 } = fetched;
   const [now, then] = [held.byId[id], before.byId[id]];
-  const isRead = held.reads[id] !== before.reads[id];
+  const isRead = held.readUntil[id] !== before.readUntil[id];
   const changed = CHANGING_FIELDS.filter((field) => now && then && now[field] !== then[field]);
   const current = { ...fetched, ...Object.fromEntries(changed.map((field) => [field, now?.[field]])) };
   const record = isRead ? withHeldCount(held, current) : current;
@@ -130,6 +150,30 @@ function withNews(held: ConversationsState, before: Before, fetched: Conversatio
 function withHeldCount({ byId }: ConversationsState, fetched: Conversation): Conversation {
   const held = byId[fetched.id];
   return held ? { ...fetched, my_unread_count: held.my_unread_count } : fetched;
+}
+
+/**
+ * Notes how far the player has read, and tells when the messages after that were written. The thread is asked too: it may
+ * have caught up with what was missed, after the player had left it.
+ */
+function unreadAfter(state: ConversationsState, { conversationId: id, ...mark }: ReadReceipt): number[] {
+  const rows = (original(state) ?? state).messagesByConversation[id]?.messages ?? [];
+  const read = rows.findLast((row) => row.id === mark.lastReadMessageId);
+  // Marks can overtake each other.
+  const readUntil = Math.max(state.readUntil[id] ?? 0, timeOf(read?.created ?? mark.lastReadAt) ?? 0);
+  state.readUntil[id] = readUntil;
+  const ofOthers = rows.filter((row) => isServerRow(row) && row.user_id !== mark.myUserId);
+  const times = [...(state.arrivals[id] ?? []), ...ofOthers.map(({ created }) => timeOf(created) ?? 0)];
+  return [...new Set(times)].filter((time) => time > readUntil).sort((a, b) => a - b);
+}
+
+/**
+ * Whether the conversation has a newer message than any that came live or stands in its thread. A read mark that was on its
+ * way when the list brought that message has cleared it from the unread count.
+ */
+export function mayLackUnread({ byId, arrivals, messagesByConversation }: ConversationsState, id: string): boolean {
+  const newestHeld = timeOf(newestServerRow(messagesByConversation[id]?.messages ?? [])?.created) ?? 0;
+  return (timeOf(byId[id]?.last_message_at) ?? 0) > Math.max(newestHeld, arrivals[id]?.at(-1) ?? 0);
 }
 
 /** Only a direct chat shows receipts. In a group each message would bring thousands. */

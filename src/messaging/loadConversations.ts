@@ -2,13 +2,22 @@ import type { Dispatch } from '@reduxjs/toolkit';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { createLatestLoad } from '@/core/api/latestLoad';
+import { selectAuthToken } from '@/core/auth/authSlice';
+import { watchSession } from '@/core/auth/sessionEpoch';
+import { selectUserId } from '@/core/auth/userId';
 import { now } from '@/core/device/now';
 import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
 import type { Conversation } from './chatTypes';
-import { setConversation, setConversations, setListStatus } from './conversationsSlice';
-import { fetchConversation, fetchConversations } from './messagingApi';
+import {
+  applyReadReceipt,
+  mayLackUnread,
+  setConversation,
+  setConversations,
+  setListStatus,
+} from './conversationsSlice';
+import { fetchConversation, fetchConversations, markConversationRead } from './messagingApi';
 
 type Thunk<Result = void> = (dispatch: Dispatch, getState: () => RootState) => Promise<Result>;
 
@@ -19,7 +28,9 @@ type Thunk<Result = void> = (dispatch: Dispatch, getState: () => RootState) => P
 const BADGE_MS_A_MEMBER = 60;
 
 const latestList = createLatestLoad<Awaited<ReturnType<typeof fetchConversations>>>();
-let loadedAt = 0;
+/** When the newest list came, and when its request had left. */
+let newestList = { leftAt: 0, cameAt: 0 };
+let dueLoad: ReturnType<typeof setTimeout> | undefined;
 /** By conversation: a chat and the info screen above it load the same record. */
 const latestRecords = new Map<string, ReturnType<typeof createLatestLoad<Conversation | null | undefined>>>();
 
@@ -32,14 +43,21 @@ export function loadConversations(token: string): Thunk {
     if (!token) return;
     dispatch(setListStatus({ status: ProcessStatusEnum.PROCESSING }));
     let before = getState().conversations;
+    let leftAt = now();
     const failure = await latestList.reload({
       send() {
         before = getState().conversations;
+        leftAt = now();
         return fetchConversations(token);
       },
       take({ data }) {
-        loadedAt = now();
+        newestList = { leftAt, cameAt: now() };
         dispatch(setConversations({ conversations: data.conversations, before }));
+        const { conversations } = getState();
+        const readMeanwhile = Object.keys(conversations.readUntil).filter(
+          (id) => conversations.readUntil[id] !== before.readUntil[id],
+        );
+        if (readMeanwhile.some((id) => mayLackUnread(conversations, id))) void catchUpBadges(token)(dispatch, getState);
       },
     });
     if (!failure) return;
@@ -48,12 +66,42 @@ export function loadConversations(token: string): Thunk {
   };
 }
 
-/** The same for the unread badges, which a large list may leave out of date for some minutes. */
+/** The same for the unread badges alone: a large list that was loaded a short while ago stays as it is. */
 export function loadConversationBadges(token: string): Thunk {
   return async (dispatch, getState) => {
-    const rows = Object.values(getState().conversations.byId);
-    const members = rows.reduce((sum, { participants }) => sum + (participants?.length ?? 0), 0);
-    if (now() - loadedAt >= members * BADGE_MS_A_MEMBER) await loadConversations(token)(dispatch, getState);
+    if (badgesDueInMs(getState()) <= 0) await loadConversations(token)(dispatch, getState);
+  };
+}
+
+/** The same after live events may have been missed: what can't be loaded yet is loaded when it is due. */
+export function catchUpBadges(token: string): Thunk {
+  return async (dispatch, getState) => {
+    const askedAt = now();
+    clearTimeout(dueLoad);
+    const waitMs = badgesDueInMs(getState());
+    if (waitMs <= 0) return loadConversations(token)(dispatch, getState);
+    const hasSessionEnded = watchSession();
+    dueLoad = setTimeout(() => {
+      const isDone = newestList.leftAt > askedAt || hasSessionEnded();
+      if (!isDone) void catchUpBadges(selectAuthToken(getState()) || '')(dispatch, getState);
+    }, waitMs);
+  };
+}
+
+function badgesDueInMs({ conversations }: RootState): number {
+  const rows = Object.values(conversations.byId);
+  const members = rows.reduce((sum, { participants }) => sum + (participants?.length ?? 0), 0);
+  return newestList.cameAt + members * BADGE_MS_A_MEMBER - now();
+}
+
+/** Marks a conversation read up to a row, on the service and here. */
+export function markReadUpTo(conversationId: string, token: string, lastReadMessageId: string): Thunk {
+  return async (dispatch, getState) => {
+    await markConversationRead(conversationId, token, lastReadMessageId);
+    const userId = selectUserId(getState());
+    const lastReadAt = new Date(now()).toISOString();
+    dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, lastReadAt, lastReadMessageId }));
+    if (mayLackUnread(getState().conversations, conversationId)) void catchUpBadges(token)(dispatch, getState);
   };
 }
 

@@ -210,7 +210,7 @@ test('a second factor that may be on is never called off: keep the entry, then g
   app.service.routes['POST /v1/me/2fa/setup-confirm'] = () => Promise.reject(refusal('It is on already.'));
   await app.press('Verify and turn on 2FA');
   await app.press('Get backup codes');
-  expect(app.location()).toBe('/user/security/2fa?mode=regenerate');
+  expect(app.location()).toBe('/user/security/2fa');
 });
 
 test('a record that was asked for before a temporary password was replaced does not bring the forced change back', async () => {

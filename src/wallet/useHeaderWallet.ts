@@ -11,12 +11,14 @@ import {
   selectWalletLoading,
   selectWallets,
   setWallets,
-  WALLET_LIST_CACHE_KEY,
 } from '@/core/money/walletSlice';
 import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 import { useFreshWallets } from './useFreshWallets';
+
+/** The wallet home writes the last loaded wallets under this key. */
+export const WALLET_LIST_CACHE_KEY = 'wallet:list';
 
 export type HeaderWallet = {
   /** Lower case; empty without an active wallet. */

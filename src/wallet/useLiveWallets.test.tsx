@@ -1,4 +1,3 @@
-import { cacheGetSync } from '@/core/device/appCache';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { useLiveWallets } from './useLiveWallets';
@@ -15,11 +14,4 @@ test.each([
   const app = await renderScreenHook(useLiveWallets, { routes: { 'GET /v1/user/wallets': { wallets } } });
   for (const event of events) await app.receive(event, payload);
   expect(app.store.getState().wallet.activeWallet?.balance).toBe(balance);
-});
-
-test('the next start has the wallets from wherever they were loaded last', async () => {
-  const wallets = [{ currency: 'NGN', wallet_type: 'LOCAL', balance: 500 }];
-  const app = await renderScreenHook(useLiveWallets, { routes: { 'GET /v1/user/wallets': { wallets } } });
-  await app.receive('wallet:credited');
-  expect(cacheGetSync('wallet:list')?.value).toEqual(wallets);
 });

@@ -2,7 +2,6 @@ import { createAsyncThunk, createSlice, type Dispatch, type PayloadAction } from
 
 import { createLatestLoad } from '@/core/api/latestLoad';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
-import { cacheSet } from '@/core/device/appCache';
 import { empty } from '@/core/text/textUtils';
 
 import { isPlayerWalletCurrency, type WalletCurrency, type WalletType } from './currencies';
@@ -41,8 +40,6 @@ type WithWallet = { readonly wallet: WalletState };
 type WithSession = WithWallet & { readonly auth: AuthState };
 type FetchedWallets = { readonly wallets: readonly Wallet[]; readonly preferred: string | null };
 
-/** In the app cache: the last loaded wallets, for the next start. */
-export const WALLET_LIST_CACHE_KEY = 'wallet:list';
 const FETCH_FAILED = 'Failed to fetch user wallets';
 
 const latestWallets = createLatestLoad<FetchedWallets>();
@@ -59,11 +56,7 @@ export const fetchWallets = () => async (dispatch: Dispatch, getState: () => Wit
       if (!wallets || empty(wallets)) throw new Error(FETCH_FAILED);
       return { wallets, preferred: preferred ?? null };
     },
-    take(answer) {
-      dispatch(walletsFetched(answer));
-      const { wallets } = getState().wallet;
-      if (wallets.length > 0) void cacheSet(WALLET_LIST_CACHE_KEY, wallets);
-    },
+    take: (answer) => dispatch(walletsFetched(answer)),
   });
   if (failure) dispatch(walletsFailed(failure.message ?? FETCH_FAILED));
 };

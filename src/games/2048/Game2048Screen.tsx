@@ -123,7 +123,6 @@ function Game2048(props: RoomProps) {
                 <MasteryTitle level={level + 1} style={styles.title} />
               </>
             )}
-            {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
           </View>
         }
         guide={guide}
@@ -139,6 +138,7 @@ function Game2048(props: RoomProps) {
               <JuiceOverlay ref={juice} />
             </Animated.View>
           </GestureDetector>
+          {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
         </BoardArea>
       </GameTable>
       {isAsking ? <NewGameQuestion onClose={() => setAsking(false)} onNewGame={room.restart} /> : null}

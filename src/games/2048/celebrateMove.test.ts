@@ -26,7 +26,6 @@ function celebrate(values: readonly number[], changes: Partial<Game2048State>) {
     confetti: () => seen.push('confetti'),
     lottie: (id) => seen.push(id),
     ring: () => undefined,
-    floatAbove: () => undefined,
   };
   const result = applyMove({ ...createInitialState(0, 1), tiles, highestTile, ...changes }, 'left');
   celebrateMove(result, { juice, grid: boardGrid(390), colors, shake: () => seen.push('shake') });

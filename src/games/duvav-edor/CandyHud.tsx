@@ -19,14 +19,12 @@ type Props = InRoom & {
   readonly topInset: number;
   /** A short screen: the two chips move up beside the plaque, under the room's buttons, and leave their row to the board. */
   readonly isTight: boolean;
-  /** What lies over the HUD. */
-  readonly children: ReactNode;
 };
 
 const LOW_MOVES = 5;
 const CHIP_HEIGHT = 42;
 
-export function CandyHud({ room, topInset, isTight, children }: Props) {
+export function CandyHud({ room, topInset, isTight }: Props) {
   const { hud } = room;
   return (
     <View pointerEvents="none" style={[styles.hud, { paddingTop: topInset }]}>
@@ -48,7 +46,6 @@ export function CandyHud({ room, topInset, isTight, children }: Props) {
       </View>
       <PointsAtStake room={room} />
       <Orders room={room} />
-      {children}
     </View>
   );
 }

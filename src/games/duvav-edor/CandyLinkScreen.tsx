@@ -72,11 +72,7 @@ function CandyLinkGame(props: RoomProps) {
       guide={guide}
       hint={[HINT, HINT]}
       level={level}
-      renderHud={(topInset) => (
-        <CandyHud isTight={isTight} room={room} topInset={topInset}>
-          {banner ? <OrderBanner key={banner.level} onDone={hideBanner} order={banner} top={topInset} /> : null}
-        </CandyHud>
-      )}
+      renderHud={(topInset) => <CandyHud isTight={isTight} room={room} topInset={topInset} />}
       room={room}
     >
       <BoardArea onSize={setArea} room={room}>
@@ -87,6 +83,7 @@ function CandyLinkGame(props: RoomProps) {
             <JuiceOverlay ref={juiceRef} />
           </Animated.View>
         </BoardTray>
+        {banner === null ? null : <OrderBanner key={banner} level={banner} onDone={hideBanner} />}
       </BoardArea>
     </GameTable>
   );

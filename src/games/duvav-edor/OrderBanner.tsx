@@ -5,44 +5,29 @@ import Animated, { FadeOut, useAnimatedStyle, useSharedValue, withSpring, withTi
 
 import { cancelAll } from '@/kit/controls/cancelAll';
 import { GameText } from '@/play/kit/GameText';
-import { grouped } from '@/play/kit/grouped';
 import { useDoneAfter } from '@/play/kit/useDoneAfter';
 
 import { font, palette, shadow } from './tokens';
 
-export type FilledOrder = {
+type Props = {
   /** The new level, counted from 1. */
   readonly level: number;
-  readonly bonus: number;
-};
-
-type Props = {
-  readonly order: FilledOrder;
-  /** Points from the upper edge of the HUD. */
-  readonly top: number;
   readonly onDone: () => void;
 };
 
 const SHOW_MS = 1400;
 
-/** The card for a filled order, over the score: the new order and its board stay in sight. Each level needs its own `key`. */
-export function OrderBanner({ order: { level, bonus }, top, onDone }: Props) {
+/** The card for a filled order. It stands above the board's middle, where the bonus rises. Each level needs its own `key`. */
+export function OrderBanner({ level, onDone }: Props) {
   useDoneAfter(SHOW_MS, onDone);
   const springIn = useSpringIn();
   return (
-    <Animated.View
-      aria-live="polite"
-      exiting={FadeOut.duration(250)}
-      pointerEvents="none"
-      style={[styles.place, { top }]}
-    >
+    <Animated.View aria-live="polite" exiting={FadeOut.duration(250)} pointerEvents="none" style={styles.place}>
       <Animated.View style={springIn}>
         <LinearGradient colors={palette.magenta} style={styles.card}>
           <GameText style={styles.eyebrow}>ORDER COMPLETE</GameText>
           <GameText style={styles.title}>{`Level ${level}!`}</GameText>
-          <GameText style={styles.subtitle}>
-            {bonus > 0 ? `+${grouped(bonus)} bonus & full moves` : 'Sweet! Fresh order & full moves'}
-          </GameText>
+          <GameText style={styles.subtitle}>Sweet! Fresh order & full moves</GameText>
         </LinearGradient>
       </Animated.View>
     </Animated.View>
@@ -61,11 +46,11 @@ function useSpringIn() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', alignSelf: 'center' },
+  place: { position: 'absolute', top: '50%', marginTop: -178, alignSelf: 'center' },
   card: {
     alignItems: 'center',
-    paddingVertical: 8,
-    paddingHorizontal: 20,
+    paddingVertical: 12,
+    paddingHorizontal: 24,
     borderRadius: 28,
     borderWidth: 1.5,
     borderColor: palette.rimHi,

@@ -45,10 +45,11 @@ export function clearEffects({ juice, shake, colors, grid }: Stage, { tiles }: C
   }
 }
 
-/** The banner tells the level and its bonus. */
-export function levelEffects(): void {
+export function levelEffects(stage: Stage, { level, levelBonus }: LinkOutcome): void {
   SoundService.play('win', { volume: 0.5 });
   haptic('heavy');
+  announce(stage, `Level ${level + 1}!`, stage.colors.cta, 30, -16);
+  if (levelBonus > 0) announce(stage, `+${levelBonus} bonus`, stage.colors.warning, 22, 28);
 }
 
 export function announceShuffle(stage: Stage): void {

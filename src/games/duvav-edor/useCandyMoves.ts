@@ -18,7 +18,6 @@ import {
   settleBoard,
 } from './engine';
 import type { Link } from './linkInput';
-import type { FilledOrder } from './OrderBanner';
 
 const FRAME_MS = 100;
 
@@ -30,10 +29,11 @@ const TAP_BOOSTERS = {
 /** Handles links and boosters. A move is applied at once with its final board; the frames in between are only drawn. */
 export function useCandyMoves(room: Room<CandyLinkState>, stage: Stage) {
   const { round, canPlay, live, playLate } = room;
-  /** What the banner announces. Only a move sets it, so a resumed board celebrates nothing. */
-  const [banner, setBanner] = useRoundState<FilledOrder | null>(round, null);
+  /** The level that the banner announces. Only a move sets it, so a resumed board celebrates nothing. */
+  const [banner, setBanner] = useRoundState<number | null>(round, null);
   const boosters = useBoosters(room, (kind) => {
     const { label, tint } = BOOSTERS[kind];
+    // Placed under the banner of the level that awarded it.
     stage.juice.current?.float(stage.grid.width / 2, stage.grid.height - 44, `+1 ${label}!`, {
       color: tint,
       fontSize: 18,
@@ -47,8 +47,8 @@ export function useCandyMoves(room: Room<CandyLinkState>, stage: Stage) {
     const onShow = (frame: CandyLinkState) => {
       clearEffects(stage, frame);
       if (frame !== last || !outcome.levelCleared) return;
-      setBanner({ level: outcome.level + 1, bonus: outcome.levelBonus });
-      levelEffects();
+      setBanner(outcome.level + 1);
+      levelEffects(stage, outcome);
     };
     playLate(settled.state, action, {
       frames: outcome.frames.map((state) => ({ state, ms: FRAME_MS, onShow: () => onShow(state) })),

@@ -9,12 +9,16 @@ import { ballsForLevel } from './engine';
 
 const SHOWN_MS = 1400;
 
-/** Announces a new level over the felt. The clock runs and the next shot may be aimed meanwhile, so nothing dims the balls. */
+/** Announces a new level over the felt. The next shot may be aimed through it. */
 export function RackBanner({ level, onDone }: { readonly level: number; readonly onDone: () => void }) {
   const { colors } = useAppTheme();
   useDoneAfter(SHOWN_MS, onDone);
   return (
-    <View accessibilityLiveRegion="polite" pointerEvents="none" style={styles.cover}>
+    <View
+      accessibilityLiveRegion="polite"
+      pointerEvents="none"
+      style={[styles.cover, { backgroundColor: colors.modalBackdrop }]}
+    >
       <GameText style={[styles.level, { color: colors.cta }]}>{`LEVEL ${level}`}</GameText>
       <GameText
         style={[styles.hint, { color: colors.onBackground }]}
@@ -23,10 +27,8 @@ export function RackBanner({ level, onDone }: { readonly level: number; readonly
   );
 }
 
-const shadow = { textShadowColor: '#04140C', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 };
-
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, alignItems: 'center' },
-  level: { ...shadow, fontFamily: appFonts.poppins.bold, fontSize: 42, lineHeight: 54, letterSpacing: 2 },
-  hint: { ...shadow, fontFamily: appFonts.poppins.medium, fontSize: 14 },
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  level: { fontFamily: appFonts.poppins.bold, fontSize: 42, lineHeight: 54, letterSpacing: 2 },
+  hint: { fontFamily: appFonts.poppins.medium, fontSize: 14 },
 });

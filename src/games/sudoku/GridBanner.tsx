@@ -10,8 +10,6 @@ import { useDoneAfter } from '@/play/kit/useDoneAfter';
 import { difficultyForPuzzle } from './engine';
 
 const SHOW_MS = 2200;
-/** The points for the solved grid stand in the same place first. */
-const SOLVED_MS = 600;
 
 /** Names the level for a moment whenever another grid comes into play. */
 export function GridBanner({ puzzleIndex }: { readonly puzzleIndex: number }) {
@@ -33,7 +31,7 @@ function Pill({ text, onDone }: { readonly text: string; readonly onDone: () => 
   return (
     <Animated.View
       accessibilityLiveRegion="polite"
-      entering={FadeInDown.duration(300).delay(SOLVED_MS)}
+      entering={FadeInDown.duration(300)}
       exiting={FadeOutUp.duration(220)}
       pointerEvents="none"
       style={[styles.pill, { borderColor: colors.success }]}

@@ -36,7 +36,7 @@ export function celebrateDigit(result: SudokuPlaceResult, cell: number, stage: S
   }
   if (!result.completed) return;
   celebrateGrid(stage);
-  juice?.floatAbove(`PUZZLE SOLVED  +${completionBonus}`, { color: colors.success, fontSize: 22 });
+  juice?.float(middle, middle, `PUZZLE SOLVED  +${completionBonus}`, { color: colors.success, fontSize: 22 });
 }
 
 export function celebrateHint({ index, completed }: SudokuHintResult, stage: Stage): void {

@@ -4,7 +4,6 @@ import { clamp } from '@/games/seeded/clamp';
 import { haptic } from '@/platform/haptics';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
-import { createTapLimit } from '@/play/progress/tapLimit';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { celebrateDigit, celebrateHint, type Stage } from './celebrate';
@@ -21,7 +20,6 @@ export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
   if (kept.round !== round) setKept({ round, selection: createSelection() });
   const { selection } = kept;
 
-  const [onceATap] = useState(() => createTapLimit());
   const [ahead] = useState(createDealAhead);
   const puzzleIndex = useBoard(room, (state) => state.puzzleIndex);
   const rngState = useBoard(room, (state) => state.rngState);
@@ -43,16 +41,14 @@ export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
     if (result.correct) selection.set(null);
   };
 
-  const hint = () => onceATap('hint', takeHint);
-  const takeHint = () => {
-    if (!canPlay()) return false;
+  const hint = () => {
+    if (!canPlay()) return;
     const selected = selection.get();
     const result = spendHint(live(), selected, ahead.take);
-    if (!result.applied) return false;
+    if (!result.applied) return;
     play(result.state, 'hint', ...(selected === null ? [] : [selected]));
     celebrateHint(result, stage);
     selection.set(null);
-    return true;
   };
 
   const walk = (rows: number, cols: number) => () => {

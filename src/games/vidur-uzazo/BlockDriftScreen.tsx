@@ -13,7 +13,6 @@ import { useRoundState } from '@/play/attempt/useRoundState';
 import { JuiceOverlay } from '@/play/kit/JuiceOverlay';
 import { useBoardEffects } from '@/play/kit/useBoardEffects';
 import { LevelBanner, type LevelUp } from '@/play/progress/LevelBanner';
-import { createTapLimit } from '@/play/progress/tapLimit';
 import { useBoosters } from '@/play/progress/useBoosters';
 import { useGameGuide } from '@/play/progress/useGameGuide';
 import { GameShell } from '@/play/room/GameShell';
@@ -91,11 +90,7 @@ function BlockDrift(props: RoomProps) {
           room={room}
         />
       }
-      goal={
-        <WellHeader cell={previewCell} isStacked={isWide} room={room}>
-          {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
-        </WellHeader>
-      }
+      goal={<WellHeader cell={previewCell} isStacked={isWide} room={room} />}
       guide={guide}
       hint={['Drag to slide · tap to rotate · flick down to drop', '← → move · ↑ rotate · ↓ drop · C hold']}
       isWide={isWide}
@@ -112,6 +107,7 @@ function BlockDrift(props: RoomProps) {
           </GestureDetector>
           <JuiceOverlay ref={juiceRef} />
         </Animated.View>
+        {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
       </BoardArea>
     </GameTable>
   );
@@ -123,5 +119,5 @@ function comboChipOf({ combo, lastMult }: BlockDriftState) {
 }
 
 function freshMemory(round: number): MoveMemory & { readonly round: number } {
-  return { round, draggedBy: 0, slowUntil: 0, onceATap: createTapLimit() };
+  return { round, draggedBy: 0, slowUntil: 0 };
 }

@@ -34,7 +34,7 @@ export function WellControls({ room, moves, boosters, onHelp, isCompact, isBesid
         {ENABLE_HOLD ? (
           <CtrlButton disabled={disabled || holdUsed} icon="albums" label="Hold piece" onPress={moves.hold} />
         ) : null}
-        <CtrlButton accent disabled={disabled} icon="arrow-down" label="Drop" onPress={moves.tapDrop} />
+        <CtrlButton accent disabled={disabled} icon="arrow-down" label="Drop" onPress={moves.drop} />
         <CtrlButton disabled={disabled} icon="chevron-forward" label="Move right" onPress={() => moves.slide(1)} />
       </View>
       <View style={[styles.extras, isCompact && styles.oneRow]}>

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -18,12 +17,10 @@ type Props = {
   readonly cell: number;
   /** Beside the well: the previews stand under the level. */
   readonly isStacked: boolean;
-  /** What lies over the level's goal. */
-  readonly children: ReactNode;
 };
 
 /** The level and its goal, between the held piece and the next one. */
-export function WellHeader({ room, cell, isStacked, children }: Props) {
+export function WellHeader({ room, cell, isStacked }: Props) {
   const { gem4 } = useAppTheme().colors;
   const { level, lines, held, next } = useBoard(
     room,
@@ -35,7 +32,6 @@ export function WellHeader({ room, cell, isStacked, children }: Props) {
     <View style={styles.goal}>
       <LevelObjective accent={gem4} current={done} goalLabel="Clear lines" level={level} showBar target={quota} />
       <MasteryTitle level={level} style={styles.title} />
-      {children}
     </View>
   );
   return (

@@ -1,5 +1,4 @@
 import { darkTheme } from '@/kit/theme/themes';
-import { createTapLimit } from '@/play/progress/tapLimit';
 
 import { type BlockDriftState, createInitialState } from './engine';
 import { wellMoves } from './wellMoves';
@@ -27,7 +26,7 @@ function table(start: Partial<BlockDriftState> = {}) {
       },
       spend: (kind) => spent.push(kind) > 0,
     },
-    { draggedBy: 0, slowUntil: 0, onceATap: createTapLimit() },
+    { draggedBy: 0, slowUntil: 0 },
     { juice: { current: null }, shake: jest.fn(), colors: darkTheme.colors, cell: CELL, onLevelUp: jest.fn() },
   );
   return { game, log, spent, moves };
@@ -48,14 +47,6 @@ test('a drag moves the piece column by column, stops at a wall, and catches up o
   moves.beginDrag();
   moves.drag(CELL);
   expect(game.state.active?.col).toBe(5);
-});
-
-test('a double tap on the button drops one piece, two flicks drop two', () => {
-  const { log, moves } = table();
-  for (const _tap of [1, 2]) moves.tapDrop();
-  expect(log).toEqual(['drop']);
-  for (const _flick of [1, 2]) moves.endDrag(0, 90, 2000);
-  expect(log).toEqual(['drop', 'drop', 'drop']);
 });
 
 test.each([

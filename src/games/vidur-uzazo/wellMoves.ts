@@ -2,7 +2,6 @@ import { haptic } from '@/platform/haptics';
 import type { Room } from '@/play/attempt/useGameRoom';
 import { FIXED_DT } from '@/play/loop/fixedDt';
 import type { BoosterKind } from '@/play/progress/boosters';
-import type { createTapLimit } from '@/play/progress/tapLimit';
 import { SoundService } from '@/play/sound/SoundService';
 
 import { celebrateOutcome, type Stage } from './celebrate';
@@ -25,7 +24,6 @@ export type MoveMemory = {
   /** Columns that the drag in progress has moved the piece by. */
   draggedBy: number;
   slowUntil: number;
-  readonly onceATap: ReturnType<typeof createTapLimit>;
 };
 
 type Hands = Pick<WellRoom, 'canPlay' | 'live' | 'play'> & { spend(kind: BoosterKind): boolean };
@@ -49,15 +47,14 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
   const announce = (text: string, color: string) =>
     stage.juice.current?.float((COLS * cell) / 2, 40, text, { color, fontSize: 18 });
 
-  function drop(): boolean {
+  function drop(): void {
     const outcome = canPlay() ? hardDrop(live()) : null;
-    if (!outcome?.locked) return false;
+    if (!outcome?.locked) return;
     play(outcome.state, 'drop');
     // When no lines are cleared, `celebrateOutcome` plays this sound.
     if (outcome.clearedRows.length > 0) SoundService.play('blockPlace');
     haptic('medium');
     celebrateOutcome(outcome, stage);
-    return true;
   }
 
   function bombLine(): void {
@@ -93,8 +90,6 @@ export function wellMoves({ canPlay, live, play, spend }: Hands, memory: MoveMem
       haptic('light');
     },
     drop,
-    /** For a button. Its second tap of a double tap would drop the next piece before the player has seen it. */
-    tapDrop: () => memory.onceATap('drop', drop),
     boost: (kind: BoosterKind) => (kind === 'lineClear' ? bombLine() : slowDown()),
     tickMs: () => (performance.now() < memory.slowUntil ? 2 : 1) * FIXED_DT * 1000,
 

@@ -44,6 +44,6 @@ export function celebrateMove(outcome: MoveOutcome, { juice: { current: juice },
     juice?.lottie('levelComplete');
     // The new level counts from 0, so it equals the displayed number of the level just cleared.
     const text = `LEVEL ${outcome.state.level} CLEAR  +${outcome.levelBonus}`;
-    juice?.floatAbove(text, { color: colors.success, fontSize: 20 });
+    juice?.float(grid.width / 2, grid.height / 2, text, { color: colors.success, fontSize: 20 });
   }
 }

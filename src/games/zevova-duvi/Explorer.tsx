@@ -38,10 +38,7 @@ const RISE = LIFT * JUMP_HEIGHT;
 const FALL_MS = 1180;
 const LEAN_MS = 140;
 /** The hole in the path that a fall opens, in hero sizes: its depth on screen, and how far its near edge lies below the feet. */
-const PIT = { depth: 0.42, near: 0.2, stretch: 2.8 } as const;
-/** How far the explorer drops, in hero sizes: far enough to be gone before the game-over sheet comes. */
-const DROP = 2;
-const PIT_WALL = ['#7A5230', '#2A1A0E', '#05040A', '#05040A'] as const;
+const PIT = { depth: 0.42, near: 0.2, stretch: 3.2 } as const;
 const ABYSS = ['rgba(8,6,16,0)', 'rgba(8,6,16,0.7)', '#05040A'] as const;
 
 /** All that is drawn flat over the scene: the dark of a fall, speed streaks, the golems and the explorer. */
@@ -69,20 +66,24 @@ export function Explorer({ room, jumpY, isSliding, hudBottom }: Props) {
   const hidden = hasFallen ? bottom - (PIT.near - 0.08) * size : 0;
   const opening = useAnimatedStyle(() => ({
     transform: [
-      { scaleX: PIT.stretch * Math.min(1, 0.4 + 40 * fall.get()) },
-      { scaleY: Math.min(1, 0.4 + 40 * fall.get()) },
+      { scaleX: PIT.stretch * Math.min(1, 0.4 + 6 * fall.get()) },
+      { scaleY: Math.min(1, 0.4 + 6 * fall.get()) },
     ],
   }));
   const darkening = useAnimatedStyle(() => ({ opacity: 0.92 * fall.get() }));
   const moving = useAnimatedStyle(() => {
     const fallen = fall.get();
     const lift = LIFT * jumpY.get() * jumpFit(headTop, hudBottom.get(), RISE);
+    const plunge = (0.42 * fallen * fallen - 0.1 * Math.sin(Math.PI * fallen)) * height;
     return {
+      opacity: 1 - 0.5 * fallen,
       transform: [
-        { translateX: 0.07 * bank.get() * size },
-        { translateY: -lift + (isSliding.get() ? 12 : 0) + DROP * fallen * size },
+        { perspective: 700 },
+        { translateX: (0.18 * fallen + 0.07 * bank.get()) * size },
+        { translateY: -lift + (isSliding.get() ? 12 : 0) + plunge },
+        { rotateX: `${72 * fallen}deg` },
         { rotate: `${26 * fallen + 11 * bank.get()}deg` },
-        { scale: isSliding.get() ? 0.84 : 1 },
+        { scale: (isSliding.get() ? 0.84 : 1) * (1 - 0.62 * fallen) },
       ],
     };
   });
@@ -95,6 +96,7 @@ export function Explorer({ room, jumpY, isSliding, hudBottom }: Props) {
         </Animated.View>
       ) : null}
       <SpeedStreaks amount={streaks} direction="down" height={height} width={width} />
+      <Chasers heroSize={size} hidden={intro.front} room={room} />
       {hasFallen ? (
         <Animated.View
           style={[
@@ -102,20 +104,15 @@ export function Explorer({ room, jumpY, isSliding, hudBottom }: Props) {
             { bottom: bottom - PIT.near * size, width: PIT.depth * size, height: PIT.depth * size },
             opening,
           ]}
-        >
-          <Gradient colors={PIT_WALL} direction="down" style={StyleSheet.absoluteFill} />
-        </Animated.View>
+        />
       ) : null}
-      <Chasers heroSize={size} hidden={intro.front} room={room} />
       {/* The pit's near edge hides whoever falls behind it. */}
       <View style={[StyleSheet.absoluteFill, hasFallen && styles.clipped, { bottom: hidden }]}>
         <BackHero
-          // The strip of a fall shows somebody who sits down on the path; the arms of a jump suit a drop.
-          action={hasFallen ? 'jump' : action}
+          action={action}
           actions={ACTIONS}
           bottom={bottom - hidden}
           character="explorer"
-          hasShadow={!hasFallen}
           intro={intro}
           jumpAirtimeS={JUMP_AIRTIME_S}
           playing={room.isPlaying}
@@ -143,7 +140,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     alignSelf: 'center',
     borderRadius: 999,
-    overflow: 'hidden',
+    backgroundColor: '#05040A',
+    borderTopWidth: 5,
+    borderColor: '#3A2313',
   },
   clipped: { overflow: 'hidden' },
 });

@@ -28,7 +28,6 @@ export function AllWinsScreen() {
   const wins = usePagedList((page: number, token) => winsPage(token, window, page), [window], {
     first: 0,
     keyOf: (win) => win._id ?? undefined,
-    onFocus: true,
     fallback: "Couldn't load wins.",
   });
   return (

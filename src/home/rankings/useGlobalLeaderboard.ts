@@ -15,7 +15,6 @@ export function useGlobalLeaderboard() {
   const [window, setWindow] = useState<LeaderboardWindow>('week');
   const [isEliteOnly, setEliteOnly] = useState(false);
   const board = useLoad((token) => homeApi.fetchGlobalLeaderboard(token, window), [window], {
-    onFocus: true,
     fallback: messageOr('Failed to load the leaderboard. Pull to retry.'),
   });
   const entries = (ranking === 'winners' ? board.data?.top_winners : board.data?.top_scorers) ?? [];

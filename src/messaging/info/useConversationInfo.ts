@@ -43,10 +43,7 @@ export function useConversationInfo(conversationId: string) {
     return { data: getState().conversations.byId[conversationId]?.participants ?? [] };
   }
 
-  const load = useLoad(fetchMembers, [conversationId], {
-    onFocus: true,
-    fallback: "Couldn't load this conversation.",
-  });
+  const load = useLoad(fetchMembers, [conversationId], { fallback: "Couldn't load this conversation." });
 
   function take({ data }: Awaited<ReturnType<typeof addConversationMembers>>): void {
     if (data.conversation) dispatch(upsertConversation(data.conversation));

@@ -306,3 +306,47 @@ it('stays locked when an older record comes after the lock', async () => {
   await app.after(() => answer.resolve({ conversation: { id: 'c', locked: false } }));
   expect(app.result.current.conversation).toMatchObject({ locked: true });
 });
+
+it('clears with a read mark only the messages that it covers, and tries a lost mark again', async () => {
+  const conversations = [{ id: 'c', my_unread_count: 3 }];
+  const READ = 'POST /v1/conversations/c/read';
+  const answer = deferred<unknown>();
+  const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+    routes: { [GET]: { messages: storedRows(1, 3) }, 'GET /v1/conversations': { conversations } },
+  });
+  const unread = () => app.result.current.list.conversations[0]?.my_unread_count;
+  const hear = (n: number) =>
+    app.receive('user:conversation-message-preview', {
+      conversation_id: 'c',
+      sender_user_id: 'kofi',
+      preview: storedRow(n),
+    });
+
+  app.service.routes[READ] = fails(noAnswer());
+  await app.after(() => app.result.current.thread.markRead(storedRow(3).id));
+  app.service.routes[READ] = () => answer.promise;
+  await app.pass(2000);
+  await hear(4);
+  await app.after(() => answer.resolve({}));
+  expect([app.service.sent(READ).length, unread()]).toEqual([2, 1]);
+  // The news of a message can come after the message has been read.
+  await hear(3);
+  expect(unread()).toBe(1);
+});
+
+it("does not bring a chat back when its record's answer comes after the player was removed", async () => {
+  const conversation = { id: 'c' };
+  const answer = deferred<unknown>();
+  const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+    routes: {
+      [GET]: { messages: [] },
+      'GET /v1/conversations': { conversations: [conversation] },
+      [RECORD]: { conversation },
+    },
+  });
+  app.service.routes[RECORD] = () => answer.promise;
+  await app.receive('conversation:locked', { conversation_id: 'c' });
+  await app.receive('user:conversation-updated', { kind: 'left', conversation_id: 'c' });
+  await app.after(() => answer.resolve({ conversation }));
+  expect(app.result.current.list.conversations).toEqual([]);
+});

@@ -1,15 +1,13 @@
-import type { Dispatch } from '@reduxjs/toolkit';
 import { useMemo } from 'react';
 import * as v from 'valibot';
 
 import { idText, optionalId, optionalText } from '@/core/api/schemas';
-import { now } from '@/core/device/now';
 import { useSocket } from '@/core/socket/useSocket';
 import { useSocketRoom } from '@/core/socket/useSocketRoom';
 import { useLoad } from '@/kit/data/useLoad';
 import { applyDeliveryReceipt, applyReadReceipt } from '@/messaging/conversationsSlice';
-import { loadConversation } from '@/messaging/loadConversations';
-import { markConversationDelivered, markConversationRead } from '@/messaging/messagingApi';
+import { loadConversation, markReadUpTo } from '@/messaging/loadConversations';
+import { markConversationDelivered } from '@/messaging/messagingApi';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { latestMark } from './latestMark';
@@ -43,7 +41,13 @@ export function useConversation(conversationId: string) {
   );
 
   // Not for speed: the marks know what is on its way.
-  const marks = useMemo(() => marksOf(conversationId, token, myId, dispatch), [conversationId, token, myId, dispatch]);
+  const marks = useMemo(
+    () => ({
+      delivered: latestMark((id) => markConversationDelivered(conversationId, token, id)),
+      read: latestMark((id) => dispatch(markReadUpTo(conversationId, token, id))),
+    }),
+    [conversationId, token, dispatch],
+  );
   const confirmDelivery = on(added, ({ id, user_id }) => {
     thread.noteTyping(user_id, false);
     if (user_id !== myId) void marks.delivered(id);
@@ -81,8 +85,14 @@ export function useConversation(conversationId: string) {
         }),
       ),
     },
-    // Receipts and a lock may have been missed too while the connection was down.
-    { onJoin: thread.onJoin, onRejoin: record.reload },
+    {
+      onJoin: thread.onJoin,
+      onRejoin() {
+        // Receipts and a lock may have been missed too while the connection was down.
+        void record.reload();
+        void marks.read();
+      },
+    },
   );
 
   // Nothing is sent while disconnected: the socket would queue the signal and deliver it when it is no longer true.
@@ -96,16 +106,4 @@ export function useConversation(conversationId: string) {
   }
 
   return { ...thread, refresh, conversation, record, notifyTyping, markRead: marks.read };
-}
-
-/** My receipts: each says how far I have come. */
-function marksOf(conversationId: string, token: string, userId: string, dispatch: Dispatch) {
-  return {
-    delivered: latestMark((id) => markConversationDelivered(conversationId, token, id)),
-    read: latestMark(async (id) => {
-      await markConversationRead(conversationId, token, id);
-      const mark = { lastReadAt: new Date(now()).toISOString(), lastReadMessageId: id };
-      dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, ...mark }));
-    }),
-  };
 }

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { ProcessStatusEnum } from '@/core/enums';
 import { useSocket } from '@/core/socket/useSocket';
-import { loadConversationBadges } from '@/messaging/loadConversations';
+import { catchUpBadges, loadConversationBadges } from '@/messaging/loadConversations';
 import { useConversationEvents } from '@/messaging/useConversationEvents';
 import { loadUnreadCount } from '@/notifications/loadUnreadCount';
 import { subscribeForeground } from '@/platform/appState';
@@ -20,21 +20,23 @@ export function UnreadBadgesSync() {
   const running = useRef('');
   useConversationEvents();
 
-  const refresh = useEffectEvent(async () => {
+  const refresh = useEffectEvent(async (loadBadges = catchUpBadges) => {
     if (!token || running.current === token) return;
     running.current = token;
-    await Promise.all([dispatch(loadUnreadCount(token)), dispatch(loadConversationBadges(token))]);
+    await Promise.all([dispatch(loadUnreadCount(token)), dispatch(loadBadges(token))]);
     if (running.current === token) running.current = '';
   });
 
   useEffect(() => {
     if (!token) return undefined;
-    void refresh();
+    void refresh(loadConversationBadges);
     return subscribeForeground((isBack) => void (isBack && refresh()));
   }, [token]);
 
   useEffect(() => {
-    if (status === 'connected' && lastStatus.current !== status) void refresh();
+    const isFirst = lastStatus.current === 'connecting';
+    if (status === 'connected' && lastStatus.current !== status)
+      void refresh(isFirst ? loadConversationBadges : catchUpBadges);
     lastStatus.current = status;
   }, [status]);
 

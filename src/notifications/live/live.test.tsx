@@ -69,9 +69,10 @@ test('the banner leaves by itself, unless it has the focus or a newer notificati
   expect(screen.queryByText('Second')).toBeNull();
 });
 
-test('the badge catches up after a reconnect', async () => {
+test('the badges catch up after a reconnect, a large list of chats only when it is due', async () => {
   const count = 'GET /v1/notifications/unread-count';
-  const { service, store, receive } = await renderScreen(<UnreadBadgesSync />, {
+  const chats = 'GET /v1/conversations';
+  const { service, store, receive, pass } = await renderScreen(<UnreadBadgesSync />, {
     routes: { [count]: { unread_count: 2 } },
     actions: [initDBAuthData.rejected(null, '')],
   });
@@ -80,5 +81,14 @@ test('the badge catches up after a reconnect', async () => {
   service.routes[count] = { unread_count: 5 };
   await receive('connect');
   expect(store.getState().notifications.unreadCount).toBe(5);
-  expect(service.sent('GET /v1/conversations')).toHaveLength(2);
+  expect(service.sent(chats)).toHaveLength(2);
+
+  const participants = Array.from({ length: 100 }, (_, index) => ({ user_id: `player-${index}` }));
+  service.routes[chats] = { conversations: [{ id: 'community', participants }] };
+  for (const event of ['disconnect', 'connect', 'disconnect', 'connect']) await receive(event);
+  expect(service.sent(chats)).toHaveLength(3);
+  await pass(6000);
+  expect(service.sent(chats)).toHaveLength(4);
+  await pass(60_000);
+  expect(service.sent(chats)).toHaveLength(4);
 });

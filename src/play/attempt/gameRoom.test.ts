@@ -93,17 +93,6 @@ test("a sheet delay doesn't delay the submit; time-up skips the delay and a rest
   expect(room.view()).toMatchObject({ isSheetDue: true, endReason: 'no-moves' });
 });
 
-test('the second tap of a double tap uses up no further booster', async () => {
-  const boosters = { kinds: ['shuffle'], initial: { shuffle: 3 }, level: () => 0, kindOf: {} } as const;
-  const { room } = await playing({ ...turns, boosters });
-  const used = [room.spendBooster('shuffle')];
-  for (const wait of [250, 50]) {
-    await pass(wait);
-    used.push(room.spendBooster('shuffle'));
-  }
-  expect(used).toEqual([true, false, true]);
-});
-
 test.each([
   ['no-moves', 5],
   ['time-up', 4],

@@ -3,7 +3,6 @@ import type { BoardState, LoggedAction } from '@/games/seeded/gameRules';
 import { hash32 } from '@/games/seeded/hash32';
 import type { FrameProbe } from '@/play/loop/frameProbe';
 import type { BoosterKind } from '@/play/progress/boosters';
-import { createTapLimit } from '@/play/progress/tapLimit';
 
 import { FrameFault } from './FrameFault';
 import type { AttemptView, GameAttempt } from './gameAttempt';
@@ -62,7 +61,6 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let parts: RoomParts<S, R> = {};
 
   const run = createLiveRun(game, attempt.replay, awards.tell);
-  const onceATap = createTapLimit(ports.after);
   const late = createLateShow<S>({ after: ports.after, onChange: settle, onFault: fail });
   const loop = createTickLoop({
     frame: ports.frame,
@@ -404,8 +402,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
     boosters: run.bag,
     onAward: awards.add,
-    /** Uses up one booster. Returns false when none is left, `canPlay()` is false, or one has just been used. */
-    spendBooster: (kind: BoosterKind) => canPlay() && onceATap(kind, () => run.bag?.spend(kind) ?? false),
+    /** Uses up one booster. Returns false when none is left or `canPlay()` is false. */
+    spendBooster: (kind: BoosterKind) => canPlay() && (run.bag?.spend(kind) ?? false),
 
     timeUp,
     criticalTick(): void {

@@ -7,7 +7,7 @@ import { renderScreen } from '@/kit/testing/renderScreen';
 import { GameCountdownBase } from '@/play/room/GameCountdownBase';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
-import { allowPrizeGame, isPrizeVisit, mayEnterPrizeGame } from '@/play/room/prizeVisit';
+import { allowPrizeGame, mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import type { RoomGame } from './roomTypes';
 import { useBoard, useGameRoom, useRoomParts } from './useGameRoom';
@@ -109,14 +109,6 @@ test.each([
   app.unmount();
   setClock(NOW + secondsAway * 1000);
   expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(isOpen);
-});
-
-test('a prize room opens although an answer puts the clock right by minutes on the way into it', () => {
-  setClock(NOW);
-  allowPrizeGame({ slug: 'test', ...PRIZE });
-  mayEnterPrizeGame({ slug: 'test', ...PRIZE }, {});
-  setClock(NOW + 600_000);
-  expect(isPrizeVisit()).toBe(true);
 });
 
 test('a crash after the end of a prize run does not start the next attempt', async () => {

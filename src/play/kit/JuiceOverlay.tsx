@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 
 import { createListeners } from '@/core/listeners';
-import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { whenIdle } from '@/platform/whenIdle';
 import { currentTier } from '@/play/art/graphicsTier';
 
@@ -26,15 +25,10 @@ import { ScoreFloat } from './ScoreFloat';
 export type JuiceOverlayHandle = {
   burst(x: number, y: number, options?: BurstOptions): void;
   float(x: number, y: number, text: string, options?: FloatOptions): void;
-  /** A float for a solved board, off the next one: the clock runs, and the player wants to read on. */
-  floatAbove(text: string, options?: FloatOptions): void;
   confetti(options?: ConfettiOptions): void;
   lottie(id: LottieId, options?: { readonly size?: number }): void;
   ring(x: number, y: number, options?: RingOptions): void;
 };
-
-/** Where a float starts that comes to rest above the board or, on a turned phone, at the upper edge of the window. */
-const ABOVE_Y = { upright: 12, turned: 56 } as const;
 
 /** Building particles and animations takes a frame of its own, so it waits until the move that they celebrate is drawn. */
 const LATE_MS = 50;
@@ -45,19 +39,15 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
   const juice = useSyncExternalStore(subscribe, view);
   const [width, setWidth] = useState(0);
   const isStill = useReducedMotion();
-  const isTurned = useIsTurned();
   useEffect(() => whenIdle(loadCelebrations), []);
 
   useImperativeHandle(ref, (): JuiceOverlayHandle => {
     const float: JuiceOverlayHandle['float'] = (x, y, text, options) =>
       dispatch({ add: 'float', at: performance.now(), effect: { ...options, x, y, text } });
-    const floatAbove: JuiceOverlayHandle['floatAbove'] = (text, options) =>
-      float(width / 2, ABOVE_Y[isTurned ? 'turned' : 'upright'], text, options);
     // With reduced motion only the score floats remain, because they carry information.
-    if (isStill) return { float, floatAbove, burst: skip, confetti: skip, lottie: skip, ring: skip };
+    if (isStill) return { float, burst: skip, confetti: skip, lottie: skip, ring: skip };
     return {
       float,
-      floatAbove,
       burst: (x, y, options) =>
         dispatchLate({ add: 'burst', at: performance.now(), tier: currentTier(), effect: { ...options, x, y } }),
       confetti: (options = {}) => dispatch({ add: 'confetti', effect: options }),
@@ -66,7 +56,7 @@ export function JuiceOverlay({ ref }: { readonly ref: Ref<JuiceOverlayHandle> })
       },
       ring: (x, y, options) => dispatch({ add: 'ring', effect: { ...options, x, y } }),
     };
-  }, [isStill, isTurned, width, dispatch, dispatchLate]);
+  }, [isStill, dispatch, dispatchLate]);
 
   const done = (key: number) => () => dispatch({ done: key });
   return (

@@ -55,15 +55,11 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
   const frame = isShort ? 40 : 56;
   const isDarkAccent = isDark(accent);
   const iconColor = isDarkAccent ? lighten(accent, 0.5) : accent;
-  const margin = isLandscape ? 10 : 20;
   // In portrait a long card must stay below the room's buttons; in landscape it fits between them.
-  const paddingTop = Math.max(margin + overhang, isLandscape ? 0 : GAME_SHELL_CONTROL_INSET);
+  const paddingTop = Math.max(20 + overhang, isLandscape ? 0 : GAME_SHELL_CONTROL_INSET);
 
   return (
-    <View
-      accessibilityViewIsModal
-      style={[styles.backdrop, { paddingTop, paddingBottom: margin }, opaque && styles.opaque]}
-    >
+    <View accessibilityViewIsModal style={[styles.backdrop, { paddingTop }, opaque && styles.opaque]}>
       <Animated.View entering={FadeInDown.duration(240)} style={[styles.card, { maxWidth }]}>
         <ScrollView
           bounces={false}
@@ -150,9 +146,9 @@ const styles = StyleSheet.create({
   tight: { gap: 8, paddingTop: 12, paddingBottom: 12 },
   heading: { alignItems: 'center', gap: 12 },
   headingRow: { flexDirection: 'row' },
-  level: { flexShrink: 0, fontFamily: appFonts.poppins.extraBold, fontSize: 11, letterSpacing: 1.4, color: '#FF6CB0' },
+  level: { fontFamily: appFonts.poppins.extraBold, fontSize: 11, letterSpacing: 1.4, color: '#FF6CB0' },
   icon: { alignItems: 'center', justifyContent: 'center', borderWidth: 2 },
-  title: { flexShrink: 1, fontFamily: appFonts.poppins.bold, fontSize: 19, color: '#F4F0FF', textAlign: 'center' },
+  title: { fontFamily: appFonts.poppins.bold, fontSize: 19, color: '#F4F0FF', textAlign: 'center' },
   body: { fontFamily: appFonts.poppins.regular, fontSize: 14, lineHeight: 21, color: '#C6BEEA', textAlign: 'center' },
   dots: { flexDirection: 'row', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 3.5, backgroundColor: 'rgba(201,184,255,0.28)' },

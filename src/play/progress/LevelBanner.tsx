@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { FadeOutUp, ZoomIn } from 'react-native-reanimated';
 
 import { appFonts } from '@/kit/theme/appFonts';
@@ -19,10 +19,7 @@ type Props = { readonly levelUp: LevelUp; readonly onDone: () => void };
 
 const SHOW_MS = { level: 1500, title: 2400 };
 
-/**
- * The level-up banner. It belongs into the view with the level's goal and covers that, so the board stays free. Give each
- * level its own `key`.
- */
+/** The level-up banner over the board. Give each level its own `key`. */
 export function LevelBanner({ levelUp, onDone }: Props) {
   const { colors } = useAppTheme();
   useDoneAfter(levelUp.tierUp ? SHOW_MS.title : SHOW_MS.level, onDone);
@@ -32,34 +29,36 @@ export function LevelBanner({ levelUp, onDone }: Props) {
       entering={ZoomIn.springify().damping(11).stiffness(190)}
       exiting={FadeOutUp.duration(220)}
       pointerEvents="none"
-      style={styles.place}
+      style={[styles.banner, { borderColor: colors.success, boxShadow: `0 0 28px ${colors.success}` }]}
     >
-      <View style={[styles.banner, { borderColor: colors.success, boxShadow: `0 0 28px ${colors.success}` }]}>
-        <GameText
-          style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}
-        >{`LEVEL ${levelUp.level}`}</GameText>
-        {levelUp.tierUp ? <MasteryTitle level={levelUp.level} size="md" style={styles.title} /> : null}
-      </View>
+      <GameText
+        style={[styles.text, { color: colors.success, textShadowColor: colors.titleShadow }]}
+      >{`LEVEL ${levelUp.level}`}</GameText>
+      {levelUp.tierUp ? <MasteryTitle level={levelUp.level} size="md" style={styles.title} /> : null}
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  // A higher banner, with a mastery title, grows away from the board.
-  place: { position: 'absolute', left: 0, right: 0, bottom: 0, alignItems: 'center' },
+  // Above the board's centre, which is left free for the bonus float.
   banner: {
+    position: 'absolute',
+    top: '50%',
+    marginTop: -150,
+    zIndex: 4,
+    alignSelf: 'center',
     alignItems: 'center',
     gap: 6,
-    paddingVertical: 8,
-    paddingHorizontal: 16,
+    paddingVertical: 10,
+    paddingHorizontal: 28,
     borderRadius: 26,
     borderWidth: 1.5,
     backgroundColor: 'rgba(20,12,46,0.9)',
   },
   text: {
     fontFamily: appFonts.poppins.extraBold,
-    fontSize: 34,
-    lineHeight: 42,
+    fontSize: 38,
+    lineHeight: 46,
     textShadowOffset: { width: 0, height: 3 },
     textShadowRadius: 8,
   },

@@ -31,9 +31,8 @@ export function allowPrizeGame(game: PrizeGame): void {
 export function mayEnterPrizeGame({ slug, groupId }: PrizeGame, params: object | undefined): boolean {
   if (params && launched?.slug === slug && launched.groupId === groupId) {
     launched = null;
-    // The answers that arrive meanwhile may put the clock right by minutes.
-    const enteredAt = performance.now();
-    visit = { params, epoch: sessionEpoch(), until: () => now() + START_MS - (performance.now() - enteredAt) };
+    const until = now() + START_MS;
+    visit = { params, epoch: sessionEpoch(), until: () => until };
     return true;
   }
   return visit?.params === params && isPrizeVisit();

@@ -23,7 +23,7 @@ type Session = MySessions['sessions'][number];
 const DATE_AND_TIME = { day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
 
 export function DevicesScreen() {
-  const load = useLoad(getMySessions, [], { onFocus: true, fallback: "Couldn't load your devices." });
+  const load = useLoad(getMySessions, [], { fallback: "Couldn't load your devices." });
   const [signOutError, setSignOutError] = useState<string | null>(null);
   const afresh = (reload: () => Promise<void>) => () => {
     setSignOutError(null);

@@ -27,7 +27,7 @@ export function TwoFactorSetupScreen() {
           title="2FA is on"
           text="Keep the Brevanto entry in your authenticator app: you need its code at every sign-in. If you have no backup codes yet, get them now."
         >
-          <Button label="Get backup codes" onPress={() => router.dismissTo('/user/security/2fa?mode=regenerate')} />
+          <Button label="Get backup codes" onPress={() => router.dismissTo('/user/security/2fa')} />
         </Step>
       ) : setup ? (
         <>

@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 
 import { useUserRecord } from '@/account/useUserRecord';
@@ -19,10 +18,7 @@ const CODES_IN_DOUBT = "We couldn't confirm that, and your old backup codes may 
 export function useTwoFactorHub() {
   const { user, token, refresh } = useUserRecord();
   useNewBackupCodes();
-  // Of codes whose answer was lost, the service still counts ten. Only new ones can be shown.
-  const isSentForCodes = useLocalSearchParams().mode === 'regenerate';
-  const [chosenMode, setMode] = useState<Form | 'idle' | null>(null);
-  const mode = chosenMode ?? (isSentForCodes ? 'regenerate' : 'idle');
+  const [mode, setMode] = useState<Form | 'idle'>('idle');
   const [password, setPassword] = useState('');
   const [code, setCode] = useState('');
 

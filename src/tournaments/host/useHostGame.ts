@@ -17,7 +17,6 @@ export type HostGame = ReturnType<typeof useHostGame>;
 
 export function useHostGame() {
   const list = useLoad(fetchTournaments, [], {
-    onFocus: true,
     fallback: messageOr("Couldn't load the games you can host."),
   });
   const games = useAppSelector(selectHomeGames);

@@ -1,3 +1,6 @@
+import { useEffect } from 'react';
+
+import { cacheSet } from '@/core/device/appCache';
 import { isPlayerWalletCurrency } from '@/core/money/currencies';
 import { depositCurrencies, useMonetizationConfig } from '@/core/money/monetization';
 import { fetchWallets } from '@/core/money/walletSlice';
@@ -8,7 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { fetchGifts } from '@/wallet/giftsApi';
 import { useStaticAccount } from '@/wallet/static-account/useStaticAccount';
 import { useFreshWallets } from '@/wallet/useFreshWallets';
-import { useWalletList } from '@/wallet/useHeaderWallet';
+import { useWalletList, WALLET_LIST_CACHE_KEY } from '@/wallet/useHeaderWallet';
 
 import { useRecentActivity } from './useRecentActivity';
 
@@ -49,11 +52,16 @@ export function useWalletHome() {
   };
 }
 
+/** Loads the wallets, and keeps a copy for the next start. */
 function useWallets() {
   const dispatch = useAppDispatch();
   const { wallets, activeWallet, isLoading, hasLoaded, error } = useAppSelector(({ wallet }) => wallet);
   useWalletList();
   useFreshWallets();
+
+  useEffect(() => {
+    if (wallets.length > 0) void cacheSet(WALLET_LIST_CACHE_KEY, wallets);
+  }, [wallets]);
 
   function status(): ListState['status'] {
     if (wallets.length > 0) return 'ready';

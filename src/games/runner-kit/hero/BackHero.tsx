@@ -16,7 +16,6 @@ type Props = Pick<
   readonly size: number;
   /** Points from the window's lower edge to the hero's feet. */
   readonly bottom: number;
-  readonly hasShadow?: boolean;
 };
 
 /** In a low window a hero of the usual size would hide the track. */
@@ -42,12 +41,12 @@ export function laneAction(state: LaneBody & { readonly isOver: boolean }): Hero
 }
 
 /** A hero seen from behind, in the middle of a 3D scene. Its shadow stays on the ground and shows a jump's height. */
-export function BackHero({ intro: { front, spinStyle }, size, bottom, hasShadow = true, ...hero }: Props) {
+export function BackHero({ intro: { front, spinStyle }, size, bottom, ...hero }: Props) {
   const isOver = hero.action === 'fall';
   const shadow = { bottom: 0.01 * size, width: 0.1 * size, height: 0.1 * size, borderRadius: size };
   return (
     <Animated.View style={[styles.anchor, { bottom, width: size, marginLeft: -size / 2 }, spinStyle]}>
-      {isOver || !hasShadow ? null : <View style={[styles.shadow, shadow]} />}
+      {isOver ? null : <View style={[styles.shadow, shadow]} />}
       <RunnerHero
         {...hero}
         codePose={front ? 'hero' : codePoseFor(hero.action)}

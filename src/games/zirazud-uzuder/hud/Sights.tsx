@@ -18,9 +18,7 @@ type Props = InRoom & {
 /** A dark gradient behind the score, which would be unreadable against a desert sky. */
 const SCRIM = ['rgba(11,13,16,0.62)', 'rgba(11,13,16,0.4)', 'rgba(11,13,16,0)'] as const;
 
-const [RED, CLEAR] = ['rgba(255,40,30,0.5)', 'rgba(255,40,30,0)'] as const;
-
-/** What lies on the picture and takes no touch: the crosshair, the hit marker and the red edges of being hurt. */
+/** What lies on the picture and takes no touch: the crosshair, the hit marker and the red frames of being hurt. */
 export function Sights({ room, hitMarker, hurt }: Props) {
   const isMovingUp = useBoard(room, ({ intermission, wave, isOver }) => intermission > 0 && wave > 1 && !isOver);
   const isWeak = useBoard(room, (state) => isLowOnHealth(state) && !state.isOver);
@@ -42,32 +40,10 @@ export function Sights({ room, hitMarker, hurt }: Props) {
         ))}
       </Animated.View>
       {isMovingUp ? <GameText style={styles.movingUp}>Moving up…</GameText> : null}
-      {isWeak ? (
-        <View style={styles.weak}>
-          <RedEdges />
-        </View>
-      ) : null}
-      <Animated.View style={[StyleSheet.absoluteFill, flashed]}>
-        <RedEdges />
-      </Animated.View>
+      {isWeak ? <View style={styles.weak} /> : null}
+      <Animated.View style={[styles.hurt, flashed]} />
     </View>
   );
-}
-
-function RedEdges() {
-  return [
-    { end: { x: 1, y: 0 }, reach: 0.11 },
-    { end: { x: 0, y: 1 }, reach: 0.18 },
-  ].map(({ end, reach }) => (
-    <LinearGradient
-      colors={[RED, CLEAR, CLEAR, RED]}
-      end={end}
-      key={reach}
-      locations={[0, reach, 1 - reach, 1]}
-      start={{ x: 0, y: 0 }}
-      style={StyleSheet.absoluteFill}
-    />
-  ));
 }
 
 const styles = StyleSheet.create({
@@ -86,5 +62,6 @@ const styles = StyleSheet.create({
   marker: { position: 'absolute', width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   stroke: { position: 'absolute', width: 28, height: 2, borderRadius: 1, backgroundColor: '#FFFFFF' },
   movingUp: { ...OUTLINED_TEXT, position: 'absolute', top: '62%', fontFamily: appFonts.poppins.bold, fontSize: 16 },
-  weak: { ...StyleSheet.absoluteFill, opacity: 0.5 },
+  weak: { ...StyleSheet.absoluteFill, borderWidth: 12, borderColor: 'rgba(255,40,30,0.28)' },
+  hurt: { ...StyleSheet.absoluteFill, borderWidth: 26, borderColor: 'rgba(255,40,30,0.5)' },
 });

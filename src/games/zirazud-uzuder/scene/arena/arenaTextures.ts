@@ -15,7 +15,7 @@ const ROWS = 128;
 const METRES_A_TEXEL = 0.1875;
 const WHITE = 0xffffff;
 const PAVEMENT = texelOf(ARENA_LOOKS.city.ground);
-const { abs, floor, max, min, sqrt } = Math;
+const { abs, floor, min, sqrt } = Math;
 
 /** Kept for as long as the app runs. */
 const textures = new Map<string, DataTexture>();
@@ -96,9 +96,8 @@ export function sandbagTexture(): DataTexture {
     const up = abs((r % 64) - 31.5) / 32;
     const rim = 1 - across ** 8 - up ** 4;
     const weave = 0.94 + 0.06 * noise(c, r, 3) - 0.05 * (c % 4 < 2 ? 1 : 0);
-    // The light comes from above, and each bag bulges and sinks softly into its seams: ducking shows them close up.
-    const bulge = sqrt(min(1, max(0, rim)));
-    return shadeHex(WHITE, 0.34 + min(1, 1.8 * bulge) * (weave * (0.62 + 0.3 * bulge + 0.1 * ((r % 64) / 64)) - 0.34));
+    // The light comes from above, and each bag bulges.
+    return shadeHex(WHITE, rim < 0.12 ? 0.4 : weave * (0.62 + 0.3 * sqrt(min(1, rim)) + 0.1 * ((r % 64) / 64)));
   });
 }
 
@@ -107,7 +106,7 @@ export function puffTexture(): DataTexture {
   return makeTex('puff', 128, (c, r) => {
     const fromMiddle = sqrt((c - 63.5) ** 2 + (r - 63.5) ** 2) / 64;
     const cloud = 0.75 + 0.5 * smooth(c, r, 20, 5);
-    return shadeHex(WHITE, max(0, 1 - fromMiddle * fromMiddle * cloud - 0.12 * cloud));
+    return shadeHex(WHITE, Math.max(0, 1 - fromMiddle * fromMiddle * cloud - 0.12 * cloud));
   });
 }
 
