@@ -40,6 +40,7 @@ test.each([
   ['another request in between does not free it', false, 'a:unknown b:accepted a:accepted', '1 2 1'],
   ['each player has their own', false, 'a:unknown sign-in:ben a:accepted sign-in:ada a:accepted', '1 2 1'],
   ['also after a restart', false, 'a:unknown restart sign-in:ben a:accepted sign-in:ada a:accepted', '1 2 1'],
+  ['before the player is known, nothing is sent', false, 'sign-in: a:unknown sign-in:ben a:unknown a:accepted', '1 1'],
   ['a kill before any answer keeps it', false, 'a:pending restart a:seen restart a:seen', '1 1 2'],
   ['a day later the same request is a new one', false, 'a:unknown next-day a:accepted', '1 2'],
   ['also after a restart on that day', false, 'a:unknown next-day restart a:accepted', '1 2'],

@@ -1,6 +1,7 @@
 import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
 
+import type { ApiFailure } from './apiTypes';
 import { isRefusal, SESSION_ENDED } from './failures';
 import { type HeldRequests, heldRequests } from './heldRequests';
 
@@ -8,6 +9,8 @@ type Options = {
   /** A refused request keeps its id too, until `renew` or a request with another signature. */
   readonly keepAfterRefusal?: boolean;
 };
+
+const PLAYER_UNKNOWN = 'Your account is still loading. Please try again in a moment.';
 
 /** A request that the service has accepted. */
 export type Accepted<T, Row> = {
@@ -45,6 +48,8 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
     readRecords: () => Promise<readonly Row[] | null> = async () => null,
   ): Promise<Accepted<T, Row>> {
     const epoch = sessionEpoch();
+    // A session that was restored without its user record learns its player later. A doubt from before would then be lost.
+    if (sessionUserId() === '') throw { message: PLAYER_UNKNOWN, outcome: 'refused' } satisfies ApiFailure;
     const requests = ownRequests();
     await requests.restored;
     const held = requests.current();

@@ -1,11 +1,11 @@
-import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
 import { setCompletedOnboarding, updateShowOnboardingSplashScreen } from '@/core/app/appLoadingSlice';
 import { setAuth, setLogout } from '@/core/auth/authSlice';
 import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
-import { fakeService } from '@/core/testing/fakeService';
+import { fakeService, noAnswer } from '@/core/testing/fakeService';
 import { makeStore } from '@/store/makeStore';
 
 import { useValidateAuthSession } from './useValidateAuthSession';
@@ -49,11 +49,15 @@ test.each([
   },
 );
 
-test('the user record is reloaded when only the tokens were stored', async () => {
-  fakeService({ 'GET /v1/me': found.user });
+test('the user record is loaded when only the tokens were stored, however often that fails', async () => {
+  jest.useFakeTimers();
+  const service = fakeService({ 'GET /v1/me': () => Promise.reject(noAnswer()) });
   const store = makeStore();
   store.dispatch(setAuth({ ...found, user: {} }));
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   renderHook(useValidateAuthSession, { wrapper });
-  await waitFor(() => expect(store.getState().auth.user).toEqual(found.user));
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  service.routes['GET /v1/me'] = found.user;
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(store.getState().auth.user).toEqual(found.user);
 });

@@ -13,6 +13,8 @@ import { waitForService } from '@/session/waitForService';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { AppStore } from '@/store/makeStore';
 
+const RECORD_RETRY_MS = 5000;
+
 /** At start-up, asks the service for this device's session and restores it if the app has none. */
 export function useValidateAuthSession(): void {
   const store = useAppStore();
@@ -31,7 +33,11 @@ export function useValidateAuthSession(): void {
   // Tokens and the user record are stored separately, so a launch can find the tokens without the record.
   const lacksUser = useAppSelector((state) => state.auth.isLoggedIn && !state.auth.supportView && !selectUserId(state));
   useEffect(() => {
-    if (lacksUser) void loadUserRecord(store);
+    if (!lacksUser) return undefined;
+    const load = () => void loadUserRecord(store);
+    load();
+    const timer = setInterval(load, RECORD_RETRY_MS);
+    return () => clearInterval(timer);
   }, [store, lacksUser]);
 }
 
