@@ -96,6 +96,15 @@ test.each([
   expect(sheet.onVerified).not.toHaveBeenCalled();
 });
 
+test('a new code that was mailed without an answer is not called unsent', async () => {
+  const replies = [wantsCode({ email_otp_sent: true }), noAnswer()];
+  const sheet = await open(() => Promise.reject(replies.shift()));
+  type('Transaction PIN', '2580');
+  await sheet.press('Confirm');
+  await sheet.press('Send a new code');
+  expect(screen.getByText('A new code may be on its way. Use the latest one.')).toBeTruthy();
+});
+
 test('a success without a token is no confirmation', async () => {
   const sheet = await open(() => ({}));
   await sheet.press('Confirm with biometrics');
