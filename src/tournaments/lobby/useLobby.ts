@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 
+import { SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
@@ -35,19 +36,23 @@ export function useLobby(groupId: string) {
   });
   const isFilling = snapshot?.group.status === 'FILLING';
 
-  const post = useAction(
-    async (shown: GroupSnapshot) => {
-      const conversationId = await postInviteToCommunity(inviteInfoOf(shown), token);
-      Alert.alert('Posted in Community', 'Your invite is in the Community chat.', [
-        { text: 'OK', style: 'cancel' },
-        { text: 'Open chat', onPress: () => router.push(`/user/messages/${encodeURIComponent(conversationId)}`) },
-      ]);
-    },
-    {
-      fallback: "We couldn't post your invite. Try again.",
-      onFailure: (_, text) => Alert.alert("Couldn't post", text),
-    },
-  );
+  async function postInvite(shown: GroupSnapshot): Promise<true> {
+    const conversationId = await postInviteToCommunity(inviteInfoOf(shown), token);
+    Alert.alert('Posted in Community', 'Your invite is in the Community chat.', [
+      { text: 'OK', style: 'cancel' },
+      { text: 'Open chat', onPress: () => router.push(`/user/messages/${encodeURIComponent(conversationId)}`) },
+    ]);
+    return true;
+  }
+
+  const { unconfirmed } = SAFE_TO_REPEAT;
+  const post = useAction(postInvite, {
+    fallback: "We couldn't post your invite. Try again.",
+    // A repeat carries the first try's id, so the community gets the invite once.
+    recheck: postInvite,
+    unconfirmed,
+    onFailure: (_, text) => Alert.alert(text === unconfirmed ? 'Your invite' : "Couldn't post", text),
+  });
 
   const withSnapshot = (action: (shown: GroupSnapshot) => unknown) => () => snapshot && action(snapshot);
   return {
