@@ -5,6 +5,7 @@ import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
 import { phoneProblem } from '@/games/phoneProblem';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import { noteGroupSeen } from '@/tournaments/join/enterOnce';
 import { aGlobalPot, aTournament } from '@/tournaments/testRecords';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
@@ -159,8 +160,14 @@ test('an entry whose answer was lost leads to its lobby, not to that of another 
   const app = await open({ ...lost, routes: { ...lost.routes, [GROUPS]: () => ({ groups: [before, aGroup()] }) } });
   await app.press('Confirm join');
   expect(app.location()).toBe('/user/tournaments/group/paid');
+
+  // A lobby that doesn't load looks like a failed entry.
   const next = await open({ again: true });
   await next.press('Join now — ₦500');
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+  noteGroupSeen('paid');
+  next.unmount();
+  await (await open({ again: true })).press('Join now — ₦500');
   expect(screen.queryByText(IN_DOUBT)).toBeNull();
 });
 

@@ -18,9 +18,10 @@ export type Entered = {
   readonly groupId: string | null | undefined;
   /** An earlier try had led here, and nothing was paid now. */
   readonly isEarlier: boolean;
-  /** Call it once the player sees the group: until then, entering again leads to it. */
-  readonly markSeen: () => void;
 };
+
+/** By group: ends the doubt about an entry that was accepted. */
+const unseen = new Map<string, () => void>();
 
 /**
  * Enters a tournament. After a try whose answer was lost it first looks among the player's groups, and resolves with
@@ -53,7 +54,18 @@ export async function enterOnce(
     entering.catch(() => undefined),
   );
   const { answer, markSeen } = await entering;
-  return { ...answer, markSeen };
+  if (answer.groupId) unseen.set(answer.groupId, markSeen);
+  else markSeen();
+  return answer;
+}
+
+/**
+ * The player sees this group. Until then, entering its tournament again leads to it: a lobby that doesn't load looks like
+ * an entry that failed.
+ */
+export function noteGroupSeen(groupId: string): void {
+  unseen.get(groupId)?.();
+  unseen.delete(groupId);
 }
 
 /** Whether an earlier try may have been paid. */

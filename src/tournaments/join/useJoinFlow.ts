@@ -51,10 +51,9 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   const [autojoined, setAutojoined] = useState('');
   const [isInDoubt, setInDoubt] = useState(false);
 
-  function arrive({ groupId, isEarlier, markSeen }: Entered): void {
+  function arrive({ groupId, isEarlier }: Entered): void {
     entry?.funds.reloadWallets();
     whenInFront(() => {
-      markSeen();
       setOpen(false);
       if (groupId) openLobby(groupId);
       else router.push('/user/games/history');

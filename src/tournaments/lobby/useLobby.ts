@@ -10,6 +10,7 @@ import { useAppSelector } from '@/store/hooks';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { postInviteToCommunity, shareGroupInvite } from '@/tournaments/inviteActions';
 import { inviteInfoOf } from '@/tournaments/inviteTexts';
+import { noteGroupSeen } from '@/tournaments/join/enterOnce';
 import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
 import { startGroup } from '@/tournaments/tournamentsApi';
 import { giftEntryHref } from '@/wallet/walletRoutes';
@@ -24,6 +25,11 @@ export function useLobby(groupId: string) {
   const token = useAppSelector(selectAuthToken) || '';
   const launch = useLaunchGame();
   const { load, snapshot, attemptPrompt } = useLiveGroup(groupId);
+
+  const hasLoaded = snapshot !== undefined;
+  useEffect(() => {
+    if (hasLoaded) noteGroupSeen(groupId);
+  }, [hasLoaded, groupId]);
 
   const slug = snapshot?.game?.slug;
   useEffect(() => {
