@@ -34,6 +34,7 @@ function start() {
 }
 
 beforeEach(async () => {
+  jest.useRealTimers();
   setClock(Date.parse('2027-03-01T12:00:00Z'));
   await clearAppCache();
   await setAppCacheOwner('ada');
@@ -102,6 +103,21 @@ test('a failed load shows the cached feed under a banner, and fails only without
     games: FEED.games,
     today: null,
   });
+});
+
+test('a line that swallows the request shows the cached feed after some seconds, until the answer comes', async () => {
+  await start().load(FEED);
+  const answer = deferred<object>();
+  const { store, load } = start();
+  jest.useFakeTimers();
+  const loading = load(() => answer.promise);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(store.getState().home).toMatchObject({
+    games: FEED.games,
+    error: 'Slow connection · showing what we had',
+  });
+  answer.resolve({ games: [game('sudoku')] });
+  expect(await loading).toMatchObject({ games: [game('sudoku')], error: null });
 });
 
 test('an answer that arrives after the player has signed out is neither stored nor cached', async () => {

@@ -14,7 +14,14 @@ import { fetchAllOpenGroups } from '@/tournaments/tournamentsApi';
 
 import { homeApi } from './homeApi';
 import type { HomeFeed, HomeToday } from './homeTypes';
-import { HOME_CACHE_KEY, HOME_FAILED, type HomeLoadResult, type HomeSection, loadHomeFeed } from './loadHomeFeed';
+import {
+  HOME_CACHE_KEY,
+  HOME_FAILED,
+  type HomeLoadResult,
+  type HomeSection,
+  loadHomeFeed,
+  loadStoredFeed,
+} from './loadHomeFeed';
 import { isTodayCurrent } from './programmeDay';
 import { filterActiveGames } from './retiredGames';
 import { selectCorridor } from './selectCorridor';
@@ -24,7 +31,7 @@ type HomeState = Pick<HomeFeed, ListSection | 'my_active_total' | 'my_past_total
   today: HomeToday | null;
   free_game_used_today: boolean;
   status: ProcessStatusEnum;
-  /** The last load failed, and what is shown is older. */
+  /** The last load has failed, or takes long, and what is shown is older. */
   stale: boolean;
   error: string | null;
   open_now: OpenRows & { status: ProcessStatusEnum; error: string | null };
@@ -41,6 +48,8 @@ type ThunkConfig = { readonly state: ReturnType<GetState>; readonly rejectValue:
 const HOME_STALE_ERROR = "Couldn't refresh · showing what we had";
 const OPEN_NOW_ERROR = "Couldn't load open games";
 const NO_TOKEN = 'No auth token found';
+/** On a line that swallows requests the feed's load takes minutes to fail. An empty screen shows the stored feed after this. */
+const STORED_AFTER_MS = 8000;
 
 const latestFeed = createLatestLoad<HomeLoadResult>();
 const latestOpenNow = createLatestLoad<OpenRows>();
@@ -54,7 +63,8 @@ export const fetchHome = () => async (dispatch: Dispatch, getState: GetState) =>
     key: corridor ?? '',
     send() {
       dispatch(homeAsked());
-      return loadHomeFeed(token, corridor);
+      const patience = setTimeout(() => void showStored(dispatch, getState), STORED_AFTER_MS);
+      return loadHomeFeed(token, corridor).finally(() => clearTimeout(patience));
     },
     take(result) {
       dispatch(homeLoaded(result));
@@ -63,6 +73,11 @@ export const fetchHome = () => async (dispatch: Dispatch, getState: GetState) =>
   });
   if (failure) dispatch(homeFailed(failure.message));
 };
+
+async function showStored(dispatch: Dispatch, getState: GetState): Promise<void> {
+  const stored = await loadStoredFeed('Slow connection');
+  if (stored && !selectHomeKnown(getState())) dispatch(homeLoaded(stored));
+}
 
 export const fetchOpenNow = () => async (dispatch: Dispatch, getState: GetState) => {
   const token = selectAuthToken(getState());

@@ -15,7 +15,7 @@ export type HomeLoadResult = {
   readonly kept: readonly HomeSection[];
   /** Those of them that no earlier feed holds either. */
   readonly missing: readonly HomeSection[];
-  /** The load failed and `data` is the cached feed. */
+  /** The load has failed, or takes long, and `data` is the cached feed. */
   readonly stale: boolean;
   readonly reason?: string;
 };
@@ -51,10 +51,16 @@ export async function loadHomeFeed(token: string, corridor: string | null): Prom
     return { data, kept, missing: cached ? [] : kept, stale: false };
   } catch (failure) {
     const { kind, text } = classifyLoadFailure(failure);
-    const cached = await cachedFeed();
-    if (cached) return { data: cached, kept: ALL_SECTION_SLICES, missing: [], stale: true, reason: text };
+    const stored = await loadStoredFeed(text);
+    if (stored) return stored;
     throw new Error(kind === 'other' ? (messageOf(failure) ?? HOME_FAILED) : text, { cause: failure });
   }
+}
+
+/** The last good feed, when there is one. `reason` says why the player sees an old one. */
+export async function loadStoredFeed(reason: string): Promise<HomeLoadResult | null> {
+  const data = await cachedFeed();
+  return data && { data, kept: ALL_SECTION_SLICES, missing: [], stale: true, reason };
 }
 
 /** The day's prices are in its corridor's currency. An answer that doesn't name the corridor is for the one asked for. */
