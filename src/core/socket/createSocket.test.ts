@@ -3,6 +3,10 @@ import type { AddressInfo } from 'node:net';
 
 import { Server } from 'socket.io';
 
+import { AppClientApi } from '@/core/api/AppClientApi';
+import { deferred } from '@/core/testing/deferred';
+import { fakeService } from '@/core/testing/fakeService';
+
 import { closeSocket, createSocket } from './createSocket';
 
 const http = createServer();
@@ -45,6 +49,30 @@ test('the connection comes back after a refused handshake and after the service 
   expect(socket.connected).toBe(false);
   expect(presented).toHaveLength(attempts);
 }, 10_000);
+
+test("a reload for the service's news doesn't share an answer that is on its way since before", async () => {
+  const socket = createSocket({
+    baseUrl: `http://127.0.0.1:${(http.address() as AddressInfo).port}`,
+    token: () => 'fresh',
+    renewToken: async () => false,
+    deviceId: 'phone-1',
+    devicePlatform: 'android',
+  });
+  const answer = deferred<object>();
+  const { sent } = fakeService({ 'GET /groups/g': () => answer.promise });
+  const next = (event: string) => new Promise((happened) => void socket.once(event, happened));
+  const load = () => AppClientApi.setUrl('/groups/g').get();
+  socket.connect();
+  await next('connect');
+  const loads = [load(), load()];
+  service.emit('group:state_changed');
+  await next('group:state_changed');
+  loads.push(load());
+  answer.resolve({});
+  await Promise.all(loads);
+  closeSocket(socket);
+  expect(sent('GET /groups/g')).toHaveLength(2);
+});
 
 test('a connection closed between two attempts makes no further one', async () => {
   const later = createServer();

@@ -1,5 +1,7 @@
 import { io, type Socket } from 'socket.io-client';
 
+import { forgetInFlightGets } from '@/core/api/AppClientApi';
+
 export type SocketOptions = {
   readonly baseUrl: string;
   /** Called for each connection attempt, so the handshake always carries the current token. */
@@ -35,6 +37,10 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
       });
     },
   });
+
+  // What is loaded because of news, or after missing some, must not share a GET that was sent before.
+  socket.onAny(forgetInFlightGets);
+  socket.on('connect', forgetInFlightGets);
 
   // Socket.IO does not reconnect after the server refuses or closes the connection. Retry: a new token may work.
   let refusals = 0;
