@@ -88,6 +88,25 @@ test('saves are throttled to one request with the last state and the highest sco
   expect(saves().slice(1)).toEqual([{ at: 3250, body: { game_state: { move: 11 }, expected: 1, score: 11 } }]);
 });
 
+test('saves go on after the phone was set an hour ahead in the background and an answer has put the time right', async () => {
+  const { launch, calls } = world();
+  const start = Date.now();
+  setTimeByAnswer(start, performance.now());
+  const { attempt } = launch();
+  attempt.open();
+  await pass(5 * SECOND);
+  noteForeground(false);
+  jest.setSystemTime(Date.now() + 3600 * SECOND);
+  noteForeground(true);
+  attempt.saveState({ move: 1 }, 1);
+  await pass(SECOND);
+  setTimeByAnswer(start + 6 * SECOND, performance.now());
+  attempt.saveState({ move: 2 }, 2);
+  await pass(3 * SECOND);
+  const saves = calls.filter(({ name }) => name === 'saveGameState');
+  expect(saves.map(({ body }) => body.game_state)).toEqual([{ move: 1 }, { move: 2 }]);
+});
+
 test('after a version conflict the next save uses the version that the service named', async () => {
   const { launch, calls, api } = world();
   const { attempt } = launch();

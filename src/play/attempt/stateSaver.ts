@@ -90,7 +90,8 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
         ...(Number.isFinite(finalScore) && { score: Math.floor(finalScore) }),
         ...(log && { replay: log }),
       });
-      timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - (now() - savedAt)), flush);
+      // The last save lies in the future when an answer has put the time back since.
+      timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - Math.abs(now() - savedAt)), flush);
     },
     /** True while no other device can have gone on with the run: the service has just taken a board from here. */
     isConfirmed: () => now() - confirmedAt < CONFIRMED_MS,
