@@ -10,7 +10,7 @@ import {
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
-import { fingerOn } from './support/touch';
+import { fingerOn, type Point } from './support/touch';
 
 const GROUP = '/v1/groups/group-2048';
 const READER = 'journey-reader';
@@ -65,15 +65,33 @@ test('a swipe that the system takes away is no move', async ({ page, service }) 
   await startSignedIn(page, service);
   const [first = 'up'] = (await openRun(page)).moves;
   const finger = await fingerOn(page);
-  const [x, y] = [195, 460];
-  const ends = { up: { x, y: y - 90 }, down: { x, y: y + 90 }, left: { x: x - 90, y }, right: { x: x + 90, y } };
-  for (const end of Object.values(ends)) {
-    await finger.press({ x, y });
-    await finger.moveTo(end);
+  const from = { x: 195, y: 460 };
+  for (const direction of DIRECTIONS) {
+    await finger.press(from);
+    await finger.moveTo(swipeEnd(from, direction));
     await finger.cancel();
   }
-  await finger.drag({ x, y }, ends[first]);
+  await finger.drag(from, swipeEnd(from, first));
   await expect.poll(async () => (await savedBoards(service)).at(-1)?.moveCount).toBe(1);
+});
+
+test('when two thumbs take turns and one lands before the other lifts, each swipe is a move', async ({
+  page,
+  service,
+}) => {
+  await startSignedIn(page, service);
+  const moves = (await openRun(page)).moves.slice(0, 6);
+  await expect(page.getByTestId('double-tap-shield')).toHaveCount(0);
+  const finger = await fingerOn(page);
+  for (const [turn, move] of moves.entries()) {
+    const thumb = turn % 2;
+    const from = { x: 120 + 150 * thumb, y: 460 };
+    await finger.press(from, thumb);
+    if (turn > 0) await finger.lift(1 - thumb);
+    await finger.moveTo(swipeEnd(from, move), thumb);
+  }
+  await finger.lift((moves.length - 1) % 2);
+  await expect.poll(async () => (await savedBoards(service)).at(-1)?.moveCount).toBe(moves.length);
 });
 
 test('in practice a new game is asked about first, and the question covers the whole game', async ({
@@ -104,6 +122,11 @@ async function openRun(page: Page) {
   const run = shortestRun(createInitialState(0, data.board_seed));
   await page.getByText('Skip').click();
   return run;
+}
+
+function swipeEnd({ x, y }: Point, direction: Direction): Point {
+  const [dx, dy] = { up: [0, -90], down: [0, 90], left: [-90, 0], right: [90, 0] }[direction] as [number, number];
+  return { x: x + dx, y: y + dy };
 }
 
 async function press(page: Page, moves: readonly Direction[]): Promise<void> {

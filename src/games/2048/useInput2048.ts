@@ -1,5 +1,8 @@
+import { useState } from 'react';
 import { Gesture } from 'react-native-gesture-handler';
 
+import { useStableHandler } from '@/kit/controls/useStableHandler';
+import { trackPan } from '@/play/kit/trackPan';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import type { Direction } from './engine';
@@ -10,7 +13,7 @@ const SWIPE_MIN_DISTANCE = 24;
 /** How far a finger may move before the pan gesture activates. */
 const SLACK = 12;
 
-/** One swipe is one move, decided when the finger lifts. */
+/** One swipe is one move, decided when its finger lifts: quick players swipe with both thumbs in turn. */
 export function useInput2048({ enabled, onMove }: Options) {
   useKeyboardControls({
     enabled,
@@ -21,19 +24,13 @@ export function useInput2048({ enabled, onMove }: Options) {
       { keys: ['ArrowRight', 'd', 'KeyD'], action: () => onMove('right'), repeat: false },
     ],
   });
-  return { panGesture: swipe(enabled, onMove) };
-}
-
-function swipe(enabled: boolean, onMove: Options['onMove']) {
-  return Gesture.Pan()
-    .enabled(enabled)
-    .activeOffsetX([-SLACK, SLACK])
-    .activeOffsetY([-SLACK, SLACK])
-    .runOnJS(true)
-    .onEnd(({ translationX, translationY }, isLifted) => {
-      const direction = isLifted && swipeDirection(translationX, translationY);
-      if (direction) onMove(direction);
-    });
+  const swipe = useStableHandler((dx: number, dy: number) => {
+    const direction = swipeDirection(dx, dy);
+    if (direction) onMove(direction);
+  });
+  const [pan] = useState(() => trackPan(SLACK, () => ({ move: () => undefined, release: swipe })));
+  const [noPan] = useState(() => Gesture.Pan().enabled(false));
+  return { panGesture: enabled ? pan : noPan };
 }
 
 export function swipeDirection(dx: number, dy: number): Direction | null {
