@@ -48,7 +48,7 @@ export function GiftCard({ gift, onReturn, onError }: Props) {
       <ListRow
         leading={<IconAvatar uri={gift.counterparty?.avatar} icon="person-outline" size={40} />}
         title={
-          <AppText numberOfLines={1}>
+          <AppText numberOfLines={2}>
             {isReceived ? 'From ' : 'To '}
             <AppText weight="bold">@{gift.counterparty?.username || 'Player'}</AppText>
           </AppText>
