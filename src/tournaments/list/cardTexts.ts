@@ -19,10 +19,14 @@ export function scheduleTag({ schedule }: Tournament): string | null {
   return schedule.role === 'quick' ? "Quick game · today's games" : null;
 }
 
-/** A global pot shows its price in the first of the `preferred` currencies that can pay it, and in dollars. */
+/**
+ * A global pot shows its price in the first of the `preferred` currencies that can pay it, and in dollars. While the
+ * wallets are unknown there are none, and the dollars stand alone.
+ */
 export function entryValue(tournament: Tournament, preferred: readonly (string | null | undefined)[]): string {
   const { amount, currency, usdCents, unavailable } = payableEntry(tournament, preferred);
   if (usdCents === undefined) return money(amount, currency);
+  if (preferred.length === 0) return formatUsdCents(usdCents);
   return unavailable
     ? `${formatUsdCents(usdCents)} · paused`
     : `${money(amount, currency)} · ${formatUsdCents(usdCents)}`;

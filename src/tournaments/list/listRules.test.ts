@@ -42,6 +42,10 @@ test.each([
   expect([entryValue(tournament, ['NGN', 'GHS']), prizePoolValue(tournament)]).toEqual([entry, pool]);
 });
 
+test('a global pot is not called paused while the wallets are unknown', () => {
+  expect(entryValue(globalPot('global', { NGN: 6050 }), [])).toBe('$5.00');
+});
+
 test('the rake shows in whole percent, unless it is 0 or switched off', () => {
   const gold = offer('gold', { tier: 'GOLD' });
   const config = { rake: { GOLD: { percentage_bps: 1250 } } };

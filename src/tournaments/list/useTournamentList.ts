@@ -3,7 +3,12 @@ import { useState } from 'react';
 
 import { rowsOf } from '@/core/api/schemas';
 import { paramText } from '@/core/links/paramText';
-import { selectActiveWalletCurrency, selectWallets, selectWalletsSettled } from '@/core/money/walletSlice';
+import {
+  selectActiveWalletCurrency,
+  selectWallets,
+  selectWalletsLoaded,
+  selectWalletsSettled,
+} from '@/core/money/walletSlice';
 import { useScheduleWeek } from '@/home/schedule/useScheduleWeek';
 import { useHold } from '@/kit/data/useHold';
 import { useLoad } from '@/kit/data/useLoad';
@@ -30,6 +35,7 @@ export function useTournamentList({ format, setFormat, chosenFilter, setFilter }
   const schedule = useScheduleWeek();
   const held = heldWallets(useAppSelector(selectWallets)).map(({ currency }) => currency);
   const activeCurrency = useAppSelector(selectActiveWalletCurrency);
+  const knowsWallets = useAppSelector(selectWalletsLoaded);
   // Until the wallets are known, the list holds games that they can't pay for.
   useHold(!useAppSelector(selectWalletsSettled));
   const [selectedDate, selectDate] = useState<string | null>(null);
@@ -49,7 +55,7 @@ export function useTournamentList({ format, setFormat, chosenFilter, setFilter }
       refresh: () => Promise.all([list.refresh(), schedule.load()]),
     },
     cards: otherDay ? [] : listedTournaments(tournaments, format, held, filter),
-    priceCurrencies: [activeCurrency, ...chips],
+    priceCurrencies: knowsWallets ? [activeCurrency, ...chips] : [],
     format,
     setFormat,
     chips: showsChips ? chips : [],
