@@ -1,6 +1,15 @@
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 
-import { freezeNow, isTimeSettling, isTimeSure, noteForeground, now, rememberPhoneLag, setTimeByAnswer } from './now';
+import {
+  earliestNow,
+  freezeNow,
+  isTimeSettling,
+  isTimeSure,
+  noteForeground,
+  now,
+  rememberPhoneLag,
+  setTimeByAnswer,
+} from './now';
 
 const NOON = Date.parse('2027-03-01T12:00:00Z');
 /** How long the monotonic clock has stood still. */
@@ -94,9 +103,9 @@ test('while the app is away the phone may also be set right, so its word is in d
   noteForeground(false);
   turnClock(6 * MINUTE_MS);
   noteForeground(true);
-  expect(isTimeSettling()).toBe(true);
+  expect([isTimeSettling(), Math.abs(earliestNow() - serviceTime()) < 700]).toEqual([true, true]);
   ask();
-  expect([error() < 700, isTimeSettling()]).toEqual([true, false]);
+  expect([error() < 700, isTimeSettling(), earliestNow() === now()]).toEqual([true, false, true]);
   sleep(HOUR_MS);
   jest.advanceTimersByTime(5000);
   expect(isTimeSettling()).toBe(false);

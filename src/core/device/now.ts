@@ -13,6 +13,8 @@ let offset: number | null = null;
 /** The service's time minus the phone's clock, as an earlier run of the app knew it. */
 let rememberedLag = 0;
 let isSure = false;
+/** How much of `offset` only the phone's clock tells of, since the last answer. */
+let unproven = 0;
 /** Both clocks at the moment when the app left the foreground; null while it is there. */
 let left: { readonly phone: number; readonly steady: number } | null = null;
 /** The last return to the foreground after which the monotonic clock was behind, by that clock. */
@@ -24,6 +26,14 @@ let wokeAt = -Infinity;
  */
 export function now(): number {
   return testNow ?? Math.round(serviceTime());
+}
+
+/**
+ * The earliest that it can be. After a phone's sleep, or when its clock was set in the background, that is the time from
+ * before, until an answer tells it.
+ */
+export function earliestNow(): number {
+  return now() - unproven;
 }
 
 /**
@@ -55,6 +65,7 @@ export function setTimeByAnswer(date: number, askedAt: number): void {
   const nearest = Math.min(Math.max(held, least), most);
   offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
   isSure = true;
+  unproven = 0;
 }
 
 /**
@@ -70,7 +81,9 @@ export function noteForeground(isForeground: boolean): void {
   if (missed <= MIN_SLEEP_MS) return;
   wokeAt = clocks.steady;
   isSure = false;
-  if (offset !== null) offset += missed;
+  if (offset === null) return;
+  offset += missed;
+  unproven += missed;
 }
 
 /** The service's time minus the phone's clock. */
@@ -91,6 +104,7 @@ export function freezeNow(ms: number | null): void {
   wokeAt = -Infinity;
   rememberedLag = 0;
   isSure = false;
+  unproven = 0;
 }
 
 function serviceTime(): number {

@@ -1,8 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 
+import { freezeNow, noteForeground, setTimeByAnswer } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
+import { HOUR_MS } from '@/core/time/durations';
 import { phoneProblem } from '@/games/phoneProblem';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { noteGroupSeen } from '@/tournaments/join/enterOnce';
@@ -195,6 +197,23 @@ test.each([
   await app.press('Confirm join');
   expect(app.location()).toBe(`/user/tournaments/group/${groupId}`);
   expect(app.joins()).toEqual(joins);
+});
+
+test('an entry is found again that was made before an answer could put back a clock set in the background', async () => {
+  const setTime = () => setTimeByAnswer(Date.now(), performance.now());
+  const app = await open(lost);
+  setTime();
+  noteForeground(false);
+  jest.setSystemTime(Date.now() + HOUR_MS);
+  noteForeground(true);
+  await app.press('Confirm join');
+  jest.setSystemTime(Date.now() - HOUR_MS);
+  setTime();
+  app.service.routes[GROUPS] = { groups: [aGroup()] };
+  await app.press('Confirm join');
+  expect(app.location()).toBe('/user/tournaments/group/paid');
+  expect(app.joins()).toHaveLength(1);
+  freezeNow(null);
 });
 
 test('a second visit waits for the join of the first one, and pays nothing', async () => {

@@ -1,6 +1,6 @@
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { createSendOnce } from '@/core/api/sendOnce';
-import { now } from '@/core/device/now';
+import { earliestNow } from '@/core/device/now';
 import { MINUTE_MS, timeOf } from '@/core/time/durations';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 import { fetchMyGroups } from '@/tournaments/tournamentsApi';
@@ -9,7 +9,7 @@ import { fetchMyGroups } from '@/tournaments/tournamentsApi';
 const CLOCK_TOLERANCE_MS = MINUTE_MS;
 
 /** The API takes no id for a join, so a repeat has to look for the entry itself. Its "id" says when the first try began. */
-const entries = createSendOnce('entry', () => String(now()));
+const entries = createSendOnce('entry', () => String(earliestNow()));
 
 /** The latest try of each tournament. While one is on its way, the groups can't show yet what becomes of it. */
 const tries = new Map<string, Promise<unknown>>();
