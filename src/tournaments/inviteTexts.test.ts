@@ -1,3 +1,4 @@
+import { followSession } from '@/core/auth/sessionEpoch';
 import { JOIN_LINK_BASE, WEB_ORIGIN } from '@/core/settings/settings';
 import { fakeService } from '@/core/testing/fakeService';
 
@@ -42,6 +43,8 @@ test.each<[Partial<InviteLinkSummary>, string | RegExp]>([
 });
 
 describe('posting an invite', () => {
+  beforeAll(() => followSession({ isLoggedIn: true, user: { id: 'ada' } }));
+
   const naija = { id: 'ng', is_default_community: true, community_scope: 'NG' };
   const world = { id: 'world', is_default_community: true };
   const friends = { id: 'friends', community_scope: 'GH' };
