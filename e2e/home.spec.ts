@@ -282,6 +282,8 @@ test("a friend's code is claimed once, even when the first answer is lost", asyn
   await button(page, 'Add invite code').click();
   await expect(page.getByText('your friend gets the credit when you make your first deposit.')).toBeVisible();
 
+  await service.next({ method: 'GET', path: '/v1/me/referral', status: 503 });
   await page.goto('/invite?ref=QLR000001');
+  await button(page, 'Retry').click();
   await expect(page.getByText(/this invite can't be used/)).toBeVisible();
 });

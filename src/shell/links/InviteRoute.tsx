@@ -8,6 +8,7 @@ import { fetchReferral } from '@/home/referralApi';
 import { InviteClaimCard } from '@/home/referrals/InviteClaimCard';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
+import { LoadFailure } from '@/kit/data/LoadFailure';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
@@ -23,7 +24,7 @@ export function InviteRoute() {
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   const token = useAppSelector(selectAuthToken);
   const [claimed, setClaimed] = useState<string>();
-  const { data, status } = useLoad(
+  const load = useLoad(
     async (sessionToken) => {
       const answer = await fetchReferral(sessionToken);
       // The card reads the code when it is first drawn.
@@ -32,8 +33,8 @@ export function InviteRoute() {
     },
     [code],
   );
-  const isLoading = !isLoggedIn || (token && status === 'loading');
-  const mayClaim = data?.claim?.eligible === true;
+  const isLoading = !isLoggedIn || (token && load.status === 'loading');
+  const claim = load.data?.claim;
 
   useEffect(() => {
     if (isLoggedIn) return;
@@ -56,8 +57,10 @@ export function InviteRoute() {
         <AppText role="status" size={16} center>
           Your invite code has been added.
         </AppText>
-      ) : mayClaim ? (
-        <InviteClaimCard token={token ?? ''} until={data.claim?.until ?? null} onClaimed={() => setClaimed(code)} />
+      ) : load.status === 'failed' ? (
+        <LoadFailure load={load} place="content" />
+      ) : claim?.eligible ? (
+        <InviteClaimCard token={token ?? ''} until={claim.until ?? null} onClaimed={() => setClaimed(code)} />
       ) : (
         <AppText role="alert" size={16} center>
           You already have an account, so this invite can&apos;t be used. Invite links are for new players.
