@@ -167,7 +167,9 @@ test('a closing pot turns into its ended card at once, and midnight brings the n
   await page.goto('/user/home');
   await expect(button(page, 'Play for ₦500')).toBeVisible();
 
-  // The browser's clock stands still from here on, so only what the journey lets pass has passed.
+  // The browser's clock stands still from here on, so only what the journey lets pass has passed. The service's goes
+  // ahead, since each answer tells its time.
+  await service.setClock('2027-03-01T20:59:58Z');
   await page.clock.pauseAt('2027-03-01T20:59:59Z');
   await service.setClock('2027-03-01T21:00:00Z');
   await page.clock.runFor(1250);
