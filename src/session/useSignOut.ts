@@ -1,5 +1,6 @@
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { setLogout } from '@/core/auth/authSlice';
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { SocialProvidersEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { revokePushRegistration } from '@/notifications/push/pushRegistration';
@@ -19,14 +20,17 @@ export function useSignOut(): () => Promise<void> {
   // Runs once for a double press: a second, slower sign-out would end the session of whoever signs in next.
   const signOut = useAction(async () => {
     const wasUsed = store.getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
+    const hasSessionEnded = watchSession();
     dispatch(setShowProcessingOverlay(true));
     await revokePushRegistration(store.getState().auth);
     try {
-      await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
+      if (!hasSessionEnded()) await waitForService(logoutAuthUser(store.getState().auth.deviceId, {}));
     } catch (failure) {
       console.warn('best-effort server logout failed:', failure);
     }
     await Promise.all([signOutNativeGoogle(), signOutNativeFacebook({ wasUsed })]);
+    // Another refused request may have ended the session first, and somebody else may be signed in by now.
+    if (hasSessionEnded()) return;
     // The store's logout handler navigates to the sign-in screen.
     dispatch(setLogout());
     void gameSync.clearGameSync();
