@@ -38,6 +38,11 @@ export function pushToPlayer(service: Service, playerId: string, event: string, 
   if (service.world.live) service.sockets.to(playerId).emit(event, data);
 }
 
+/** Whether the player has an app open. */
+export function isOnline(service: Service, playerId: string): boolean {
+  return service.sockets.sockets.adapter.rooms.has(playerId);
+}
+
 export function pushToRoom(service: Service, kind: RoomKind, id: string, event: string, data: object): void {
   if (service.world.live) service.sockets.to(roomName(kind, id)).emit(event, data);
 }

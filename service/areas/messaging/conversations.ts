@@ -1,6 +1,6 @@
 import { isoTime } from '../../core/clock';
 import { newId } from '../../core/ids';
-import { pushToPlayer, removeFromRoom } from '../../core/rooms';
+import { isOnline, pushToPlayer, removeFromRoom } from '../../core/rooms';
 import type { Player } from '../../seed/players';
 import type { Service } from '../../service';
 import type { StoredConversation } from './records';
@@ -56,6 +56,8 @@ export function removeParticipant(service: Service, conversation: StoredConversa
 export function tellParticipants(service: Service, conversation: StoredConversation): void {
   if (!service.world.live) return;
   for (const playerId of conversation.participants.keys()) {
+    // A record lists every member, so one for each of them would take the service minutes in a large community.
+    if (!isOnline(service, playerId)) continue;
     pushToPlayer(service, playerId, 'user:conversation-updated', {
       kind: 'updated',
       conversation_id: conversation.thread.id,

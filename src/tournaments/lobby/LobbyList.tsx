@@ -35,9 +35,13 @@ export function LobbyList({ snapshot, load, onOpenMember, children }: Props) {
   const isFilling = group.status === 'FILLING';
   const payouts = group.status === 'STARTED' || group.status === 'ENDED' ? prize?.projected_payouts : null;
   const projected = new Map(payouts?.map(({ user_id, amount }) => [user_id, amount]));
-  const rows = orderStandings(members)
-    .map((member, position) => ({ member, position, isYou: member.user_id === membership?.user_id }))
-    .filter(({ position, isYou }) => showsAll || position < FIRST_ROWS || isYou);
+  const myId = membership?.user_id;
+  const ranking = orderStandings(members).map((member, position) => ({
+    member,
+    position,
+    isYou: member.user_id === myId,
+  }));
+  const rows = showsAll ? ranking : ranking.filter(({ position, isYou }) => position < FIRST_ROWS || isYou);
 
   return (
     <FlatList
