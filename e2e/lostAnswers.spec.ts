@@ -153,6 +153,18 @@ const CASES: readonly Case[] = [
     request: ['POST', '/v1/chat/blocks'],
     says: /^You blocked this player/,
   },
+  {
+    title: 'a report',
+    route: '/user/messages/saturday-squad/info',
+    async prepare(page) {
+      await press(page, 'View Kofi Mensah');
+      await press(page, /^Report/);
+      await page.getByRole('radio', { name: 'Spam' }).click();
+    },
+    send: 'Send report',
+    request: ['POST', '/v1/chat/reports'],
+    says: "We couldn't confirm that your report arrived. You can send it again.",
+  },
 ];
 
 async function proveBoth(page: Page, change: string): Promise<void> {
