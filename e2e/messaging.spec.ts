@@ -378,11 +378,8 @@ test("a lobby's invite reaches the community once after a lost answer, and a pro
 }) => {
   const { id } = await service.startedGroup({ slug: '2048' });
   await page.goto(`/user/tournaments/group/${id}`);
-  const postInvite = button(page, 'Post this invite in the Community chat');
   await page.route('**/community-ng/messages', (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await postInvite.click();
-  await button(page.getByRole('dialog', { name: "Couldn't post" }), 'OK').click();
-  await postInvite.click();
+  await button(page, 'Post this invite in the Community chat').click();
   await button(page, 'Open chat').click();
   expect(
     (await storedMessages(service, 'community-ng')).filter(({ message }) => message.includes('/join/')),

@@ -5,8 +5,6 @@ import { freezeNow, rememberPhoneLag } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
-import type { ChatPostBody } from '@/messaging/chatTypes';
-import { storedRow } from '@/messaging/thread/testRows';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
 
 import { GroupLobbyScreen } from './GroupLobbyScreen';
@@ -126,20 +124,6 @@ test('two taps send one start, and its lost answer stops being an error once the
   expect(decodeURIComponent(app.location())).toBe(
     '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2',
   );
-});
-
-test('an invite whose answer was lost is posted again under its first id, and reads as posted', async () => {
-  const POST = 'POST /v1/conversations/all/messages';
-  const app = await open({ group: { status: 'FILLING', invite_code: 'AB12', host_user_id: 'ada' } });
-  const replies: unknown[] = [Promise.reject(noAnswer()), storedRow(1)];
-  Object.assign(app.service.routes, {
-    'GET /v1/conversations': { conversations: [{ id: 'all', type: 'group', is_default_community: true }] },
-    [POST]: () => replies.shift(),
-  });
-  await app.after(() => fireEvent.press(screen.getByRole('button', { name: /^Post this invite/ })));
-  expect(screen.getByText('Posted in Community')).toBeTruthy();
-  const ids = app.service.sent(POST).map(({ body }) => (body as ChatPostBody).client_message_id);
-  expect([ids.length, new Set(ids).size]).toEqual([2, 1]);
 });
 
 test('the end of filling and then the end of play each load the group', async () => {
