@@ -24,5 +24,5 @@ export function ShimmerBlock({ style }: { readonly style?: StyleProp<ViewStyle> 
     return () => cancelAll(opacity);
   }, [opacity, isStill]);
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  return <Animated.View style={[{ backgroundColor: colors.cardSurface }, style, pulse]} />;
+  return <Animated.View style={[{ backgroundColor: colors.cardBorder }, style, pulse]} />;
 }
