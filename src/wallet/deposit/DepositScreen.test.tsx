@@ -125,12 +125,14 @@ test('after the window the details never come back, and polling goes on more slo
   const watched = { status: 'pending', watching: true };
   const app = await open({ 'POST /v1/payments/deposit/D1/watch': watched });
   await app.pay();
+  app.service.routes[STATUS] = { status: 'expired' };
   await app.pass(61_000);
   await app.after(tickClock);
   expect(screen.getByText('This payment window has closed')).toBeTruthy();
 
   app.service.routes[STATUS] = watched;
   await app.press("I've paid but I don't see it", 'Watch for my transfer');
+  expect(screen.getByText('Waiting for your transfer…')).toBeTruthy();
   const checks = app.service.sent(STATUS).length;
   await app.pass(30_000);
   expect(screen.getByText(/watching for it for the next 72 hours/)).toBeTruthy();

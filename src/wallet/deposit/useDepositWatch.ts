@@ -5,7 +5,7 @@ import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { timeOf } from '@/core/time/durations';
 import { useAction } from '@/kit/data/useAction';
 import { successHaptic } from '@/platform/haptics';
-import type { DepositStart, DepositWatchRequest } from '@/wallet/depositTypes';
+import type { DepositStart, DepositStatus, DepositWatchRequest } from '@/wallet/depositTypes';
 import { getDepositStatus, watchDeposit } from '@/wallet/paymentsApi';
 import { usePaymentPolling } from '@/wallet/usePaymentPolling';
 
@@ -31,13 +31,16 @@ export function useDepositWatch(start: DepositStart, token: string, onCredited: 
     setTimeout(() => onCredited(amountMinor || null), CELEBRATION_MS);
   }
 
+  function take(answer: DepositStatus): void {
+    send({ type: 'answered', answer, at: new Date(now()).toISOString() });
+    if (answer.status === 'credited') credit(answer.amount_minor);
+  }
+
   /** A failed check is silent: the service credits the deposit whether or not the app hears of it. */
   async function check(): Promise<void> {
     if (hasCredited.current) return;
     const response = await getDepositStatus(start.tx_ref, token, true).catch(() => null);
-    if (!response) return;
-    send({ type: 'answered', answer: response.data, at: new Date(now()).toISOString() });
-    if (response.data.status === 'credited') credit(response.data.amount_minor);
+    if (response) take(response.data);
   }
 
   usePaymentPolling(check, !outlook.isCredited);
@@ -49,9 +52,9 @@ export function useDepositWatch(start: DepositStart, token: string, onCredited: 
   const playerCheck = useAction(check);
   const report = useAction(
     async (transfer: DepositWatchRequest) => {
-      const { status, amount_minor } = (await watchDeposit(start.tx_ref, transfer, token)).data;
+      const { data } = await watchDeposit(start.tx_ref, transfer, token);
+      take(data);
       send({ type: 'reported' });
-      if (status === 'credited') credit(amount_minor);
     },
     { fallback: "Couldn't record that. Please try again.", recheck: check },
   );
