@@ -215,6 +215,11 @@ test('a new access token that comes alone keeps the refresh token', async () => 
   expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-1' });
 });
 
+test('a refused sign-in says why', async () => {
+  reply = () => refused;
+  await expect(post('/v1/auth/login')).rejects.toMatchObject({ http_status: 401, message: 'Expired' });
+});
+
 test('a repeat that is refused again is not refreshed again', async () => {
   signIn('ada');
   reply = (call) => (isRefresh(call) ? { headers: newTokens } : refused);

@@ -180,11 +180,13 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   if (response?.status === 429) noteLimit(response);
   if (response?.status !== 401 || config.isRefresh) throw error;
 
-  const isFirstTry = !config.isRepeat;
+  const wasRepeat = config.isRepeat;
   const token = await renewToken(config);
   if (!token) {
-    // The session stands, only its new token is missing. "Please sign in again" would be untrue.
-    if (isFirstTry && config.epoch === sessionEpoch()) response.data = { success: false };
+    // After a refresh that failed the session stands, and "Please sign in again" would be untrue. Without one the message
+    // is about something else, such as a wrong password.
+    const hasTriedRefresh = config.isRepeat === true && !wasRepeat;
+    if (hasTriedRefresh && config.epoch === sessionEpoch()) response.data = { success: false };
     throw error;
   }
   config.headers.set('Authorization', `Bearer ${token}`);
