@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
   },
   eyebrow: { fontFamily: font.body, fontSize: 11, lineHeight: 15, letterSpacing: 2.4, color: palette.ink },
   title: { fontFamily: font.display, fontSize: 34, lineHeight: 42, color: palette.ink },
-  subtitle: { fontFamily: font.body, fontSize: 12, lineHeight: 17, color: palette.inkSoft },
+  subtitle: { fontFamily: font.body, fontSize: 12, lineHeight: 17, color: palette.inkSoft, textAlign: 'center' },
 });
