@@ -1,7 +1,9 @@
 import { createInitialState as newNovaRun, type NovaRushState, SURGE_FULL } from '../src/games/rivu-zizi/engine';
 import { createInitialState as newJungleRun, type JungleDashState } from '../src/games/vavadi-rozi/engine';
 import { createInitialState } from '../src/games/zirazud-uzuder/engine';
+import { duvavEdor } from './players/duvavEdor';
 import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './players/runners';
+import { vurivIzure } from './players/vurivIzure';
 import { playFor, zirazudUzuder } from './players/zirazudUzuder';
 import { expect, test } from './support/journey';
 import { resumeFrom, type ScreenPlayer, sitDown } from './support/screenPlayer';
@@ -83,6 +85,22 @@ for (const player of [playerRivuZizi, playerZevovaDuvi]) {
     expect(await run()).toMatchObject({ lane: lane + 1, onGround: true });
     await finger.moveTo({ x: 80, y: 540 }, LEFT);
     expect(await run()).toMatchObject({ onGround: false });
+  });
+}
+
+for (const player of [vurivIzure, duvavEdor]) {
+  test(`${player.slug}: a thumb that rests on the board leaves the moves to the other`, async ({ page, service }) => {
+    const { id } = await service.startedGroup({ slug: player.slug });
+    await startSignedIn(page, service);
+    const game = await sitDown(page, player, id);
+    if (!player.opensWithHelp) await game.closeHelp();
+    await game.seat.finger.press({ x: 24, y: 560 }, RIGHT);
+    await game.turn();
+    const savedScore = async () => {
+      const saves = await service.requests(`/v1/groups/${id}/attempts/*/state`);
+      return (saves.at(-1)?.body as { game_state?: { score: number } } | undefined)?.game_state?.score;
+    };
+    await expect.poll(savedScore).toBeGreaterThan(0);
   });
 }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { cellAt, type CellGrid } from '@/games/cellGrid';
-import { followFinger } from '@/games/physics/followFinger';
+import { useFinger } from '@/games/physics/useFinger';
 import type { Room } from '@/play/attempt/useGameRoom';
 import { SoundService } from '@/play/sound/SoundService';
 
@@ -22,7 +22,7 @@ const SOUND_EVERY_MS = 45;
 export function useLinkInput({ room: { canAim, live }, grid, onLink, onTap }: LinkInputOptions) {
   const [link, setLink] = useState(NO_LINK);
   const [finger] = useState(() => createFinger(setLink));
-  const gesture = followFinger({
+  const gesture = useFinger({
     onMove(x, y) {
       finger.move(live(), canAim() && !onTap ? cellAt(grid, x, y) : null);
     },
@@ -32,7 +32,7 @@ export function useLinkInput({ room: { canAim, live }, grid, onLink, onTap }: Li
       else if (drawn.path.length > 0) onLink(drawn);
     },
     onGone: finger.leave,
-  }).maxPointers(1);
+  });
   return { link, gesture };
 }
 

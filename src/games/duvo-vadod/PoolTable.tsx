@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
-import { followFinger } from '@/games/physics/followFinger';
 import { OrbLayer } from '@/games/physics/OrbLayer';
+import { useFinger } from '@/games/physics/useFinger';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { useBoardEffects } from '@/play/kit/useBoardEffects';
 
@@ -36,6 +36,7 @@ export function PoolTable({ pxPerUnit, boardLift, cue, show, shakeStyle, childre
   const { colors } = useAppTheme();
   const { zoom, zoomTarget } = show;
   const { aimAt, sight, stickPull, stickOpacity } = cue;
+  const aiming = useFinger({ onMove: (x, y) => aimAt(x / pxPerUnit, y / pxPerUnit) });
   // The offset keeps the target in place while the table grows around it.
   const zoomed = useAnimatedStyle(() => {
     const growth = ZOOM * zoom.get();
@@ -58,7 +59,7 @@ export function PoolTable({ pxPerUnit, boardLift, cue, show, shakeStyle, childre
           <Cloth pxPerUnit={pxPerUnit} />
           <AimLines pxPerUnit={pxPerUnit} sight={sight} />
           <OrbLayer name="ball" orbs={show.balls} pxPerUnit={pxPerUnit} size={(2 * BALL_R * pxPerUnit) / ORB_FILL} />
-          <GestureDetector gesture={followFinger({ onMove: (x, y) => aimAt(x / pxPerUnit, y / pxPerUnit) })}>
+          <GestureDetector gesture={aiming}>
             <View
               accessibilityLabel="Table. Drag to aim."
               accessible

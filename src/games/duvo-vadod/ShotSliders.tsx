@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
-import { followFinger } from '@/games/physics/followFinger';
+import { useFinger } from '@/games/physics/useFinger';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameText } from '@/play/kit/GameText';
@@ -27,9 +27,10 @@ export function PowerSlider({ cue }: { readonly cue: Cue }) {
   }));
   const hard = useAnimatedStyle(() => ({ opacity: power.get() > HARD_SHOT ? 1 : 0 }));
   const knob = useAnimatedStyle(() => ({ transform: [{ translateY: power.get() * height }] }));
+  const gesture = useFinger({ onMove: (_, y) => pullPower(y / height), onLift: takeShot, onGone: dropPower });
   return (
     <SliderColumn
-      gesture={followFinger({ onMove: (_, y) => pullPower(y / height), onLift: takeShot, onGone: dropPower })}
+      gesture={gesture}
       hint="Pull ↓"
       label="Power. Pull down and let go to strike."
       onHeight={setHeight}
@@ -57,9 +58,10 @@ export function FineAimSlider({ cue }: { readonly cue: Cue }) {
   const { fineAim, setFineAim } = cue;
   const [height, setHeight] = useState(UNMEASURED_TRACK);
   const knob = useAnimatedStyle(() => ({ transform: [{ translateY: ((fineAim.get() + 1) / 2) * height }] }));
+  const gesture = useFinger({ onMove: (_, y) => setFineAim((2 * y) / height - 1) });
   return (
     <SliderColumn
-      gesture={followFinger({ onMove: (_, y) => setFineAim((2 * y) / height - 1) })}
+      gesture={gesture}
       hint="Fine"
       label="Fine aim. Drag up or down."
       onHeight={setHeight}
@@ -83,7 +85,7 @@ type ColumnProps = {
   readonly hint: string;
   readonly label: string;
   readonly width: number;
-  readonly gesture: ReturnType<typeof followFinger>;
+  readonly gesture: ReturnType<typeof useFinger>;
   readonly onHeight: (height: number) => void;
   readonly children: ReactNode;
 };

@@ -1,6 +1,6 @@
 import { useSharedValue } from 'react-native-reanimated';
 
-import { followFinger } from '@/games/physics/followFinger';
+import { useFinger } from '@/games/physics/useFinger';
 
 import { type BoardPoint, PIVOT } from './engine';
 
@@ -30,15 +30,17 @@ export function useAimInput({ side, isEnabled, onAiming, onFire }: Options) {
     onAiming(true);
   }
 
+  const gesture = useFinger({
+    onMove: follow,
+    onLift(x, y) {
+      if (isEnabled()) onFire({ u: x / side, v: y / side });
+    },
+    onGone: () => onAiming(false),
+  });
+
   return {
     aim,
-    gesture: followFinger({
-      onMove: follow,
-      onLift(x, y) {
-        if (isEnabled()) onFire({ u: x / side, v: y / side });
-      },
-      onGone: () => onAiming(false),
-    }),
+    gesture,
     nudgeAim: (by: number) => aim.set({ ...UPRIGHT, angle: aim.get().angle + by }),
     fireAtAim(): void {
       const { angle, reach } = aim.get();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { CellGrid } from '@/games/cellGrid';
-import { followFinger } from '@/games/physics/followFinger';
+import { useFinger } from '@/games/physics/useFinger';
 
 import { type BoardTouch, type Point, resolveTouch } from './boardTouch';
 import type { Cell } from './engine';
@@ -17,7 +17,7 @@ type Options = {
 /** Taps and swipes on the board. A touch is resolved once, when the finger lifts. */
 export function useBoardGesture({ grid, selected, isEnabled, onTouch }: Options) {
   const [start] = useState(createStart);
-  return followFinger({
+  return useFinger({
     onMove: (x, y) => start.note(isEnabled() ? { x, y } : null),
     onLift(x, y) {
       const down = start.point();
@@ -25,7 +25,7 @@ export function useBoardGesture({ grid, selected, isEnabled, onTouch }: Options)
       if (touch) onTouch(touch);
     },
     onGone: start.forget,
-  }).maxPointers(1);
+  });
 }
 
 /** Remembers where the current touch began; null if it began while input was disabled. */
