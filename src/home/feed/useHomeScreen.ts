@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
 import { fetchHome, fetchOpenNow, selectHomeError, selectHomeKnown, selectHomeToday } from '@/home/homeSlice';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useAction } from '@/kit/data/useAction';
-import { useFetchOnMount } from '@/kit/data/useFetchOnMount';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { loadConversationBadges } from '@/messaging/loadConversations';
 import { loadUnreadCount } from '@/notifications/loadUnreadCount';
@@ -23,14 +22,16 @@ export function useHomeScreen() {
     const token = selectAuthToken(store.getState());
     return Promise.all([
       dispatch(fetchHome()),
-      dispatch(fetchOpenNow()),
       dispatch(fetchWallets()),
+      dispatch(fetchOpenNow()),
       token && dispatch(loadUnreadCount(token)),
       token && dispatch(loadConversationBadges(token)),
     ]);
   }
 
-  useFetchOnMount(reloadHome);
+  // Before the sections begin their own loads: a phone sends five requests at a time, and all of Home waits for these.
+  const loadFirst = useEffectEvent(() => void reloadHome());
+  useLayoutEffect(() => loadFirst(), []);
   useWhileFocused((isReturn) => void (isReturn && reloadHome()), []);
   useHomeRefresh(reloadHome, today);
   useFollowWallet(today?.corridor);
