@@ -3,6 +3,7 @@ import { createInitialState as newJungleRun, type JungleDashState } from '../src
 import { createInitialState } from '../src/games/zirazud-uzuder/engine';
 import { duvavEdor } from './players/duvavEdor';
 import { playerRivuZizi, playerVavadiRozi, playerZevovaDuvi } from './players/runners';
+import { vidurUzazo } from './players/vidurUzazo';
 import { vurivIzure } from './players/vurivIzure';
 import { playFor, zirazudUzuder } from './players/zirazudUzuder';
 import { expect, test } from './support/journey';
@@ -88,7 +89,7 @@ for (const player of [playerRivuZizi, playerZevovaDuvi]) {
   });
 }
 
-for (const player of [vurivIzure, duvavEdor]) {
+for (const player of [vurivIzure, duvavEdor, vidurUzazo]) {
   test(`${player.slug}: a thumb that rests on the board leaves the moves to the other`, async ({ page, service }) => {
     const { id } = await service.startedGroup({ slug: player.slug });
     await startSignedIn(page, service);

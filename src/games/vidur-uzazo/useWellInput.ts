@@ -1,5 +1,7 @@
-import { Gesture } from 'react-native-gesture-handler';
+import { useState } from 'react';
 
+import { useStableHandler } from '@/kit/controls/useStableHandler';
+import { type Drag, trackPan } from '@/play/kit/trackPan';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import type { WellMoves } from './wellMoves';
@@ -19,23 +21,25 @@ export function useWellInput(moves: WellMoves, enabled: boolean) {
       { keys: ['c'], action: moves.hold, repeat: false },
     ],
   });
-  return wellGesture(moves);
+  const latest = useStableHandler(() => moves);
+  const [gesture] = useState(() => trackPan(DRAG_AFTER_PX, () => dragOf(latest)));
+  return gesture;
 }
 
-function wellGesture(moves: WellMoves) {
-  const drag = Gesture.Pan()
-    .runOnJS(true)
-    .minDistance(DRAG_AFTER_PX)
-    .onStart(moves.beginDrag)
-    .onUpdate(({ translationX }) => moves.drag(translationX))
-    .onEnd(({ translationX, translationY, velocityY }, isLifted) => {
-      if (isLifted) moves.endDrag(translationX, translationY, velocityY);
-    });
-  const tap = Gesture.Tap()
-    .runOnJS(true)
-    .maxDuration(LONGEST_TAP_MS)
-    .onEnd((_event, isTap) => {
-      if (isTap) moves.rotate();
-    });
-  return Gesture.Race(drag, tap);
+function dragOf(moves: () => WellMoves): Drag {
+  let hasBegun = false;
+  return {
+    move(dx) {
+      // Not at touch-down: a thumb that only comes to rest must not disturb the other's drag.
+      if (!hasBegun) moves().beginDrag();
+      hasBegun = true;
+      moves().drag(dx);
+    },
+    release(dx, dy, _, downwardSpeed) {
+      moves().endDrag(dx, dy, downwardSpeed);
+    },
+    tap(_, heldMs) {
+      if (heldMs <= LONGEST_TAP_MS) moves().rotate();
+    },
+  };
 }
