@@ -1,5 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 
+import type { Conversation } from '../src/messaging/chatTypes';
 import { bubble, messageField, sendMessage, storedMessages } from './support/chatSteps';
 import { button } from './support/find';
 import { expect, test } from './support/journey';
@@ -229,6 +230,13 @@ test('a reader of older messages keeps their place when many were missed, and as
     (await service.requests('/v1/conversations/saturday-squad/messages')).map(({ path }) => path);
   await expect.poll(async () => (await pages()).at(-2)).toContain('since');
   await expect(place).toBeInViewport();
+
+  // What was missed is read now, although the player's own message stands below it.
+  await sendMessage(page, 'Caught up');
+  const unread = async () =>
+    (await service.api<{ conversation: Conversation }>('GET', '/v1/conversations/saturday-squad')).conversation
+      .my_unread_count;
+  await expect.poll(unread).toBe(0);
 });
 
 test('what a blocked player wrote hides no message before it', async ({ page, service }) => {

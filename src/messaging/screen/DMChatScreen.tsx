@@ -34,7 +34,8 @@ export function DMChatScreen({ conversationId }: { readonly conversationId: stri
   // The Retry for the messages loads the conversation again too.
   const recordError = conversation || thread.error ? null : record.error;
   const isDirect = conversation?.type === 'direct';
-  useReadMarking(conversation ? messages.at(-1) : undefined, myId, thread.markRead);
+  const newest = conversation ? messages.at(-1) : undefined;
+  useReadMarking(newest, newest?.user_id !== myId || Boolean(conversation?.my_unread_count), thread.markRead);
   return (
     <ThreadScreen
       thread={thread}

@@ -1,19 +1,23 @@
-import { useRef } from 'react';
-
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { isServerRow } from '@/messaging/chatRows';
 import type { ChatRow } from '@/messaging/chatTypes';
 import { isForeground, subscribeForeground } from '@/platform/appState';
 
-/** Marks the conversation read up to each newest row of another player, when the player can see it. */
-export function useReadMarking(newest: ChatRow | undefined, myId: string, markRead: (rowId: string) => unknown): void {
-  const handledId = useRef<string>(undefined);
+/**
+ * Marks the conversation read up to its newest row, when the player can see it. `markRead` sends no row twice. Below the
+ * player's own row there is nothing to mark, unless others wrote before it and `isUnread` still counts them.
+ */
+export function useReadMarking(
+  newest: ChatRow | undefined,
+  isUnread: boolean,
+  markRead: (rowId: string) => unknown,
+): void {
+  const rowId = newest && isServerRow(newest) && isUnread ? newest.id : null;
   useWhileFocused(() => {
     function mark() {
-      if (!newest || newest.id === handledId.current || !isForeground()) return;
-      handledId.current = newest.id;
-      if (newest.user_id !== myId) markRead(newest.id);
+      if (rowId && isForeground()) markRead(rowId);
     }
     mark();
     return subscribeForeground(mark);
-  }, [newest?.id, myId]);
+  }, [rowId]);
 }
