@@ -20,7 +20,7 @@ const HEAVY = {
   /** In the one chat that has a long past. */
   longThread: 2000,
   /** The sizes of running groups, whose ids are "group-of-" and the size. */
-  standings: [60, 500, 5000],
+  standings: [100, 500, 5000],
 } as const;
 
 /**

@@ -21,7 +21,8 @@ const LIMIT_MS = 180_000;
 const THREAD = '/user/messages/direct-1';
 const READ_BACK = { small: 100, heavy: 1500 } as const;
 const CACHED_CHATS = { small: 0, heavy: 400 } as const;
-const STANDINGS = { small: 60, middle: 500, heavy: 5000 } as const;
+/** The small board fills the window too once it shows all its players, or it would have fewer rows to draw. */
+const STANDINGS = { small: 100, middle: 500, heavy: 5000 } as const;
 
 type Place = { readonly browser: Browser; readonly app: string; readonly service: ServiceControl };
 
