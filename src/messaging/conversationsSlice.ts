@@ -15,13 +15,15 @@ type ConversationsState = {
   readUntil: ReadUntil;
   /** By conversation, when the messages that came live since the last read mark were written: a mark may cover only some. */
   arrivals: Record<string, number[]>;
+  /** How often the service has sent each conversation's record live: an answer that was on its way meanwhile is older. */
+  updates: Record<string, number>;
   /** Apart from `byId`: a thread can be open before the list is loaded, and outlives leaving its conversation. */
   messagesByConversation: Threads;
 };
 
 type ReadUntil = Record<string, number>;
 /** The state in which a request left. */
-type Before = Pick<ConversationsState, 'byId' | 'readUntil'>;
+type Before = Pick<ConversationsState, 'byId' | 'readUntil' | 'updates'>;
 type FetchedList = { conversations: readonly Conversation[]; before: Before };
 type FetchedRecord = { conversation: Conversation; before: Before };
 type Update = { kind?: string | null; conversation?: Conversation | null; conversation_id?: string | null };
@@ -39,6 +41,7 @@ const initialState: ConversationsState = {
   listError: null,
   readUntil: {},
   arrivals: {},
+  updates: {},
   messagesByConversation: {},
 };
 
@@ -83,6 +86,7 @@ const conversationsSlice = createSlice({
       else if (conversation) {
         const { id, last_message_at, my_unread_count = 0 } = conversation;
         state.byId[id] = conversation;
+        state.updates[id] = (state.updates[id] ?? 0) + 1;
         // An unread message may have been deleted.
         const stillThere = (state.arrivals[id] ?? []).filter((time) => time <= (timeOf(last_message_at) ?? 0));
         state.arrivals[id] = my_unread_count > 0 ? stillThere.slice(-my_unread_count) : [];
@@ -132,6 +136,7 @@ const CHANGING_FIELDS = ['participants', 'my_role', 'name', 'locked'] as const;
 function withNews(held: ConversationsState, before: Before, fetched: Conversation): Conversation {
   const { id, last_message_at, my_unread_count = 0 } = fetched;
   const [now, then] = [held.byId[id], before.byId[id]];
+  if (now && held.updates[id] !== before.updates[id]) return now;
   const isRead = held.readUntil[id] !== before.readUntil[id];
   const changed = CHANGING_FIELDS.filter((field) => now && then && now[field] !== then[field]);
   const current = { ...fetched, ...Object.fromEntries(changed.map((field) => [field, now?.[field]])) };

@@ -11,14 +11,20 @@ import { type ChatRow, chatRow } from '@/messaging/chatTypes';
 import { inTurn } from './inTurn';
 import type { ThreadContext } from './threadAdapters';
 
+/**
+ * By thread and for each running load, the changes to rows since its request left. A load can outlast its screen, and the
+ * thread be open again when the answer comes.
+ */
+const loadsByThread = new Map<string, Set<UnknownAction[]>>();
+
 /** How a thread gets its rows from the service. None of these operations rejects. */
 export function threadHistory({ adapter, threadId, token, read, dispatch }: ThreadContext) {
   const { actions } = adapter;
   const cacheKey = adapter.cachePrefix + threadId;
   // Loads run one at a time, so that an older answer never lands on top of a newer one.
   const queue = inTurn();
-  /** For each running load, the changes to rows since its request left. */
-  const changesDuringLoads = new Set<UnknownAction[]>();
+  const changesDuringLoads = loadsByThread.get(cacheKey) ?? new Set();
+  loadsByThread.set(cacheKey, changesDuringLoads);
 
   function dispatchChange(change: UnknownAction): void {
     dispatch(change);

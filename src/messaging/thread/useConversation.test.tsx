@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, type FakeRoutes, loseAnswer, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
@@ -74,6 +76,25 @@ it('keeps an edit and a delete that overtook a slow page', async () => {
   await app.hear('message-deleted', { message_id: storedRow(2).id });
   await app.after(() => page.resolve({ messages: storedRows(1, 3) }));
   expect(app.texts()).toEqual(['edited', '3']);
+});
+
+it('keeps a delete when a page comes that was asked for before the chat was left and opened again', async () => {
+  const page = deferred<unknown>();
+  const app = await renderScreenHook(
+    () => {
+      const [id, open] = useState('c');
+      return { open, thread: useConversation(id) };
+    },
+    { routes: { [GET]: () => page.promise, 'POST /v1/conversations/c/read': {} } },
+  );
+  // Only a change in between makes the second page a request of its own.
+  await app.after(() => app.result.current.thread.markRead(storedRow(3).id));
+  await app.after(() => app.result.current.open('other'));
+  app.service.routes[GET] = { messages: storedRows(1, 3) };
+  await app.after(() => app.result.current.open('c'));
+  await app.receive('conversation:message-deleted', { conversation_id: 'c', message_id: storedRow(2).id });
+  await app.after(() => page.resolve({ messages: storedRows(1, 3) }));
+  expect(app.result.current.thread.messages.map(({ message }) => message)).toEqual(['1', '3']);
 });
 
 it('shows the saved page as stale when the first load fails, and an error without one', async () => {
@@ -297,6 +318,23 @@ it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
     expect(app.result.current.thread.conversation?.participants?.at(1)).toMatchObject({ last_read_message_id: 'm1' });
   },
 );
+
+it('keeps the preview and the count of a chat whose last message was deleted while the list was on its way', async () => {
+  const [read, unread] = [1, 2].map((n) => ({
+    id: 'c',
+    last_message: storedRow(n),
+    last_message_at: storedRow(n).created,
+    my_unread_count: n - 1,
+  }));
+  const list = 'GET /v1/conversations';
+  const app = await renderScreenHook(useConversations, { routes: { [list]: { conversations: [read] } } });
+  const answer = deferred<unknown>();
+  app.service.routes[list] = () => answer.promise;
+  await app.after(() => void app.result.current.refresh());
+  await app.receive('user:conversation-updated', { kind: 'updated', conversation: read });
+  await app.after(() => answer.resolve({ conversations: [unread] }));
+  expect(app.result.current.conversations).toMatchObject([{ last_message: { message: '1' }, my_unread_count: 0 }]);
+});
 
 it('stays locked when an older record comes after the lock', async () => {
   const answer = deferred<unknown>();
