@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { now, tickClock, useClock } from '@/core/device/clock';
 import { useReconnect } from '@/core/socket/useSocket';
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
+import { backOff } from '@/core/time/backOff';
 import type { HomeToday } from '@/home/homeTypes';
 import { isTodayCurrent, nextHomeBoundary } from '@/home/programmeDay';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
@@ -13,7 +14,7 @@ type Reload = () => unknown;
 const FOREGROUND_MIN_GAP_MS = 15_000;
 /** Gives the service time to close the board, or to turn the day. */
 const BOUNDARY_DELAY_MS = 5000;
-/** The waits between reloads while the feed lacks today's programme. The last one repeats. */
+/** The waits between reloads while the feed lacks today's programme. */
 const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
 
 /**
@@ -27,7 +28,7 @@ export function useHomeRefresh(reload: Reload, today: HomeToday | null): void {
   const boundariesPassed = useReloadAtBoundary(reload, today);
 
   const isCurrent = useClock((nowMs) => isTodayCurrent(today, nowMs));
-  useWhileFocused(() => (isCurrent ? undefined : backOff(reload)), [isCurrent, boundariesPassed]);
+  useWhileFocused(() => (isCurrent ? undefined : backOff(reload, STALE_BACKOFF_MS)), [isCurrent, boundariesPassed]);
 }
 
 function useReloadOnReturn(reload: Reload): void {
@@ -74,17 +75,4 @@ function useReloadAtBoundary(reload: Reload, today: HomeToday | null): number {
     [today, passed],
   );
   return passed;
-}
-
-/** Reloads after each wait in turn, until the returned function is called. */
-function backOff(reload: Reload): () => void {
-  let timer: ReturnType<typeof setTimeout>;
-  function wait(step: number): void {
-    timer = setTimeout(() => {
-      reload();
-      wait(Math.min(step + 1, STALE_BACKOFF_MS.length - 1));
-    }, STALE_BACKOFF_MS[step]);
-  }
-  wait(0);
-  return () => clearTimeout(timer);
 }

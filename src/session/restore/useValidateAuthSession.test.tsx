@@ -49,15 +49,16 @@ test.each([
   },
 );
 
-test('the user record is loaded when only the tokens were stored, however often that fails', async () => {
+test('the user record is loaded when only the tokens were stored, however often that fails, and not asked for in a rush', async () => {
   jest.useFakeTimers();
   const service = fakeService({ 'GET /v1/me': () => Promise.reject(noAnswer()) });
   const store = makeStore();
   store.dispatch(setAuth({ ...found, user: {} }));
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   renderHook(useValidateAuthSession, { wrapper });
-  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(service.sent('GET /v1/me').length).toBeLessThan(7);
   service.routes['GET /v1/me'] = found.user;
-  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  await act(() => jest.advanceTimersByTimeAsync(30_000));
   expect(store.getState().auth.user).toEqual(found.user);
 });

@@ -9,11 +9,13 @@ import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
 import { empty } from '@/core/text/textUtils';
+import { backOff } from '@/core/time/backOff';
 import { waitForService } from '@/session/waitForService';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { AppStore } from '@/store/makeStore';
 
-const RECORD_RETRY_MS = 5000;
+/** The waits between tries to load a missing user record. Until it is there, the player can't pay for anything. */
+const RECORD_RETRY_MS = [5000, 5000, 10_000, 30_000] as const;
 
 /** At start-up, asks the service for this device's session and restores it if the app has none. */
 export function useValidateAuthSession(): void {
@@ -36,8 +38,7 @@ export function useValidateAuthSession(): void {
     if (!lacksUser) return undefined;
     const load = () => void loadUserRecord(store);
     load();
-    const timer = setInterval(load, RECORD_RETRY_MS);
-    return () => clearInterval(timer);
+    return backOff(load, RECORD_RETRY_MS);
   }, [store, lacksUser]);
 }
 
