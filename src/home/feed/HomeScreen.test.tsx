@@ -1,9 +1,11 @@
 import { screen } from '@testing-library/react-native';
 
+import { cacheSet } from '@/core/device/appCache';
 import { persistActiveWalletCurrency } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import type { FakeRequest } from '@/core/testing/fakeService';
 import { lagosDateKey } from '@/core/time/lagosTime';
+import { HOME_CACHE_KEY } from '@/home/loadHomeFeed';
 import { renderScreen } from '@/kit/testing/renderScreen';
 
 import { HomeScreen } from './HomeScreen';
@@ -51,4 +53,15 @@ test("the first feed is drawn only if it is the chosen wallet's", async () => {
   expect(naira()).toBeNull();
   await app.after(() => slow.resolve(feedOf('GHS')));
   expect(screen.getByRole('button', { name: 'Play now at GH₵1' })).toBeTruthy();
+});
+
+test('on a dead line the stored feed is drawn although the wallets are unknown', async () => {
+  const silence = () => new Promise(() => {});
+  const app = await renderScreen(<HomeScreen />, {
+    routes: { 'GET /v1/home': silence, 'GET /v1/user/wallets': silence },
+  });
+  await cacheSet(HOME_CACHE_KEY, feedOf('NGN'));
+  await app.pass(9000);
+  await app.pass(3000);
+  expect(screen.getByRole('button', { name: 'Play now at ₦100' })).toBeTruthy();
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { ProcessStatusEnum } from '@/core/enums';
 import { selectWalletsSettled } from '@/core/money/walletSlice';
-import { selectHomeKnown, selectHomeOpenNow, selectHomeToday } from '@/home/homeSlice';
+import { selectHomeKnown, selectHomeOpenNow, selectHomeStale, selectHomeToday } from '@/home/homeSlice';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useHold, useInPlace } from '@/kit/data/useHold';
 import { useAppSelector } from '@/store/hooks';
@@ -16,6 +16,7 @@ import type { HomeSectionKey } from './homeSections';
 export function useArrivingFeed() {
   const hasFeed = useAppSelector(selectHomeKnown);
   const hasWallets = useAppSelector(selectWalletsSettled);
+  const isStale = useAppSelector(selectHomeStale);
   const wanted = useAppSelector(selectCorridor);
   const shown = useAppSelector(selectHomeToday)?.corridor;
   const openNow = useAppSelector((state) => selectHomeOpenNow(state).status);
@@ -23,7 +24,9 @@ export function useArrivingFeed() {
   // A reload of the open games leaves them where they are.
   const [isOpenNowKnown, setOpenNowKnown] = useState(isOpenNowSettled);
   if (isOpenNowSettled && !isOpenNowKnown) setOpenNowKnown(true);
-  useHold(!hasFeed || !hasWallets);
+  useHold(!hasFeed);
+  // The stored feed shows because the line is slow or dead, where the wallets may take as long as the new feed.
+  useHold(!hasWallets, isStale ? 'optional' : 'required');
   // The first feed may come before the wallets, and is then the service's choice.
   useHold(Boolean(wanted && shown && wanted !== shown), 'optional');
   useHold(!isOpenNowKnown, 'optional');
