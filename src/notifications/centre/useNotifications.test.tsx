@@ -107,6 +107,17 @@ test.each(['focus', 'connection'])(
   },
 );
 
+test('an older page that is asked for during the catch-up costs no news', async () => {
+  const { service, result, after, receive, shown } = await openList();
+  const news = deferred<object>();
+  service.routes[LIST] = ({ query }) => (query.before ? page(item('z', 1)) : news.promise);
+  await receive('disconnect');
+  await receive('connect');
+  await after(() => void result.current.loadMore());
+  await after(() => news.resolve(page(item('c', 30), item('b', 20), item('a', 10))));
+  expect(shown()).toEqual(['cbaz', 7]);
+});
+
 test('a failed refresh keeps the rows, and they can still be continued', async () => {
   const { service, result, after, shown } = await openList();
   service.routes[LIST] = ({ query }) => (query.before ? page(item('z', 1)) : Promise.reject(refusal('Not now.')));

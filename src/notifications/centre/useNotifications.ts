@@ -30,6 +30,8 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   const { byId, ids, unreadCount, loading, loadError, hasMore } = useAppSelector((state) => state.notifications);
   /** What the held rows are a list of, so that they can be continued. */
   const listed = useRef<NotificationQuery | null>(null);
+  /** The latest `catchUp`. An older page that is asked for during it waits, or it would take its place. */
+  const caughtUp = useRef<Promise<unknown> | null>(null);
   const [loadingMore, setLoadingMore] = useState(false);
   useLiveNotifications();
 
@@ -64,12 +66,14 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   async function catchUp(): Promise<void> {
     const query = listed.current;
     if (!query || !token) return refresh();
-    await loadPage('reload', query, (page) => dispatch(actions.renewFirstPage(page)));
+    caughtUp.current = loadPage('reload', query, (page) => dispatch(actions.renewFirstPage(page)));
+    await caughtUp.current;
   }
   useOnFocus((isReturn) => void (isReturn && catchUp()));
   useReconnect(catchUp);
 
   async function loadMore(extra?: NotificationQuery): Promise<void> {
+    await caughtUp.current;
     const { oldestCreated: before, hasMore, loading: isReplacing } = getState().notifications;
     if (!before || !hasMore || isReplacing || !listed.current) return;
     setLoadingMore(true);
