@@ -7,6 +7,7 @@ import { startSignedIn } from './support/startSignedIn';
 
 type Sent = { readonly score?: number };
 
+const STORED_MS = 500;
 const PLAYING = { timeout: 45_000, intervals: [0] };
 
 /**
@@ -41,6 +42,9 @@ for (const player of games) {
     const first = await sitDown(page, player, groupId);
     await playUntilSaved(first, 3);
     expect(await first.isOver(), 'the run is over before the kill').toBe(false);
+    // Closing sends one more save. If the answer to the one before isn't stored by then, the board looks like another
+    // device's, which has no log here, and its score is accepted unchecked.
+    await page.waitForTimeout(STORED_MS);
     await page.close();
     const beforeKill = await savedScores();
 
