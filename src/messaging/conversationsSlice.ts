@@ -141,8 +141,9 @@ function withNews(held: ConversationsState, before: Before, fetched: Conversatio
   const changed = CHANGING_FIELDS.filter((field) => now && then && now[field] !== then[field]);
   const current = { ...fetched, ...Object.fromEntries(changed.map((field) => [field, now?.[field]])) };
   const record = isRead ? withHeldCount(held, current) : current;
-  if (!now || now === then || (now.last_message_at ?? '') <= (last_message_at ?? '')) return record;
-  const arrived = Math.max(0, (now.my_unread_count ?? 0) - (then?.my_unread_count ?? 0));
+  const hasNewMessage = now && now.last_message_at !== then?.last_message_at;
+  if (!hasNewMessage || (now.last_message_at ?? '') <= (last_message_at ?? '')) return record;
+  const arrived = (held.arrivals[id] ?? []).filter((time) => time > (timeOf(last_message_at) ?? 0)).length;
   return {
     ...record,
     last_message: now.last_message,

@@ -42,7 +42,7 @@ export function VerifyPhoneScreen() {
             placeholder="+2348012345678"
             keyboardType="phone-pad"
             autoComplete="tel"
-            editable={!form.busy}
+            readOnly={form.busy}
             value={form.phone}
             onChangeText={form.typePhone}
             onSubmitEditing={form.sendCode}

@@ -72,7 +72,7 @@ export function InviteClaimCard({ token, until, onClaimed }: Props) {
           onChangeText={type}
           onSubmitEditing={() => void claim.run()}
           error={claim.error}
-          editable={!claim.busy}
+          readOnly={claim.busy}
           maxLength={MAX_CODE_LENGTH}
           autoCapitalize="characters"
           autoCorrect={false}

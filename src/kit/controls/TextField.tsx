@@ -10,7 +10,10 @@ import { FocusInput } from './FocusInput';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
 
-/** With `editable={false}` the value is a plain text, which wraps: an input would cut a long name. */
+/**
+ * With `editable={false}` the value is a plain text, which wraps: an input would cut a long name. While a form is
+ * being sent use `readOnly`, which keeps the input and its focus.
+ */
 export type TextFieldProps = TextInputProps & {
   /** Stands above the field and names it. A field without one needs an `accessibilityLabel`. */
   readonly label?: string;

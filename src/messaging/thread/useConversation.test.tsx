@@ -270,14 +270,18 @@ it('keeps what live events told while an older list was on its way', async () =>
   const answer = deferred<unknown>();
   app.service.routes[LIST] = () => answer.promise;
   await app.after(app.result.current.refresh);
-  const event = { conversation_id: 'busy', sender_user_id: 'kofi', preview: storedRow(9) };
-  await app.receive('user:conversation-message-preview', event);
+  for (const preview of storedRows(8, 9))
+    await app.receive('user:conversation-message-preview', {
+      conversation_id: 'busy',
+      sender_user_id: 'kofi',
+      preview,
+    });
   await app.receive('user:conversation-updated', { kind: 'updated', conversation: chat('new') });
   await app.receive('user:conversation-updated', { kind: 'left', conversation_id: 'left' });
-  // Two older messages were missed before the request left.
-  await app.after(() => answer.resolve({ conversations: [chat('busy', 5, 2), chat('left')] }));
+  // Two older messages were missed before the request left, and the service answered between the two new ones.
+  await app.after(() => answer.resolve({ conversations: [chat('busy', 8, 3), chat('left')] }));
   expect(app.result.current.conversations).toMatchObject([
-    { id: 'busy', my_unread_count: 3, last_message: { message: '9' } },
+    { id: 'busy', my_unread_count: 4, last_message: { message: '9' } },
     { id: 'new' },
   ]);
 });
@@ -302,6 +306,27 @@ it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
     expect(app.result.current.list.conversations).toMatchObject([{ my_unread_count: 0 }]);
   },
 );
+
+it("drops a deleted last message from the preview also when a receipt came during the list's load", async () => {
+  const participants = [{ user_id: 'ada' }, { user_id: 'kofi' }];
+  const [left, deleted] = [1, 2].map((n) => ({
+    id: 'c',
+    type: 'direct',
+    participants,
+    last_message: storedRow(n),
+    last_message_at: storedRow(n).created,
+  }));
+  const list = 'GET /v1/conversations';
+  const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+    routes: { [list]: { conversations: [deleted] }, [RECORD]: { conversation: deleted } },
+  });
+  const answer = deferred<unknown>();
+  app.service.routes[list] = () => answer.promise;
+  await app.after(() => void app.result.current.list.refresh());
+  await app.receive('conversation:read', { conversation_id: 'c', user_id: 'kofi', last_read_message_id: 'm1' });
+  await app.after(() => answer.resolve({ conversations: [left] }));
+  expect(app.result.current.list.conversations).toMatchObject([{ last_message: { message: '1' } }]);
+});
 
 it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
   'keeps a receipt when an older answer of %s comes after it',
