@@ -5,7 +5,7 @@ import { idText, optionalId, optionalText, validRows } from '@/core/api/schemas'
 import { now } from '@/core/device/now';
 import { UNCONFIRMED } from '@/kit/data/useAction';
 import { byTime, isServerRow, type RowPosition, storedRowOf } from '@/messaging/chatRows';
-import { type ChatRow, chatRow, reactionChange, rowContent } from '@/messaging/chatTypes';
+import { type ChatRow, chatRow, type ReactionChange, reactionChange, rowContent } from '@/messaging/chatTypes';
 import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
 
 import type { ThreadContext } from './threadAdapters';
@@ -52,10 +52,21 @@ export function threadChanges(
   }
 
   async function toggleReaction(rowId: string, emoji: string): Promise<void> {
-    const messageId = storedRowOf(read().messages, rowId, myId)?.id;
-    if (!messageId || !emoji) return;
-    const { data } = await adapter.react(messageId, emoji, token);
-    change(actions.applyReactionDelta({ threadId, messageId, emoji, ...data, actorIsMe: true }));
+    const row = storedRowOf(read().messages, rowId, myId);
+    if (!row || !emoji) return;
+    const show = (shown: string, news: ReactionChange) =>
+      change(actions.applyReactionDelta({ threadId, messageId: row.id, emoji: shown, ...news, actorIsMe: true }));
+    const answer = await confirm(
+      row,
+      () => adapter.react(row.id, emoji, token),
+      // A reaction that is there but doesn't show would be taken away by the next press.
+      (stored) => {
+        const [mine = ''] = stored?.your_reactions ?? [];
+        if (stored) show(mine, { action: mine ? 'added' : 'removed', reaction_summary: stored.reaction_summary ?? {} });
+        return true;
+      },
+    );
+    if (answer) show(emoji, answer.data);
   }
 
   async function editMessage(messageId: string, text: string): Promise<void> {

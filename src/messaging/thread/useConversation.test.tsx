@@ -169,6 +169,11 @@ it.each([
     make: (thread: Thread) => thread.askReview(storedRow(2)),
     stored: [storedRow(1), storedRow(2, { moderation: { removed: true, appeal: 'pending' } })],
   },
+  {
+    change: 'POST /v1/conversation-messages/m0002/reactions',
+    make: (thread: Thread) => thread.toggleReaction('m0002', '🔥'),
+    stored: [storedRow(1), storedRow(2, { reaction_summary: { '🔥': 1 }, your_reactions: ['🔥'] })],
+  },
 ])('looks at the row when the answer to $change is lost', async ({ change, make, stored }) => {
   const cases = [
     [{ messages: stored }, 'made'],
@@ -185,6 +190,7 @@ it.each([
       ),
     );
     expect(onEnd).toHaveBeenCalledWith(outcome);
+    if (outcome === 'made') expect(app.result.current.messages[1]?.your_reactions).toEqual(stored[1]?.your_reactions);
     expect(app.service.sent(GET).at(-1)?.query).toEqual({ before: storedRow(3).created, before_id: 'm0003' });
   }
 });
