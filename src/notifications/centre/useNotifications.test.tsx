@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { deferred } from '@/core/testing/deferred';
-import { refusal, type FakeRoutes } from '@/core/testing/fakeService';
+import { type FakeRoutes, loseAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import { testNotification as item } from '@/notifications/testNotification';
 
@@ -58,6 +58,16 @@ test('a refused mark is taken back, and a refused read-all reloads the list and 
   expect(shown()).toEqual(['ba', 7]);
   await after(() => result.current.markAllRead());
   expect(shown()).toEqual(['ba', 7]);
+});
+
+test('a mark whose answer was lost stands in the list and in the total', async () => {
+  const { service, result, after, shown } = await openList();
+  loseAnswer(service.routes, 'PATCH /v1/notifications/a', {
+    [LIST]: page(item('b', 20), item('a', 10, { is_read: true })),
+    [COUNT]: { unread_count: 6 },
+  });
+  await after(() => result.current.markRead('a'));
+  expect([result.current.items[1]?.is_read, ...shown()]).toEqual([true, 'ba', 6]);
 });
 
 test.each([

@@ -92,6 +92,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     dispatch(actions.markRead({ id, isRead: before.is_read }));
     // Only the answer may have been lost, or the row may have left the list meanwhile.
     void refreshUnread();
+    void catchUp();
   }
 
   async function markAllRead(): Promise<void> {
