@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { field, press, shown } from './support/find';
+import { button, field, press, shown } from './support/find';
 import { expect, test } from './support/journey';
 import { chooseRail } from './support/moneySteps';
 import type { ServiceControl } from './support/serviceControl';
-import { PASSWORD } from './support/signInSteps';
+import { consentAs, PASSWORD, typeLogin } from './support/signInSteps';
+import { chooseBirthday, choosePassword, fillDetails, typeCode } from './support/signUpSteps';
 import { startSignedIn } from './support/startSignedIn';
 
 type Case = {
@@ -14,11 +15,13 @@ type Case = {
   /** Everything up to the press that sends the request. */
   readonly prepare?: (page: Page, service: ServiceControl) => Promise<unknown>;
   readonly send: string | RegExp;
-  readonly role?: 'switch';
+  readonly role?: 'switch' | 'tab';
   readonly request: readonly [method: string, path: string];
   /** What the screen says, or where it leads, although the answer never came. */
   readonly says?: string | RegExp;
   readonly leadsTo?: string | RegExp;
+  /** What else shows that the screen and the service agree. */
+  readonly agrees?: (page: Page) => Promise<unknown>;
 };
 
 /** She has a second factor. */
@@ -98,6 +101,44 @@ const CASES: readonly Case[] = [
     says: /If your phone asks you to approve a payment, approve it there and don't start another\.$/,
   },
   {
+    title: 'a deposit by transfer',
+    route: '/user/wallet/deposit?currency=NGN&amount=1000',
+    prepare: (page) => press(page, 'Continue'),
+    send: /^Bank transfer/,
+    request: ['POST', '/v1/payments/deposit/start'],
+    says: /^We couldn't confirm your deposit/,
+  },
+  {
+    title: 'signing out one device',
+    route: '/user/security/devices',
+    async prepare(page, service) {
+      await service.session('lost-phone');
+      await page.reload();
+      await expect(page.getByRole('button', { name: 'Sign out android' })).toHaveCount(2);
+    },
+    send: 'Sign out android',
+    request: ['POST', '/v1/me/sessions/lost-phone/revoke'],
+    says: /^We couldn't confirm that/,
+    agrees: (page) => expect(button(page, 'Sign out android')).toHaveCount(1),
+  },
+  {
+    title: 'the choice of a wallet',
+    route: '/user/home',
+    async prepare(page, service) {
+      await service.api('POST', '/v1/user/wallets/add', { currency: 'GHS' });
+      await page.reload();
+    },
+    send: /Cedi games and wallet$/,
+    role: 'tab',
+    request: ['PATCH', '/v1/user/wallets/active'],
+    async agrees(page) {
+      for (const look of [async () => {}, () => page.reload()]) {
+        await look();
+        await expect(page.getByRole('tab', { name: /Cedi games and wallet$/, selected: true })).toBeVisible();
+      }
+    },
+  },
+  {
     title: 'signing out everywhere',
     route: '/user/security/devices',
     prepare: (page) => press(page, 'Sign out everywhere'),
@@ -154,6 +195,19 @@ const CASES: readonly Case[] = [
     says: /^You blocked this player/,
   },
   {
+    title: 'a block that is lifted',
+    route: '/user/messages/saturday-squad/info',
+    async prepare(page, service) {
+      const { user } = await service.session('kofis-phone', 'kofi@brevanto.test');
+      await service.api('POST', '/v1/chat/blocks', { user_id: user.id });
+      await page.reload();
+      await press(page, 'View Kofi Mensah');
+    },
+    send: 'Unblock',
+    request: ['DELETE', '/v1/chat/blocks/*'],
+    says: 'Block',
+  },
+  {
     title: 'a report',
     route: '/user/messages/saturday-squad/info',
     async prepare(page) {
@@ -173,7 +227,7 @@ async function proveBoth(page: Page, change: string): Promise<void> {
   await field(page, '6-digit code (or backup code)').fill('ABCDE-FGHJK');
 }
 
-for (const { title, email, route, prepare, send, role = 'button', request, says, leadsTo } of CASES) {
+for (const { title, email, route, prepare, send, role = 'button', request, says, leadsTo, agrees } of CASES) {
   test(`a lost answer: ${title}`, async ({ page, service }) => {
     await startSignedIn(page, service, email);
     await page.goto(route);
@@ -182,8 +236,96 @@ for (const { title, email, route, prepare, send, role = 'button', request, says,
     await page.getByRole(role, { name: send }).last().click();
     if (leadsTo) await expect(page).toHaveURL(leadsTo);
     if (says) await expect(shown(page, says).first()).toBeVisible();
+    await agrees?.(page);
     await expect(page.getByText(/Couldn't|Could not|went wrong/).filter({ visible: true })).toHaveCount(0);
     const sent = (await service.requests(request[1])).filter(({ method }) => method === request[0]);
     expect(sent).toHaveLength(1);
+  });
+}
+
+type SignedOutCase = {
+  readonly title: string;
+  readonly route: string;
+  readonly path: string;
+  /** Up to the request whose answer is lost. */
+  readonly begin: (page: Page, service: ServiceControl) => Promise<unknown>;
+  readonly says?: RegExp;
+  /** The next try, to its end. */
+  readonly again: (page: Page, service: ServiceControl) => Promise<unknown>;
+};
+
+const NEWCOMER = 'ngozi@brevanto.test';
+
+const SIGNED_OUT_CASES: readonly SignedOutCase[] = [
+  {
+    title: 'the code for a new account',
+    route: '/auth/sign-up',
+    path: '/v1/auth/signup',
+    async begin(page) {
+      await fillDetails(page, NEWCOMER);
+      await chooseBirthday(page, '12', 'April', '1995');
+      await press(page, 'Continue');
+      await choosePassword(page, 'Password');
+    },
+    async again(page, service) {
+      await press(page, 'Ok');
+      await press(page, 'Continue');
+      await typeCode(page, () => service.mailedCode(NEWCOMER));
+      await expect(page).toHaveURL('/user/home');
+    },
+  },
+  {
+    title: 'the code for a reset',
+    route: '/auth/reset-password',
+    path: '/v1/auth/reset_password',
+    async begin(page) {
+      await field(page, 'Email').fill(SADE);
+      await press(page, 'Continue');
+    },
+    async again(page, service) {
+      await press(page, 'Ok');
+      await press(page, 'Continue');
+      await typeCode(page, () => service.mailedCode(SADE));
+      await expect(field(page, 'New Password')).toBeVisible();
+    },
+  },
+  {
+    title: 'Google',
+    route: '/auth/login',
+    path: '/v1/auth/login/google',
+    begin: (page) => consentAs(page, 'Google', NEWCOMER),
+    async again(page) {
+      await press(page, 'Ok');
+      await consentAs(page, 'Google', NEWCOMER);
+      await expect(page).toHaveURL('/user/home');
+    },
+  },
+  {
+    title: 'a second factor',
+    route: '/auth/login',
+    path: '/v1/auth/2fa/verify',
+    begin: passSecondFactor,
+    says: /^We couldn't confirm your code/,
+    async again(page, service) {
+      await press(page, 'Verify and sign in');
+      await passSecondFactor(page, service);
+      await expect(page).toHaveURL('/user/home');
+    },
+  },
+];
+
+async function passSecondFactor(page: Page, service: ServiceControl): Promise<void> {
+  await typeLogin(page, SADE, PASSWORD);
+  await page.getByLabel('6-digit code').fill(await service.secondFactor(SADE));
+  await press(page, 'Verify and sign in');
+}
+
+for (const { title, route, path, begin, says = /^We could not reach Brevanto/, again } of SIGNED_OUT_CASES) {
+  test(`a lost answer on the way in: ${title}`, async ({ page, service }) => {
+    await page.goto(route);
+    await service.next({ method: 'POST', path, lost: 'answer' });
+    await begin(page, service);
+    await expect(page.getByText(says)).toBeVisible();
+    await again(page, service);
   });
 }

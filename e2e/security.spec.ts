@@ -158,7 +158,10 @@ test('backup codes are renewed, and one of the new ones turns the second factor 
   await expect(page.getByText('Add a second factor')).toBeVisible();
 });
 
-test('a social player creates a password with the e-mailed code', async ({ page, service }) => {
+test('a social player creates a password with the e-mailed code, also when the answers are lost', async ({
+  page,
+  service,
+}) => {
   const email = 'new.player@brevanto.test';
   await page.goto('/auth/login');
   await consentAs(page, 'Google', email);
@@ -166,11 +169,16 @@ test('a social player creates a password with the e-mailed code', async ({ page,
   await page.goto('/user/security');
   await press(page, /^Create password/);
   await typeNewPassword(page);
+  await service.next({ method: 'POST', path: '/v1/me/password/create', lost: 'answer' });
+  await press(page, 'Email me a code');
+  await expect(page.getByText(/^We couldn't confirm that the code was sent/)).toBeVisible();
   await press(page, 'Email me a code');
   await press(page, 'Send a new code');
   await expect(page.getByText('A new code is on its way.')).toBeVisible();
   await fill(page, 'Code from your email', await service.mailedCode(email));
+  await service.next({ method: 'POST', path: '/v1/me/password/create', lost: 'answer' });
   await press(page, 'Create password');
+  await expect(page.getByText('Password created')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Change password/ })).toBeVisible();
 });
 

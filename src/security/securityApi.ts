@@ -106,7 +106,7 @@ export const verifyTwoFactorChallenge = (challenge_token: string, code: string) 
   call('POST', '/v1/auth/2fa/verify', {
     body: { challenge_token, code },
     schema: authAnswer,
-    fallback: "Couldn't verify your 2FA code.",
+    fallback: "We couldn't confirm your code. Check your internet connection and try again.",
   });
 
 /** Reads the service's flags from whatever was caught. A flag of the wrong JSON type counts as absent. */

@@ -14,6 +14,7 @@ import { evaluatePassword } from '@/session/passwordRules';
 import { useAppDispatch } from '@/store/hooks';
 
 const MAY_BE_NEW = 'Your new password may be in use already.';
+const CODE_IN_DOUBT = "We couldn't confirm that the code was sent. Ask for another one and use that.";
 
 /** Creates a first password with an e-mailed code, or replaces the current one, which may be a temporary one. */
 export function useChangePassword(forced: boolean) {
@@ -62,7 +63,7 @@ export function useChangePassword(forced: boolean) {
     {
       fallback: 'Could not update password',
       recheck: finishIfChanged,
-      unconfirmed: `We couldn't confirm that. ${MAY_BE_NEW}`,
+      unconfirmed: isCreating && !emailCode.isOpen ? CODE_IN_DOUBT : `We couldn't confirm that. ${MAY_BE_NEW}`,
       onFailure: (caught, message) => {
         const failure = asSecurityFailure(caught);
         if (isCreating && emailCode.takeFailure(failure)) return;

@@ -28,6 +28,9 @@ const OPTIONS_FAILED = "Couldn't load payment options.";
 const PROMPT_IN_DOUBT =
   "We couldn't confirm your deposit. If your phone asks you to approve a payment, approve it there and don't start another.";
 
+/** Where to pay would only have come with the answer. */
+const START_IN_DOUBT = "We couldn't confirm your deposit. You haven't paid anything yet, so you can start it again.";
+
 /** Feeds the deposit's state machine with what the player and the service do. */
 export function useDeposit() {
   const dispatch = useAppDispatch();
@@ -66,10 +69,11 @@ export function useDeposit() {
       return send({ type: 'started', rail, start });
     },
     {
-      fallback: (failure) =>
-        failure.outcome === 'unknown' && form.network
-          ? PROMPT_IN_DOUBT
-          : (messageOf(failure) ?? "Couldn't start the deposit."),
+      fallback: (failure) => {
+        const isInDoubt = failure.outcome === 'unknown';
+        if (isInDoubt && form.network) return PROMPT_IN_DOUBT;
+        return messageOf(failure) ?? (isInDoubt ? START_IN_DOUBT : "Couldn't start the deposit.");
+      },
       onFailure: (failure, error) => {
         const next = `/user/wallet/deposit?currency=${encodeURIComponent(currency)}&amount=${encodeURIComponent(form.amountText)}`;
         send(askForAge(failure, next) ? { type: 'ageNeeded' } : { type: 'refused', error });

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 
 import { setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRequest, noAnswer, rawReply } from '@/core/testing/fakeService';
+import { type FakeRequest, loseAnswer, noAnswer, rawReply } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 
 import { GiftsScreen } from './GiftsScreen';
@@ -53,18 +53,29 @@ test('the search waits for three letters and a pause, and drops the answer to an
   expect(app.result.current).toMatchObject({ matches: [], error: "We couldn't find that player." });
 });
 
-test('a decline whose answer is lost does not read as failed, and the list shows what became of the gift', async () => {
-  const gift = { id: 'g', direction: 'received', status: 'AVAILABLE', amount: 50_000, currency: 'NGN' };
-  const app = await renderScreen(<GiftsScreen />, {
-    routes: { 'GET /v1/gifts': { received: [gift] }, 'POST /v1/gifts/g/decline': () => Promise.reject(noAnswer()) },
-  });
-  app.service.routes['GET /v1/gifts'] = { received: [{ ...gift, status: 'RETURNED', return_reason: 'declined' }] };
-  for (const name of ['Decline', 'Send it back'])
-    await app.after(() => fireEvent.press(screen.getByRole('button', { name })));
-  await app.pass(1000);
-  expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
-  expect(screen.getByText('Declined · returned to the sender')).toBeTruthy();
-});
+test.each([
+  ['decline', 'received', ['Decline', 'Send it back'], 'declined', 'Declined · returned to the sender'],
+  ['cancel', 'sent', ['Cancel gift', 'Cancel gift'], 'cancelled', 'Cancelled · ₦500 came back to you'],
+])(
+  'a %s whose answer is lost does not read as failed, and the list shows what became of the gift',
+  async (change, direction, presses, return_reason, outcome) => {
+    const gift = { id: 'g', direction, status: 'AVAILABLE', amount: 50_000, currency: 'NGN' };
+    const app = await renderScreen(<GiftsScreen />, { routes: { 'GET /v1/gifts': { [direction]: [gift] } } });
+    loseAnswer(app.service.routes, `POST /v1/gifts/g/${change}`, {
+      'GET /v1/gifts': { [direction]: [{ ...gift, status: 'RETURNED', return_reason }] },
+    });
+    for (const name of presses)
+      await app.after(() =>
+        screen
+          .getAllByRole('button', { name })
+          .slice(0, 1)
+          .forEach((button) => fireEvent.press(button)),
+      );
+    await app.pass(1000);
+    expect(screen.getByText(/^We couldn't confirm that/)).toBeTruthy();
+    expect(screen.getByText(outcome)).toBeTruthy();
+  },
+);
 
 test.each([
   ['an unconfirmed gift keeps its key, and the player is told', 'tunde', noAnswer(), true],
