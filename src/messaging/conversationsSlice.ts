@@ -23,7 +23,7 @@ type ConversationsState = {
 
 type ReadUntil = Record<string, number>;
 /** The state in which a request left. */
-type Before = Pick<ConversationsState, 'byId' | 'readUntil' | 'updates'>;
+type Before = Pick<ConversationsState, 'byId' | 'readUntil' | 'arrivals' | 'updates'>;
 type FetchedList = { conversations: readonly Conversation[]; before: Before };
 type FetchedRecord = { conversation: Conversation; before: Before };
 type Update = { kind?: string | null; conversation?: Conversation | null; conversation_id?: string | null };
@@ -143,7 +143,8 @@ function withNews(held: ConversationsState, before: Before, fetched: Conversatio
   const record = isRead ? withHeldCount(held, current) : current;
   const hasNewMessage = now && now.last_message_at !== then?.last_message_at;
   if (!hasNewMessage || (now.last_message_at ?? '') <= (last_message_at ?? '')) return record;
-  const arrived = (held.arrivals[id] ?? []).filter((time) => time > (timeOf(last_message_at) ?? 0)).length;
+  const isCounted = (time: number) => time <= (timeOf(last_message_at) ?? 0) || before.arrivals[id]?.includes(time);
+  const arrived = (held.arrivals[id] ?? []).filter((time) => !isCounted(time)).length;
   return {
     ...record,
     last_message: now.last_message,

@@ -271,23 +271,29 @@ it('keeps what live events told while an older list was on its way', async () =>
   });
   const LIST = 'GET /v1/conversations';
   const app = await renderScreenHook(useConversations, {
-    routes: { [LIST]: { conversations: [chat('busy'), chat('left')] } },
+    routes: { [LIST]: { conversations: [chat('busy'), chat('cut'), chat('left')] } },
   });
+  const hear = (conversation_id: string, n: number) =>
+    app.receive('user:conversation-message-preview', {
+      conversation_id,
+      sender_user_id: 'kofi',
+      preview: storedRow(n),
+    });
+  await hear('cut', 4);
   const answer = deferred<unknown>();
   app.service.routes[LIST] = () => answer.promise;
   await app.after(app.result.current.refresh);
-  for (const preview of storedRows(8, 9))
-    await app.receive('user:conversation-message-preview', {
-      conversation_id: 'busy',
-      sender_user_id: 'kofi',
-      preview,
-    });
+  await hear('busy', 8);
+  await hear('busy', 9);
+  await hear('cut', 6);
   await app.receive('user:conversation-updated', { kind: 'updated', conversation: chat('new') });
   await app.receive('user:conversation-updated', { kind: 'left', conversation_id: 'left' });
-  // Two older messages were missed before the request left, and the service answered between the two new ones.
-  await app.after(() => answer.resolve({ conversations: [chat('busy', 8, 3), chat('left')] }));
+  // In the one chat two older messages were missed before the request left, and the service answered between the two new
+  // ones. In the other the first message was deleted unheard.
+  await app.after(() => answer.resolve({ conversations: [chat('busy', 8, 3), chat('cut'), chat('left')] }));
   expect(app.result.current.conversations).toMatchObject([
     { id: 'busy', my_unread_count: 4, last_message: { message: '9' } },
+    { id: 'cut', my_unread_count: 1, last_message: { message: '6' } },
     { id: 'new' },
   ]);
 });
