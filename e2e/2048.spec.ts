@@ -37,7 +37,9 @@ test('a run that was killed goes on where it was saved, and the service accepts 
   const run = await openRun(page);
   const middle = Math.floor(run.moves.length / 2);
   await press(page, run.moves.slice(0, middle));
-  await expect.poll(async () => (await savedBoards(service)).length).toBeGreaterThan(0);
+  await expect.poll(async () => (await savedBoards(service)).at(-1)?.moveCount ?? 0).toBeGreaterThan(0);
+  // The phone stores at once what the service has answered, but a page that closes in that moment doesn't.
+  await page.waitForTimeout(500);
   await press(page, run.moves.slice(middle, middle + 3));
   await page.close();
 

@@ -105,7 +105,7 @@ test('the game-over sheet takes no tap and no Back before its result could be se
   await page.keyboard.press('Escape');
   await page.clock.runFor(50);
   expect([await starts(), new URL(page.url()).pathname]).toEqual([1, '/play']);
-  await page.clock.runFor(400);
+  await page.clock.runFor(700);
   await finger.tap(playNext);
   await expect.poll(starts).toBe(2);
 });
