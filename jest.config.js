@@ -28,7 +28,7 @@ module.exports = {
     {
       displayName: 'logic',
       testEnvironment: 'node',
-      testMatch: ['<rootDir>/{src,service,tools}/**/*.test.ts'],
+      testMatch: ['<rootDir>/{src,service,tools,e2e}/**/*.test.ts'],
       transform: { ...expo.transform, '\\.[jt]sx?$': [babelJest, babelOptions] },
       transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],
       moduleNameMapper: alias,

@@ -1,4 +1,4 @@
-import { type Dice, diceOf } from './dice';
+import { type Dice, diceOf } from '../support/dice';
 import type { Counts } from './tally';
 
 export type RequestFault = (typeof LINE_FAULTS)[number] | (typeof LONG_FAULTS)[number] | (typeof KILLS)[number];
