@@ -1,9 +1,11 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useClock } from '@/core/device/clock';
 import { Pill } from '@/kit/controls/Pill';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import type { ChatRow } from '@/messaging/chatTypes';
 import { formatDayLabel, isSameCalendarDay } from '@/messaging/text/timeLabels';
 
 import { AttachmentGallery } from './AttachmentGallery';
@@ -29,13 +31,12 @@ export const MessageBubble = memo(function MessageBubble(props: BubbleProps) {
   const { message: row, previous, isMine } = props;
   const [isMenuOpen, setMenuOpen] = useState(false);
   const isRemoved = row.moderation?.removed === true;
-  const day = isSameCalendarDay(previous?.created, row.created) ? '' : formatDayLabel(row.created);
   const startsRun = !isGrouped(row, previous);
   const entries = menuEntries(props);
 
   return (
     <View style={startsRun ? styles.runStart : styles.inRun}>
-      {day ? <Pill label={day} color="mutedText" textColor="onBackground" style={styles.day} /> : null}
+      {isSameCalendarDay(previous?.created, row.created) ? null : <DayHeading created={row.created} />}
       <MessageRow
         isMine={isMine}
         onSwipe={isRemoved ? undefined : props.onReply}
@@ -49,6 +50,11 @@ export const MessageBubble = memo(function MessageBubble(props: BubbleProps) {
     </View>
   );
 }, sameBubbleProps);
+
+function DayHeading({ created }: Pick<ChatRow, 'created'>) {
+  const day = useClock((nowMs) => formatDayLabel(created, nowMs));
+  return day ? <Pill label={day} color="mutedText" textColor="onBackground" style={styles.day} /> : null;
+}
 
 function Bubble(props: BubbleProps) {
   const { message: row, isMine } = props;

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { useClock } from '@/core/device/clock';
 import { AppText } from '@/kit/controls/AppText';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
@@ -27,6 +28,7 @@ export function ConversationRow({
   const title = conversationTitle(conversation, myId);
   const preview = last_message ? last_message.message : conversationSubtitle(conversation, myId);
   const isUnread = my_unread_count > 0;
+  const age = useClock((nowMs) => formatRelativeShort(last_message_at, nowMs));
   return (
     <Touchable
       label={`Open conversation with ${title}`}
@@ -40,7 +42,7 @@ export function ConversationRow({
             {is_default_community ? `🌍 ${title}` : title}
           </AppText>
           <AppText variant="caption" color={isUnread ? 'accent' : 'mutedText'}>
-            {formatRelativeShort(last_message_at)}
+            {age}
           </AppText>
         </Row>
         <Row gap={0}>

@@ -1,4 +1,3 @@
-import { now as currentTime } from '@/core/device/now';
 import { clockTime, formatMoment } from '@/core/time/dateTexts';
 import { calendarDaysBetween, MINUTE_MS, type Moment, timeOf } from '@/core/time/durations';
 
@@ -14,7 +13,7 @@ export function formatClockTime(value: Moment): string {
 }
 
 /** The divider above a day's messages: "Today", "Yesterday", "Monday", "Mar 5", "Mar 5, 2023". */
-export function formatDayLabel(value: Moment, now = currentTime()): string {
+export function formatDayLabel(value: Moment, now: number): string {
   const time = timeOf(value);
   if (time === null) return '';
   return calendarDaysBetween(time, now) <= 0
@@ -23,7 +22,7 @@ export function formatDayLabel(value: Moment, now = currentTime()): string {
 }
 
 /** The age of a conversation's last message: "now", "5m", "3h", "Yesterday", "Mon", "Mar 5", "3/5/23". */
-export function formatRelativeShort(value: Moment, now = currentTime()): string {
+export function formatRelativeShort(value: Moment, now: number): string {
   const time = timeOf(value);
   if (time === null) return '';
   const minutes = Math.floor((now - time) / MINUTE_MS);
