@@ -8,7 +8,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { IconNote } from '@/kit/controls/IconNote';
 import { TextField } from '@/kit/controls/TextField';
 import { PinPromptModal } from '@/security/step-up/PinPromptModal';
-import type { PayoutCorridor } from '@/wallet/payoutTypes';
+import type { PayoutAccount, PayoutCorridor } from '@/wallet/payoutTypes';
 
 import { AddAccountFrame } from './AddAccountFrame';
 import { ChoiceSheet } from './ChoiceSheet';
@@ -21,7 +21,8 @@ import { useSaveAccount } from './useSaveAccount';
 
 type Props = {
   readonly corridor: PayoutCorridor;
-  readonly isFirstOfCurrency: boolean;
+  /** The player's accounts. */
+  readonly saved: readonly PayoutAccount[];
   readonly onChangeCorridor: () => void;
   readonly onBack?: () => void;
 };
@@ -31,8 +32,8 @@ type Picker = { readonly key: string; readonly title: string; readonly choices?:
 
 const COUNTRIES = Object.entries(COUNTRY_LABELS).map(([value, label]) => ({ value, label }));
 
-export function AccountDetailsStep({ corridor, isFirstOfCurrency, onChangeCorridor, onBack }: Props) {
-  const form = useAccountForm(corridor, isFirstOfCurrency);
+export function AccountDetailsStep({ corridor, saved, onChangeCorridor, onBack }: Props) {
+  const form = useAccountForm(corridor, saved);
   const { legalName, busy, error, save, review, stepUp } = useSaveAccount(form);
   const [picker, setPicker] = useState<Picker | null>(null);
   const banks = form.banks.data?.banks ?? [];

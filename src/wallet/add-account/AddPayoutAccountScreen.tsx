@@ -16,7 +16,7 @@ import { CorridorCard } from './CorridorCard';
 
 /** The legal-name gate, then the choice of a corridor, then the account's details. */
 export function AddPayoutAccountScreen() {
-  const { load, corridors, chosen, choose, hasChoice, isFirstOfCurrency } = useCorridorChoice();
+  const { load, corridors, chosen, choose, hasChoice, saved } = useCorridorChoice();
   // Asked once: a name that is corrected later, on the way to the same account, must not take the filled form away.
   const user = useAppSelector(({ auth }) => auth.user);
   const [needsName, setNeedsName] = useState<boolean | null>(null);
@@ -28,7 +28,7 @@ export function AddPayoutAccountScreen() {
       <AccountDetailsStep
         key={chosen.id}
         corridor={chosen}
-        isFirstOfCurrency={isFirstOfCurrency}
+        saved={saved}
         onChangeCorridor={unchoose}
         onBack={hasChoice ? unchoose : undefined}
       />
@@ -64,8 +64,8 @@ function useCorridorChoice() {
   const [chosenId, choose] = useState<string | null>();
   const only = selectable.length === 1 ? selectable[0] : undefined;
   const chosen = chosenId === undefined ? only : selectable.find(({ id }) => id === chosenId);
-  const isFirstOfCurrency = !load.data?.accounts.some((account) => account.currency === chosen?.currency);
-  return { load, corridors, chosen, choose, hasChoice: selectable.length > 1, isFirstOfCurrency };
+  const saved = load.data?.accounts ?? [];
+  return { load, corridors, chosen, choose, hasChoice: selectable.length > 1, saved };
 }
 
 async function fetchOptions(token: string, currency: string) {

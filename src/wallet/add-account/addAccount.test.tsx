@@ -1,6 +1,6 @@
 import { setUser } from '@/core/auth/authSlice';
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRoutes, refusal } from '@/core/testing/fakeService';
+import { type FakeRoutes, noAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import type { PayoutCorridor } from '@/wallet/payoutTypes';
 
@@ -24,8 +24,11 @@ const CORRIDOR: PayoutCorridor = {
   ],
 };
 
+/** The same number at another bank. */
+const ELSEWHERE = { id: 'old', currency: 'NGN', bank_name: 'Alpha', bank_account_number: '0123456789' };
+
 function useFormAndSave() {
-  const form = useAccountForm(CORRIDOR, true);
+  const form = useAccountForm(CORRIDOR, [ELSEWHERE]);
   return { form, ...useSaveAccount(form) };
 }
 
@@ -99,4 +102,19 @@ test('a review uses the token of the refused save, until any other failure spend
   expect(now().review.mismatch).toMatchObject({ holderName: 'OBI LTD' });
   await app.after(() => app.store.dispatch(setUser({ id: 'ada', first_name: 'Obi', last_name: 'Ltd' })));
   expect(now().review.mismatch).toBeNull();
+});
+
+test('after a lost answer, an account that was there before is not the new one', async () => {
+  const accounts = [ELSEWHERE];
+  const app = await open({
+    [LOOKUP]: { account: { account_name: 'ADA OBI' } },
+    [CREATE]: () => Promise.reject(noAnswer()),
+    'GET /v1/payouts/accounts': () => ({ accounts }),
+  });
+  const save = () => app.after(() => app.result.current.stepUp.onVerified('token'));
+  await save();
+  expect(app.result.current.error).toMatch(/^We couldn't confirm/);
+  accounts.push({ ...ELSEWHERE, id: 'new', bank_name: 'Beta' });
+  await save();
+  expect([app.result.current.error, app.location()]).toEqual([null, '/user/wallet/payout-accounts']);
 });

@@ -5,19 +5,22 @@ import { useLoad } from '@/kit/data/useLoad';
 import { useSettled } from '@/kit/data/useSettled';
 import { useAppSelector } from '@/store/hooks';
 import { fetchBanksForCountry, resolveBankAccount } from '@/wallet/payoutsApi';
-import type { PayoutCorridor } from '@/wallet/payoutTypes';
+import type { PayoutAccount, PayoutCorridor } from '@/wallet/payoutTypes';
 
 import { defaultNickname, fieldErrorsOf, type FieldTexts, prefillsOf } from './corridorFields';
 
 const LOOKUP = { minLength: 8, pauseMs: 400 } as const;
 
-/** The details of one new account in this corridor. The holder's name is derived from the lookup, never kept. */
-export function useAccountForm(corridor: PayoutCorridor, isFirstOfCurrency: boolean) {
+/**
+ * The details of one new account in this corridor, beside those that the player had before. The holder's name is derived
+ * from the lookup, never kept.
+ */
+export function useAccountForm(corridor: PayoutCorridor, saved: readonly PayoutAccount[]) {
   const user = useAppSelector((state) => state.auth.user);
   const [typed, setTyped] = useState<Readonly<Record<string, string>>>({});
   const [fieldErrors, setFieldErrors] = useState<FieldTexts>({});
   const [nickname, setNickname] = useState('');
-  const [preferred, setPreferred] = useState(isFirstOfCurrency);
+  const [preferred, setPreferred] = useState(saved.every(({ currency }) => currency !== corridor.currency));
 
   const hasBankField = corridor.fields.some(({ type }) => type === 'bank_select');
   const banks = useLoad((token) => fetchBanksForCountry(corridor.country_code, token), [corridor.country_code], {
@@ -50,6 +53,9 @@ export function useAccountForm(corridor: PayoutCorridor, isFirstOfCurrency: bool
       setFieldErrors(errors);
       return Object.keys(errors).length === 0;
     },
+    /** Whether it is the account that these details have made. */
+    isMade: ({ id, bank_account_number: number }: PayoutAccount) =>
+      !!number && Object.values(values).includes(number) && saved.every((one) => one.id !== id),
     request: {
       corridor_id: corridor.id,
       nickname: nickname || defaultNickname(corridor, values, lookup.resolvedName),

@@ -68,7 +68,6 @@ export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
     });
   }
 
-  const entered = Object.values(form.request.fields);
   const create = useAction(
     async (stepup_token: string, intent: Intent) => {
       if (!form.validate()) return;
@@ -81,7 +80,7 @@ export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
       fallback: "Couldn't save the account.",
       recheck: async () => {
         const { accounts } = (await fetchPayoutAccounts(token)).data;
-        const saved = accounts.find(({ bank_account_number: number }) => number && entered.includes(number));
+        const saved = accounts.find(form.isMade);
         return saved && (() => finish(saved.review_status === 'pending' ? UNDER_REVIEW : null));
       },
       unconfirmed: "We couldn't confirm that this account was saved. Check your payout accounts before trying again.",
