@@ -28,10 +28,10 @@ export const PAUSE_NOTES = {
 export const START_MS = 60_000;
 
 /**
- * A return into a run takes this long with its countdown. Later than that there is nothing left to play, and the request
+ * Going back into a run takes this long with its countdown. Later than that there is nothing left to play, and the request
  * might arrive after the deadline, where it would begin the next attempt.
  */
-export const RETURN_MS = 5000;
+export const REENTRY_MS = 5000;
 
 /** Length of a practice round in seconds, by practice key. */
 const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {

@@ -317,7 +317,7 @@ test('a start that fails says why, and a slow one may still succeed', async () =
 
 test('a practice round that was left keeps its clock; one that ended gets a full clock', async () => {
   const { launch, open } = world();
-  const practice = { practiceKey: '2048' };
+  const practice = { slug: '2048', practiceKey: '2048' };
   const openAndArm = () => {
     const { attempt } = launch(practice);
     attempt.open();
@@ -343,7 +343,7 @@ test('a practice round that was left keeps its clock; one that ended gets a full
   open.userId = 'ada';
   const last = openAndArm();
   expect(last.view().attemptDeadline?.getTime()).toBe((deadline ?? 0) + 20 * SECOND);
-  last.endRound();
+  await last.submit(0);
   last.close();
   expect(openAndArm().view().attemptDeadline?.getTime()).toBe(Date.now() + 300 * SECOND);
 });

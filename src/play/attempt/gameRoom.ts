@@ -4,9 +4,8 @@ import { hash32 } from '@/games/seeded/hash32';
 import type { FrameProbe } from '@/play/loop/frameProbe';
 import type { BoosterKind } from '@/play/progress/boosters';
 
+import type { AttemptView, GameAttempt } from './attemptView';
 import { FrameFault } from './FrameFault';
-import type { AttemptView, GameAttempt } from './gameAttempt';
-import type { GameSnapshot } from './gameSnapshot';
 import { createLateShow, type LateMove } from './lateShow';
 import { createLiveRun } from './liveRun';
 import type { AwardListener, RoomGame, RoomParts, RoomView } from './roomTypes';
@@ -20,8 +19,6 @@ type Ports = Timing & {
   reportFrame(ms: number): void;
   /** Frame diagnostics, when they are switched on. */
   readonly probe?: FrameProbe | null;
-  /** The signed-in user, whose practice boards are kept apart from other users'. */
-  readonly owner: string;
 };
 
 /**
@@ -36,12 +33,9 @@ const SAVE_EVERY_TICKS = 90;
  * Long enough to see the board again, and longer than the shield that takes the second tap of a double tap: a run may
  * have stopped right in front of an obstacle.
  */
-const RETURN_MS = 700;
+const STANDSTILL_MS = 700;
 /** Held input is logged once a batch: with one tick a batch, steady aiming on a 120 Hz display would fill the log. */
 const MIN_TICKS_WITH_HELD_INPUT = 2;
-
-/** Boards of unfinished practice rounds, by user and game. Kept in memory only. */
-const practiceBoards = new Map<string, GameSnapshot>();
 
 export type GameRoom<S extends BoardState, R extends { readonly state: S } = { readonly state: S }> = ReturnType<
   typeof createGameRoom<S, R>
@@ -54,8 +48,6 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   ports: Ports,
 ) {
   const { probe } = ports;
-  const { isPractice } = attempt.view();
-  const practiceKey = `${ports.owner}:${game.slug}`;
   const listeners = createListeners();
   const awards = createListeners<Parameters<AwardListener>>();
   let parts: RoomParts<S, R> = {};
@@ -64,7 +56,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   const late = createLateShow<S>({ after: ports.after, onChange: settle, onFault: fail });
   const loop = createTickLoop({
     frame: ports.frame,
-    minTicks: game.heldActions && !isPractice ? MIN_TICKS_WITH_HELD_INPUT : 1,
+    minTicks: game.heldActions && attempt.replay ? MIN_TICKS_WITH_HELD_INPUT : 1,
     tickMs: () => parts.tickMs?.(),
     onFrame(frameMs) {
       probe?.frame(frameMs);
@@ -84,7 +76,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   let isRevealed = false;
   /**
    * A run that was interrupted, by a kill, a help card, another screen or the background, stands still until its board
-   * has been in sight for `RETURN_MS`. A fresh run begins at "GO!".
+   * has been in sight for `STANDSTILL_MS`. A fresh run begins at "GO!".
    */
   let isReturning = false;
   let wasLive = false;
@@ -186,13 +178,13 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   }
 
   /** Sets up the board after a start: resumes the stored one, or deals from the seed with an empty log. */
-  function deal({ deal: answer, resumed, resumedState, boardSeed, attemptId }: AttemptView): void {
+  function deal({ deal: answer, resumedState, boardSeed, attemptId }: AttemptView): void {
     dealt = answer;
-    const stored = isPractice ? practiceBoards.get(practiceKey) : resumed ? resumedState : null;
-    const isResumed = stored ? run.resume(stored) : false;
+    const isResumed = resumedState ? run.resume(resumedState) : false;
     isReturning = isResumed;
     if (isResumed) run.act(game.actionsAt?.resume);
-    else if (!isPractice) run.deal(0, boardSeed ?? hash32(attemptId ?? ''));
+    // A practice round plays on the board that the room was made with.
+    else if (attemptId) run.deal(0, boardSeed ?? hash32(attemptId));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
     // A run that is taken over from another device in mid-play has no second countdown.
     if (isRevealed) attempt.armClock();
@@ -210,9 +202,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   function save(): void {
     if (!isRunning()) return;
     ticksUnsaved = 0;
-    const snapshot = run.snapshot();
-    if (isPractice) practiceBoards.set(practiceKey, snapshot);
-    else attempt.saveState(snapshot, game.savedScore?.(run.state()) ?? run.state().score, run.finalScore());
+    attempt.saveState(run.snapshot(), game.savedScore?.(run.state()) ?? run.state().score, run.finalScore());
   }
 
   function advance(ticks: number, at: number): void {
@@ -237,12 +227,11 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   /** Ends the run and submits the score at once, even while the last move is still animating. */
   function finish(reason: string): void {
     end = { reason, stage: 'showing' };
-    forgetPractice();
     void submit();
   }
 
   async function submit(): Promise<void> {
-    if (!end || isPractice) return;
+    if (!end) return;
     const wireReason = end.reason === 'time-up' ? 'time_up' : (game.wireReason ?? 'completed');
     await attempt.submit(run.finalScore(), game.level(run.state()), wireReason);
   }
@@ -277,12 +266,6 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (end) openSheet();
   }
 
-  function forgetPractice(): void {
-    if (!isPractice) return;
-    practiceBoards.delete(practiceKey);
-    attempt.endRound();
-  }
-
   function runCount(): void {
     if (!isRunning() || !isAttended() || count === 0) {
       countStep?.();
@@ -306,7 +289,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       returnStep = null;
       return;
     }
-    returnStep ??= ports.after(RETURN_MS, () => {
+    returnStep ??= ports.after(STANDSTILL_MS, () => {
       isReturning = false;
       settle();
     });
@@ -415,7 +398,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     submit,
     /** "Play again": deals a new practice board, or starts the next tournament attempt once this one is submitted. */
     restart(): void {
-      if (!isPractice && attempt.view().status !== 'submitted') return;
+      if (!attempt.view().isPractice && attempt.view().status !== 'submitted') return;
       late.drop();
       sheetDelay?.();
       run.deal(run.state().best);
@@ -427,7 +410,6 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       wasLive = false;
       wasPlaying = false;
       loop.dropBacklog();
-      forgetPractice();
       void attempt.restart();
       save();
       settle();

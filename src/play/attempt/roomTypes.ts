@@ -1,7 +1,7 @@
 import type { GameRules } from '@/games/seeded/gameRules';
 import type { BoosterKind } from '@/play/progress/boosters';
 
-import type { AttemptView } from './gameAttempt';
+import type { AttemptView } from './attemptView';
 
 /** A game's rules plus its display options. Each screen defines one as a constant. */
 export type RoomGame<S, R extends { readonly state: S } = { readonly state: S }> = GameRules<S, R> & {

@@ -19,10 +19,13 @@ export type ArmRule = { readonly playSeconds?: number; readonly practiceMs?: num
 
 type Ports = Timing & {
   readonly preRollMs: number;
-  pause(attemptId: string): Promise<PauseReply>;
-  resume(attemptId: string): Promise<ResumeReply>;
-  /** True while this attempt is still the one on screen. */
-  isCurrent(attemptId: string): boolean;
+  /** The service's own clock of a tournament attempt, which has to pause too. */
+  readonly service?: {
+    pause(attemptId: string): Promise<PauseReply>;
+    resume(attemptId: string): Promise<ResumeReply>;
+    /** True while this attempt is still the one on screen. */
+    isCurrent(attemptId: string): boolean;
+  };
   /** Stores the deadline, for when the game is opened again. */
   keep(deadlineMs: number): void;
   show(face: ClockFace): void;
@@ -37,7 +40,7 @@ const EXPIRY_SLACK_MS = 60;
 
 /** The clock of one run. It starts after the countdown, pauses while help covers the board, and reports expiry. */
 export function createRunClock(ports: Ports) {
-  const { now, after, preRollMs } = ports;
+  const { now, after, preRollMs, service } = ports;
   let running = false;
   let armedAt: number | null = null;
   let pending: { base: number; readonly rule: ArmRule } | null = null;
@@ -120,16 +123,16 @@ export function createRunClock(ports: Ports) {
       openedAt,
       frozenAt: armedAt === null ? null : openedAt,
       holdMs: Infinity,
-      server: attemptId === null ? 'local' : 'pending',
+      server: service ? 'pending' : 'local',
       serverBaseMs: null,
       released: false,
     };
     hold = opened;
     note = PAUSE_NOTES.paused;
     refresh();
-    if (attemptId !== null) {
+    if (service && attemptId !== null) {
       request(
-        () => ports.pause(attemptId),
+        () => service.pause(attemptId),
         (reply) => takePause(opened, reply),
         () => {
           opened.server = 'failed';
@@ -185,12 +188,12 @@ export function createRunClock(ports: Ports) {
     else refresh();
 
     const { attemptId } = closed;
-    if (attemptId === null || closed.server === 'refused') return;
+    if (!service || attemptId === null || closed.server === 'refused') return;
     request(
-      () => ports.resume(attemptId),
+      () => service.resume(attemptId),
       ({ deadline_at }) => {
         const deadline = Date.parse(deadline_at);
-        if (!withGrant || expired || Number.isNaN(deadline) || !ports.isCurrent(attemptId)) return;
+        if (!withGrant || expired || Number.isNaN(deadline) || !service.isCurrent(attemptId)) return;
         if (pending) pending.base = deadline;
         if (armedAt === null) return;
         // If the pause was granted only after help had closed, its credit is known only now.

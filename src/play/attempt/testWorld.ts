@@ -1,9 +1,11 @@
 import type { BoardState } from '@/games/seeded/gameRules';
 
 import type { AttemptApi } from './AttemptApi';
-import { type AttemptOptions, type AttemptPorts, createGameAttempt, type GameAttempt } from './gameAttempt';
+import type { GameAttempt } from './attemptView';
+import { type AttemptPorts, createGameAttempt } from './gameAttempt';
 import { createGameRoom } from './gameRoom';
 import { createGameSync } from './gameSync';
+import { createPracticeAttempt } from './practiceAttempt';
 import type { ReplayLog } from './replayLog';
 import type { RoomGame } from './roomTypes';
 import { createScoreSync } from './scoreSync';
@@ -88,7 +90,7 @@ export function world() {
   /** `writing` makes each write to the disk slow, or fails it. */
   const open = { isReadable: true, epoch: 0, userId: 'ada', writing: null as (() => Promise<void>) | null };
   /** Simulates an app start: memory is empty, while the disk and the service keep their contents. */
-  function launch(options: AttemptOptions = GROUP, device = 'phone') {
+  function launch(options: typeof GROUP | Parameters<typeof createPracticeAttempt>[0] = GROUP, device = 'phone') {
     let isAlive = true;
     const after: Timing['after'] = (ms, run) => deviceTiming.after(ms, () => isAlive && run());
     const store = createGameSync({
@@ -123,9 +125,11 @@ export function world() {
       token: () => (isAlive ? 'token' : null),
       epoch: () => open.epoch,
       blockedUntil: () => 0,
-      owner: open.userId,
     };
-    const attempt = createGameAttempt(options, ports);
+    const attempt =
+      'groupId' in options
+        ? createGameAttempt(options, ports)
+        : createPracticeAttempt(options, { ...ports, owner: open.userId });
     mounted.push(attempt);
     /** Simulates a killed app: its timers stop, and it can no longer write to the disk or call the service. */
     const kill = () => {
@@ -141,7 +145,7 @@ export function world() {
     { groupId = 'g1', frameMs = 20 }: { groupId?: string | null; frameMs?: number } = {},
   ) {
     const replayGame = { game: game.slug, engine: game.engine, ticked: game.advance !== undefined };
-    const app = launch({ groupId, practiceKey: game.practiceKey, replayGame });
+    const app = launch(groupId ? { groupId, replayGame } : game);
     const cues: string[] = [];
     const frames: number[] = [];
     const room = createGameRoom(game, app.attempt, {
@@ -151,7 +155,6 @@ export function world() {
       cue: (name) => void cues.push(name),
       haptic: () => undefined,
       reportFrame: (ms) => void frames.push(ms),
-      owner: open.userId,
     });
     room.open();
     room.setFocus(true);

@@ -19,9 +19,10 @@ import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
 import { AttemptApi } from './AttemptApi';
-import { createGameAttempt } from './gameAttempt';
+import { type AttemptOptions, createGameAttempt } from './gameAttempt';
 import { createGameRoom } from './gameRoom';
 import { gameSync } from './gameSync';
+import { createPracticeAttempt } from './practiceAttempt';
 import { installReplayDeviceSource } from './replayDevice';
 import type { RoomGame, RoomParts, RoomView } from './roomTypes';
 import { flushScoreSync, kickScoreSync } from './scoreSync';
@@ -169,42 +170,42 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
   competitionEndsAt: RoomProps['competitionEndsAt'],
 ) {
   const { slug, engine, practiceKey, advance } = game;
-  if (groupId) installReplayDeviceSource();
-  const { user } = store.getState().auth;
-  const owner = user?.id || user?.email || 'anon';
-  const attempt = createGameAttempt(
-    {
-      groupId,
-      competitionEndsAt,
-      practiceKey,
-      replayGame: { game: slug, engine, ticked: advance !== undefined },
-    },
-    {
-      ...deviceTiming,
-      api: AttemptApi,
-      store: gameSync,
-      sync: { flushScoreSync, kickScoreSync },
-      token: () => selectAuthToken(store.getState()),
-      epoch: sessionEpoch,
-      isOnline,
-      integrityProblem,
-      blockedUntil: () => Math.max(gameplayBlockedUntil(), broadBlockedUntil()),
-      owner,
-    },
-  );
+  const replayGame = { game: slug, engine, ticked: advance !== undefined };
+  const attempt = groupId
+    ? prizeAttempt({ groupId, competitionEndsAt, replayGame }, store)
+    : createPracticeAttempt({ slug, practiceKey }, { ...deviceTiming, owner: ownerOf(store) });
   const room = createGameRoom(game, attempt, {
     ...deviceTiming,
     cue: (name) => SoundService.play(name),
     haptic,
     reportFrame,
     probe,
-    owner,
   });
   const live = (read: (view: RoomView<S>) => number): LiveNumber => ({
     subscribe: room.subscribe,
     read: () => read(room.view()),
   });
   return { attempt, room, score: live(({ state }) => state.score), bestScore: live(bestOf) };
+}
+
+function prizeAttempt(options: AttemptOptions, store: ReturnType<typeof useAppStore>) {
+  installReplayDeviceSource();
+  return createGameAttempt(options, {
+    ...deviceTiming,
+    api: AttemptApi,
+    store: gameSync,
+    sync: { flushScoreSync, kickScoreSync },
+    token: () => selectAuthToken(store.getState()),
+    epoch: sessionEpoch,
+    isOnline,
+    integrityProblem,
+    blockedUntil: () => Math.max(gameplayBlockedUntil(), broadBlockedUntil()),
+  });
+}
+
+function ownerOf(store: ReturnType<typeof useAppStore>): string {
+  const { user } = store.getState().auth;
+  return user?.id || user?.email || 'anon';
 }
 
 function bestOf({ state, attempt }: RoomView<BoardState>): number {

@@ -1,5 +1,5 @@
 import { timeOf } from '@/core/time/durations';
-import { RETURN_MS } from '@/play/attempt/attemptClock';
+import { REENTRY_MS } from '@/play/attempt/attemptClock';
 
 type Attempt = { readonly play_state?: string | null; readonly deadline_at?: string | null };
 
@@ -11,6 +11,6 @@ export function lobbyAttemptCta(
 ): 'resume' | 'saving' | null {
   if (status?.toUpperCase() !== 'PLAYING') return null;
   if (!attempt) return 'resume';
-  const isOver = attempt.play_state !== 'in_play' || (timeOf(attempt.deadline_at) ?? Infinity) <= nowMs + RETURN_MS;
+  const isOver = attempt.play_state !== 'in_play' || (timeOf(attempt.deadline_at) ?? Infinity) <= nowMs + REENTRY_MS;
   return isOver ? 'saving' : 'resume';
 }

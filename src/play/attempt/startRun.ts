@@ -1,0 +1,111 @@
+import { messageOf } from '@/core/api/messageOf';
+
+import type { AttemptApi, AttemptStartData } from './AttemptApi';
+import { isFromElsewhere, pickResumeSnapshot } from './gameSnapshot';
+import type { AttemptMirror, GameSync, QueuedSubmit } from './gameSync';
+import type { Timing } from './timing';
+
+type Ports = Pick<Timing, 'now' | 'after'> & {
+  readonly api: Pick<typeof AttemptApi, 'startAttempt'>;
+  readonly store: GameSync;
+  readonly sync: { flushScoreSync(): Promise<void> };
+  token(): string | null;
+  integrityProblem(): Promise<string | null>;
+  /** False once the player has left, or has asked again. */
+  isLive(): boolean;
+};
+
+export type StartRequest = {
+  readonly groupId: string;
+  readonly engine: number | undefined;
+  /** When the group's play ends. */
+  readonly closesMs: number | undefined;
+  /** The attempt that has just ended and is to be followed by the next one; null to go into the group's run. */
+  readonly endedId: string | null;
+};
+
+/** A run that can be played, as the phone keeps it. */
+export type StartedRun = {
+  readonly mirror: Omit<AttemptMirror, 'updatedMs'>;
+  readonly resumed: boolean;
+  /** How long a fresh attempt lasts from the end of its countdown; 0 for a resumed one. */
+  readonly playSeconds: number;
+};
+
+const QUEUE_WAIT_MS = 5000;
+const QUEUE_STEP_MS = 400;
+
+const UNSENT = 'Your last score is still being sent. Try again in a moment.';
+const ENTER = { signedOut: 'You need to sign in to play.', failed: "Couldn't start your attempt." };
+const NEXT = { signedOut: 'Cannot restart — you need to sign in.', failed: "Couldn't start a new attempt." };
+
+/**
+ * Starts the group's next attempt or resumes the running one. Returns the run, the sentence that says why there is
+ * none, or null if nobody waits for it any more. Without the service, a run that this phone has kept is resumed from its
+ * own copy.
+ */
+export async function startRun(asked: StartRequest, ports: Ports): Promise<StartedRun | string | null> {
+  const { groupId, endedId } = asked;
+  const { api, store, now } = ports;
+  const texts = endedId === null ? ENTER : NEXT;
+  const token = ports.token();
+  if (!token) return texts.signedOut;
+  await queuedScoreSent(groupId, ports);
+  const problem = await ports.integrityProblem();
+  // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
+  const finished = (await store.peekQueue())
+    // A run that went on on another device may go on here again, but no new board may replace it.
+    .filter(({ heldUntilMs }) => !heldUntilMs || endedId !== null)
+    .map(({ attemptId }) => attemptId);
+  if (problem) return problem;
+  if (!ports.isLive()) return null;
+
+  let answer: AttemptStartData;
+  try {
+    ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
+  } catch (failure) {
+    const mirror = endedId === null ? await store.getMirror(groupId) : null;
+    if (!mirror || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
+    return finished.includes(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
+  }
+  // This attempt's final score is still queued, so nothing that is played in it now would count.
+  if (finished.includes(answer.attempt_id)) return UNSENT;
+  return runOf(answer, asked, endedId === null ? await store.getMirror(groupId) : null, now());
+}
+
+/** Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. */
+async function queuedScoreSent(groupId: string, { store, sync, now, after, isLive }: Ports): Promise<void> {
+  const until = now() + QUEUE_WAIT_MS;
+  const isWaiting = (entry: QueuedSubmit) => entry.groupId === groupId && !entry.heldUntilMs;
+  while (isLive() && now() < until && (await store.peekQueue()).some(isWaiting)) {
+    void sync.flushScoreSync();
+    await new Promise<void>((resolve) => after(QUEUE_STEP_MS, resolve));
+  }
+}
+
+/** The run that the service has started, with what this phone has kept of it. */
+function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMirror | null, at: number): StartedRun {
+  const attemptId = answer.attempt_id;
+  const version = answer.game_state_version ?? 0;
+  // When "play next attempt" returns the attempt that has ended, deal a fresh board and don't resume.
+  const resumed = answer.resumed && attemptId !== asked.endedId;
+  const isOwn = mirror?.attemptId === attemptId && !(answer.game_state && isFromElsewhere(version, mirror.version));
+  const own = resumed && isOwn ? mirror : null;
+  return {
+    mirror: {
+      groupId: asked.groupId,
+      attemptId,
+      attemptNumber: answer.attempt_number,
+      deadlineMs: Date.parse(answer.deadline_at),
+      startedMs: own?.startedMs ?? at,
+      version,
+      snapshot: resumed ? pickResumeSnapshot({ resumed, attemptId, serverState: answer.game_state, local: own }) : null,
+      score: own?.score ?? 0,
+      boardSeed: typeof answer.board_seed === 'number' ? answer.board_seed : null,
+      replay: own?.replay ?? null,
+      closesMs: asked.closesMs,
+    },
+    resumed,
+    playSeconds: answer.resumed ? 0 : answer.attempt_duration_seconds,
+  };
+}
