@@ -7,8 +7,10 @@ import type { BoosterKind } from '@/play/progress/boosters';
 import type { AttemptView, GameAttempt } from './attemptView';
 import { FrameFault } from './FrameFault';
 import { createLateShow, type LateMove } from './lateShow';
+import { createLeadIn } from './leadIn';
 import { createLiveRun } from './liveRun';
 import type { AwardListener, RoomGame, RoomParts, RoomView } from './roomTypes';
+import { createRunEnd } from './runEnd';
 import { createTickLoop } from './tickLoop';
 import type { Cancel, Timing } from './timing';
 
@@ -21,19 +23,7 @@ type Ports = Timing & {
   readonly probe?: FrameProbe | null;
 };
 
-/**
- * How a run ended. Stages: the last move is still animating, the sheet's delay is running, the score is being written to
- * the disk, the sheet is open.
- */
-type End = { readonly reason: string; stage: 'showing' | 'waiting' | 'keeping' | 'sheet' };
-
-const PRE_ROLL_SECONDS = 3;
 const SAVE_EVERY_TICKS = 90;
-/**
- * Long enough to see the board again, and longer than the shield that takes the second tap of a double tap: a run may
- * have stopped right in front of an obstacle.
- */
-const STANDSTILL_MS = 700;
 /** Held input is logged once a batch: with one tick a batch, steady aiming on a 120 Hz display would fill the log. */
 const MIN_TICKS_WITH_HELD_INPUT = 2;
 
@@ -66,29 +56,18 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     onFault: fail,
   });
 
-  let end: End | null = null;
+  const leadIn = createLeadIn({ after: ports.after, cue: ports.cue, onChange: settle });
+  const end = createRunEnd(game, { ...ports, onDelayed: openSheet });
+
   let fault: Error | null = null;
   let round = 0;
-  let count = PRE_ROLL_SECONDS;
   let isFocused = false;
   let isForeground = true;
-  /** The countdown's overlay, which stays for a second after the count reaches 0, is gone. */
-  let isRevealed = false;
-  /**
-   * A run that was interrupted, by a kill, a help card, another screen or the background, stands still until its board
-   * has been in sight for `STANDSTILL_MS`. A fresh run begins at "GO!".
-   */
-  let isReturning = false;
-  let wasLive = false;
-
   /** The attempt's `deal` number for which the current board was set up. */
   let dealt = 0;
   let wasPlaying = false;
   let wasSubmitted = false;
 
-  let countStep: Cancel | null = null;
-  let returnStep: Cancel | null = null;
-  let sheetDelay: Cancel | null = null;
   let stopListening: Cancel | null = null;
   let ticksUnsaved = 0;
   let drawnAt = -Infinity;
@@ -101,7 +80,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   /** True when the board belongs to the current attempt and the run has neither ended nor failed. */
   function isRunning(): boolean {
     const { status, deal } = attempt.view();
-    return status === 'ready' && deal === dealt && !end && !fault;
+    return status === 'ready' && deal === dealt && end.reason() === null && !fault;
   }
 
   function isAttended(): boolean {
@@ -109,7 +88,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   }
 
   function isPlaying(): boolean {
-    return isRunning() && isAttended() && count === 0;
+    return isRunning() && isAttended() && leadIn.count() === 0;
   }
 
   /** The game's own time may pass. */
@@ -125,9 +104,9 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     return {
       state: late.state() ?? run.state(),
       attempt: attempt.view(),
-      endReason: end?.reason ?? null,
-      isSheetDue: end?.stage === 'sheet',
-      count,
+      endReason: end.reason(),
+      isSheetDue: end.isSheetDue(),
+      count: leadIn.count(),
       isAttended: isAttended(),
       isPlaying: isPlaying(),
       isInBackground: !isForeground,
@@ -142,11 +121,11 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       wasPlaying = !wasPlaying;
       if (isRunning()) run.act(wasPlaying ? game.actionsAt?.open : game.actionsAt?.close);
     }
-    if (end?.stage === 'showing' && late.state() === null) showEnd(end);
-    if (end?.stage === 'keeping' && attempt.view().isScoreKept) end.stage = 'sheet';
-    runCount();
-    runReturn();
-    loop.run(game.advance !== undefined && isLive() && canPlay() && !isReturning && !game.isResting?.(run.state()));
+    end.run(late.state() !== null, attempt.view().isScoreKept);
+    leadIn.run(isRunning() && isAttended(), isLive());
+    loop.run(
+      game.advance !== undefined && isLive() && canPlay() && !leadIn.isStill() && !game.isResting?.(run.state()),
+    );
     view = look();
     if (!isSamePhase(view, phase)) phase = view;
     tellBoard(view.state);
@@ -169,7 +148,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   /** Reacts to a change of the attempt. Ending a run changes the attempt again, so every step must be re-entrant. */
   function onAttempt(): void {
     if (attempt.view().status === 'ready' && attempt.view().deal !== dealt) deal(attempt.view());
-    if ((attempt.view().expired || attempt.view().isOverElsewhere) && end?.stage !== 'sheet') timeUp();
+    if ((attempt.view().expired || attempt.view().isOverElsewhere) && !end.isSheetDue()) timeUp();
     const { status, refusal, finalScore, bestScore } = attempt.view();
     const isBest = !refusal && (finalScore ?? 0) > 0 && (finalScore ?? 0) >= (bestScore ?? 0);
     if (status === 'submitted' && !wasSubmitted && isBest) ports.cue('personalBest');
@@ -181,20 +160,20 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
   function deal({ deal: answer, resumedState, boardSeed, attemptId }: AttemptView): void {
     dealt = answer;
     const isResumed = resumedState ? run.resume(resumedState) : false;
-    isReturning = isResumed;
+    leadIn.deal(isResumed);
     if (isResumed) run.act(game.actionsAt?.resume);
     // A practice round plays on the board that the room was made with.
     else if (attemptId) run.deal(0, boardSeed ?? hash32(attemptId));
     if (parts.isHelpOpen) attempt.setHelpOpen(true);
     // A run that is taken over from another device in mid-play has no second countdown.
-    if (isRevealed) attempt.armClock();
+    if (leadIn.isRevealed()) attempt.armClock();
     // Save every game's first board: should a kill leave the phone without any, the service's copy comes without a log.
     afterChange(true);
   }
 
   /** Ends the run if the new state is over, else saves it. Ticking games leave the save to the next periodic one. */
   function afterChange(isSaveDue = game.advance === undefined || game.isResting !== undefined): void {
-    const over = end ? null : game.overReason(run.state());
+    const over = end.reason() === null ? game.overReason(run.state()) : null;
     if (over) finish(over);
     else if (isSaveDue) save();
   }
@@ -218,7 +197,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     afterChange(isResting || ticksUnsaved >= SAVE_EVERY_TICKS);
 
     const key = game.drawKey?.(state) ?? '';
-    if (!end && !isResting && key === drawnKey && at - drawnAt < (game.drawEveryMs ?? 0)) return tellBoard(state);
+    if (end.reason() === null && !isResting && key === drawnKey && at - drawnAt < (game.drawEveryMs ?? 0))
+      return tellBoard(state);
     drawnKey = key;
     drawnAt = at;
     settle();
@@ -226,31 +206,21 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   /** Ends the run and submits the score at once, even while the last move is still animating. */
   function finish(reason: string): void {
-    end = { reason, stage: 'showing' };
+    end.begin(reason);
     void submit();
   }
 
   async function submit(): Promise<void> {
-    if (!end) return;
-    const wireReason = end.reason === 'time-up' ? 'time_up' : (game.wireReason ?? 'completed');
+    const reason = end.reason();
+    if (reason === null) return;
+    const wireReason = reason === 'time-up' ? 'time_up' : (game.wireReason ?? 'completed');
     await attempt.submit(run.finalScore(), game.level(run.state()), wireReason);
-  }
-
-  function showEnd(shown: End): void {
-    const isTimeUp = shown.reason === 'time-up';
-    if (isTimeUp || !game.isEndGentle) ports.haptic('heavy');
-    ports.cue(shown.reason === 'completed' ? 'win' : 'gameOver');
-    const delayMs = isTimeUp ? 0 : (game.sheetDelayMs ?? 0);
-    shown.stage = delayMs > 0 ? 'waiting' : 'keeping';
-    if (delayMs > 0) sheetDelay = ports.after(delayMs, openSheet);
   }
 
   /** Opens the game-over sheet as soon as the score is kept, skipping any remaining animation or delay. */
   function openSheet(): void {
     late.drop();
-    if (end?.stage === 'showing') showEnd(end);
-    sheetDelay?.();
-    if (end && end.stage !== 'sheet') end.stage = 'keeping';
+    end.hurry();
     settle();
   }
 
@@ -263,36 +233,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       run.timeUp();
       finish(attempt.view().isOverElsewhere ? 'elsewhere' : 'time-up');
     }
-    if (end) openSheet();
-  }
-
-  function runCount(): void {
-    if (!isRunning() || !isAttended() || count === 0) {
-      countStep?.();
-      countStep = null;
-      return;
-    }
-    if (countStep) return;
-    ports.cue(count === 1 ? 'countdownGo' : 'countdownTick');
-    countStep = ports.after(1000, () => {
-      countStep = null;
-      count -= 1;
-      settle();
-    });
-  }
-
-  function runReturn(): void {
-    if (wasLive && !isLive()) isReturning = true;
-    wasLive = isLive();
-    if (!isReturning || !isRevealed || !wasLive) {
-      returnStep?.();
-      returnStep = null;
-      return;
-    }
-    returnStep ??= ports.after(STANDSTILL_MS, () => {
-      isReturning = false;
-      settle();
-    });
+    if (end.reason() !== null) openSheet();
   }
 
   function play(next: S, action: LoggedAction, move?: LateMove<S>): void {
@@ -319,9 +260,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
       attempt.close();
       isFocused = false;
       late.drop();
-      sheetDelay?.();
-      runCount();
-      runReturn();
+      end.cancelDelay();
+      leadIn.run(false, false);
       loop.run(false);
     },
     connect(next: RoomParts<S, R>): void {
@@ -336,7 +276,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     },
     /** Called when the countdown's overlay is gone; starts the attempt's clock. */
     reveal(): void {
-      isRevealed = true;
+      leadIn.reveal();
       attempt.armClock();
       settle();
     },
@@ -378,7 +318,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
      * focus.
      */
     release(next: S, op?: string, ...args: number[]): void {
-      if (!isRunning() || count > 0) return;
+      if (!isRunning() || leadIn.count() > 0) return;
       if (op === undefined) run.hold(next);
       else play(next, [op, ...args]);
     },
@@ -400,14 +340,10 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     restart(): void {
       if (!attempt.view().isPractice && attempt.view().status !== 'submitted') return;
       late.drop();
-      sheetDelay?.();
       run.deal(run.state().best);
-      end = null;
+      end.forget();
+      leadIn.restart();
       round += 1;
-      count = PRE_ROLL_SECONDS;
-      isRevealed = false;
-      isReturning = false;
-      wasLive = false;
       wasPlaying = false;
       loop.dropBacklog();
       void attempt.restart();
