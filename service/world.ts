@@ -13,7 +13,7 @@ import { newWalletRecords } from './areas/wallet/records';
 import { newLedger } from './core/ledger';
 import { runDueJobs, type Timeline } from './core/timeline';
 import type { TryLog } from './http/limits';
-import type { Session } from './http/sessions';
+import type { Session, TokenRules } from './http/sessions';
 import { fundPlayers, roundOffBalances } from './seed/balances';
 import { seedHeavyPast } from './seed/heavyPast';
 import { seedPlatform } from './seed/platform';
@@ -37,6 +37,7 @@ export function emptyWorld(now: number) {
     ledger: newLedger(),
     timeline,
     tries,
+    tokenRules: { newPairVoids: 'nothing', reuseEndsSession: false } as TokenRules,
     sessions: new Map<string, Session>(),
     endedSessions: new Set<string>(),
     emailCodes: new Map<string, EmailCode>(),

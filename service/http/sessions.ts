@@ -16,11 +16,19 @@ export type Session = {
   readonly playerId: string;
   readonly device: Device;
   readonly startedAt: number;
-  /** The newest refresh token used so far. It is void now, as all older ones are. */
+  /** The newest refresh token that was used or replaced. It is void now, as all older ones are. */
   refreshUsed: number;
 };
 
 export type Tokens = { readonly access: string; readonly refresh: string };
+
+/** How strict a service is with tokens. The app gets on with every combination. */
+export type TokenRules = {
+  /** What a new pair of tokens voids: nothing, the refresh tokens before it, or the access tokens too. */
+  readonly newPairVoids: 'nothing' | 'refresh' | 'all';
+  /** A refresh token that is void counts as stolen, and its session ends. */
+  readonly reuseEndsSession: boolean;
+};
 
 type Claims = {
   readonly kind: 'access' | 'refresh' | 'biometric';
@@ -115,6 +123,7 @@ export function endAllSessions(service: Service, player: Player, spared: Session
 }
 
 export function issueTokens(service: Service, session: Session, accessSeconds?: number): Tokens {
+  if (service.world.tokenRules.newPairVoids !== 'nothing') session.refreshUsed += 1;
   return {
     access: sign(service, session, 'access', accessSeconds),
     refresh: sign(service, session, 'refresh'),
@@ -140,7 +149,10 @@ export function spendRefreshToken(service: Service, token: string): Session | nu
   const claims = biometric ?? readToken(service, token, 'refresh');
   const session = claims && sessionOf(service, claims);
   if (!session || biometric) return session;
-  if (claims.turn <= session.refreshUsed) return null;
+  if (claims.turn <= session.refreshUsed) {
+    if (service.world.tokenRules.reuseEndsSession) endSession(service, session);
+    return null;
+  }
   session.refreshUsed = claims.turn;
   return session;
 }
@@ -168,8 +180,11 @@ export function issueBiometricToken(service: Service, session: Session): string 
  * session back, so that seeded players stay signed in; players who signed up since are gone with their records.
  */
 function sessionOf(service: Service, claims: Claims): Session | null {
-  const { sessions, endedSessions, run } = service.world;
+  const { sessions, endedSessions, run, tokenRules } = service.world;
   const known = sessions.get(claims.session);
+  const isVoid =
+    tokenRules.newPairVoids === 'all' && claims.kind === 'access' && known && claims.turn < known.refreshUsed;
+  if (isVoid) return null;
   if (known || claims.run === run || endedSessions.has(claims.session)) return known ?? null;
   const { session: id, sub: playerId, device, iat, turn, kind } = claims;
   const refreshUsed = kind === 'refresh' ? turn - 1 : turn;
