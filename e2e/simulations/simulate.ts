@@ -25,7 +25,8 @@ export function simulate(title: string, orders: number, play: (order: Order) => 
 }
 
 async function playAll(title: string, first: number, count: number, play: (order: Order) => Promise<void>) {
-  jest.useFakeTimers();
+  // The local service's own code, which a simulation may run, reads its streams in real ticks.
+  jest.useFakeTimers({ doNotFake: ['nextTick'] });
   try {
     for (let seed = first; seed < first + count; seed += 1) await playOne(title, seed, play);
   } finally {
