@@ -177,7 +177,7 @@ test.each([
   ['the new PIN', {}, 'PIN changed', null],
   ['the old PIN', refusal('That PIN is not right.'), null, /Your new PIN may be in use already/],
 ])(
-  'after a changed PIN without an answer, the service is asked whether it takes %s',
+  'after a changed PIN without an answer, the service is asked once whether it takes %s',
   async (_, verdict, said, error) => {
     const app = await open(
       <PinSetupScreen />,
@@ -190,7 +190,9 @@ test.each([
     await app.press('Update PIN');
     const { alert } = app.store.getState().appModals;
     expect(alert.show ? alert.message : null).toBe(said);
+    await app.press('Update PIN');
     expect(screen.queryByText(error ?? /confirm that/) !== null).toBe(error !== null);
+    expect(app.service.sent('POST /v1/me/pin/verify')).toHaveLength(1);
   },
 );
 

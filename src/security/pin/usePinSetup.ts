@@ -12,6 +12,8 @@ import { useEmailCode } from '@/security/useEmailCode';
 import { useFormError } from '@/security/useFormError';
 import { useSavedReturn } from '@/security/useSavedReturn';
 
+const CODE_IN_DOUBT = "We couldn't confirm that a code was sent. Please ask for it again.";
+
 const pinDigits = (text: string) => text.replace(/\D/g, '').slice(0, PIN_LENGTH.max);
 
 /** Sets, changes or disables the transaction PIN. The proof is the password, or an e-mailed code without one. */
@@ -23,6 +25,7 @@ export function usePinSetup() {
   const [password, setPassword] = useState('');
   const [pin, setPinText] = useState('');
   const [confirmation, setConfirmation] = useState('');
+  const hasTestedPin = useRef(false);
   const lastAction = useRef<'set' | 'clear'>('set');
   const emailCode = useEmailCode(() =>
     lastAction.current === 'set' && isValidPin(pin) ? setPin(token, '', pin) : clearPin(token, ''),
@@ -62,11 +65,15 @@ export function usePinSetup() {
     {
       fallback: 'Could not save PIN',
       recheck: async () => {
+        // The service allows few wrong tries, and while the old PIN holds, each test of the new one uses one up. Without
+        // the e-mailed code nothing can have changed.
+        if (hasTestedPin.current || needsCode) return false;
+        hasTestedPin.current = true;
         await verifyPin(token, pin);
         finishSaving(ItemYesNoEnum.YES);
         return true;
       },
-      unconfirmed: "We couldn't confirm that. Your new PIN may be in use already.",
+      unconfirmed: needsCode ? CODE_IN_DOUBT : "We couldn't confirm that. Your new PIN may be in use already.",
       onFailure,
     },
   );
@@ -87,6 +94,7 @@ export function usePinSetup() {
         if (isCleared) announce('PIN disabled');
         return isCleared;
       },
+      unconfirmed: needsCode ? CODE_IN_DOUBT : undefined,
       onFailure,
     },
   );
