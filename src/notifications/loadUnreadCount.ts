@@ -4,6 +4,7 @@ import { createLatestLoad } from '@/core/api/latestLoad';
 
 import { fetchUnreadCount } from './notificationsApi';
 import { setUnreadCount, type NotificationsState } from './notificationsSlice';
+import { allMarksSent } from './readMarks';
 
 type GetState = () => { readonly notifications: NotificationsState };
 
@@ -13,7 +14,11 @@ export const latestUnreadCount = createLatestLoad<Awaited<ReturnType<typeof fetc
 export const loadUnreadCount = (token: string) => async (dispatch: Dispatch, getState: GetState) => {
   if (!token) return;
   await latestUnreadCount.reload({
-    send: () => fetchUnreadCount(token),
+    async send() {
+      // A total can't be corrected by marks that the service may or may not have counted.
+      await allMarksSent();
+      return fetchUnreadCount(token);
+    },
     held: () => getState().notifications.unreadCount,
     take: ({ data }) => dispatch(setUnreadCount(data.unread_count)),
   });

@@ -53,7 +53,7 @@ export const notificationsSlice = createSlice({
       const last = state.ids.indexOf(payload.at(-1)?.id ?? '');
       const rest = last < 0 ? [] : state.ids.slice(last + 1).flatMap((id) => state.byId[id] ?? []);
       const hasMore = rest.length === 0 || state.hasMore;
-      Object.assign(state, { byId: {}, ids: [], loadError: null, hasMore });
+      Object.assign(state, { byId: {}, ids: [], loading: false, loadError: null, hasMore });
       addPage(state, [...payload, ...rest].reverse());
     },
     appendNotifications(state, { payload }: PayloadAction<readonly AppNotification[] | null>) {

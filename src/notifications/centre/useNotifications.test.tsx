@@ -87,6 +87,39 @@ test.each([
   expect(result.current.items.map(({ id, is_read }) => (is_read ? `(${id})` : id)).join('')).toBe(list);
 });
 
+test.each(['markAllRead', 'markRead'] as const)('a list that reloads during %s does not undo it', async (mark) => {
+  const { service, result, after, receive, shown } = await openList();
+  const saved = deferred<object>();
+  const isSaved = saved.promise.then(() => {
+    service.routes[LIST] = page(item('b', 20, { is_read: true }), item('a', 10, { is_read: true }));
+    service.routes[COUNT] = { unread_count: 0 };
+    return {};
+  });
+  service.routes['POST /v1/notifications/read-all'] = () => isSaved;
+  service.routes['PATCH /v1/notifications/b'] = () => isSaved;
+  await after(() => result.current[mark]('b'));
+  await receive('disconnect');
+  await receive('connect');
+  await after(result.current.refresh);
+  expect(result.current.items[0]?.is_read).toBe(true);
+  await after(() => saved.resolve({}));
+  expect([result.current.items[0]?.is_read, result.current.loading, ...shown()]).toEqual([true, false, 'ba', 0]);
+});
+
+test('a return during a refresh, after a row was marked, ends the refresh', async () => {
+  const { service, result, after, blur, focus } = await openList({ 'PATCH /v1/notifications/a': {} });
+  const late = deferred<object>();
+  service.routes[LIST] = () => late.promise;
+  await after(result.current.refresh);
+  await after(() => result.current.markRead('a'));
+  await blur();
+  await focus();
+  await after(() => late.resolve(page(item('b', 20), item('a', 10, { is_read: true }))));
+  expect(result.current.loading).toBe(false);
+  await after(result.current.loadMore);
+  expect(service.sent(LIST).at(-1)?.query).toHaveProperty('before');
+});
+
 test('a total that was on its way while a live notification came does not take it off the badge', async () => {
   const { service, result, after, receive, shown } = await openList();
   const stale = deferred<object>();

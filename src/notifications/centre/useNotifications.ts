@@ -15,6 +15,7 @@ import {
 } from '@/notifications/notificationsApi';
 import { notificationsSlice } from '@/notifications/notificationsSlice';
 import type { AppNotification, NotificationCategory } from '@/notifications/notificationTypes';
+import { sendMark, withMarks } from '@/notifications/readMarks';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 export type NotificationFilter = { readonly category?: NotificationCategory; readonly unreadOnly?: boolean };
@@ -47,7 +48,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
       key: JSON.stringify(query),
       send: async () => (await fetchNotifications(token, query)).data.notifications,
       held: () => getState().notifications.byId,
-      take,
+      take: (page) => take(withMarks(page)),
     });
 
   async function refresh(extra?: NotificationQuery): Promise<void> {
@@ -87,7 +88,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     if (!token || !before) return;
     const hasSessionEnded = watchSession();
     dispatch(actions.markRead({ id, isRead: true }));
-    const isSaved = await sendMark(markNotificationRead(id, token));
+    const isSaved = await saveMark((row) => row.id === id, markNotificationRead(id, token));
     if (isSaved || hasSessionEnded()) return;
     dispatch(actions.markRead({ id, isRead: before.is_read }));
     // Only the answer may have been lost, or the row may have left the list meanwhile.
@@ -97,9 +98,11 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
 
   async function markAllRead(): Promise<void> {
     if (!token) return;
+    const { ids, byId } = getState().notifications;
+    const newest = byId[ids[0] ?? '']?.created ?? '';
     dispatch(actions.markAllRead());
     const hasSessionEnded = watchSession();
-    const isSaved = await sendMark(markAllNotificationsRead(token));
+    const isSaved = await saveMark(({ created }) => created <= newest, markAllNotificationsRead(token));
     if (isSaved || hasSessionEnded()) return;
     // A first page that is on its way brings the true marks anyway.
     const isReloading = getState().notifications.loading;
@@ -134,13 +137,9 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   };
 }
 
-/** Resolves with whether the service accepted the mark. */
-async function sendMark(sending: Promise<unknown>): Promise<boolean> {
-  const isSaved = await sending.then(
-    () => true,
-    () => false,
-  );
-  // The mark showed before the service had it, so what was asked for in between may lack it.
+async function saveMark(...mark: Parameters<typeof sendMark>): Promise<boolean> {
+  const isSaved = await sendMark(...mark);
+  // What was asked for before the service had the mark may lack it.
   latestPage.outdate();
   latestUnreadCount.outdate();
   return isSaved;
