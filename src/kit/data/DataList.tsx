@@ -1,8 +1,8 @@
 import type { ReactElement, ReactNode, Ref } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { FlatList, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { Button } from '@/kit/controls/Button';
 import { space } from '@/kit/theme/tokens';
-import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { AppRefreshControl } from './AppRefreshControl';
 import { LoadFailure } from './LoadFailure';
@@ -48,7 +48,6 @@ export function DataList<Row>({
   contentStyle,
   listRef,
 }: Props<Row>) {
-  const { colors } = useAppTheme();
   const { status, refreshing, hasMore, loadingMore } = state;
   const placeholder = {
     loading: skeleton ?? <Skeleton />,
@@ -67,8 +66,10 @@ export function DataList<Row>({
         ListEmptyComponent={<View>{placeholder}</View>}
         ListFooterComponent={
           <>
-            {loadingMore ? (
-              <ActivityIndicator aria-label="Loading more" color={colors.accent} style={styles.more} />
+            {hasMore && rows?.length ? (
+              // The list asks by itself near its end. A spinner that changed its length would ask for a failed page
+              // again at once; so that page waits here for the player.
+              <Button label="Load more" variant="text" busy={loadingMore} onPress={() => void state.loadMore?.()} />
             ) : null}
             {footer}
           </>
@@ -90,5 +91,4 @@ const styles = StyleSheet.create({
   banner: { marginHorizontal: space.gutter, marginVertical: space.sm },
   header: { gap: space.md },
   content: { paddingHorizontal: space.gutter, paddingTop: space.xs, paddingBottom: space.xl },
-  more: { padding: space.lg },
 });

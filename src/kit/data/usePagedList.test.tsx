@@ -24,7 +24,7 @@ test('each page is asked for once, again after a failure, and adds only new rows
   await after(() => asked[1]?.reject({ message: 'Later.' }));
   expect(result.current).toMatchObject({ rows: ['a', 'b'], error: 'Later.', loadingMore: false });
 
-  await after(result.current.loadMore);
+  await after(result.current.retry);
   await answer(2, ['b', 'c'], null);
   await after(result.current.loadMore);
   expect(result.current).toMatchObject({ rows: ['a', 'b', 'c'], error: null, hasMore: false });

@@ -43,7 +43,7 @@ const NO_ROWS: readonly never[] = [];
 /**
  * A list that grows page by page. Refresh, retry and reload bring the first page up to date. If its rows don't
  * lead on to the held ones, the list starts again, and a next page that is on its way is dropped. A failed next page keeps
- * the rows and is asked for again by the next `loadMore`.
+ * the rows and is asked for again by the next `loadMore` or `retry`.
  *
  *     const wins = usePagedList(
  *       (page, token) => fetchWins(token, window, page).then(({ data }) => ({ rows: data.wins, next: data.has_more ? page + 1 : null })),
@@ -97,6 +97,7 @@ export function usePagedList<Row, Cursor = number>(
     ...list,
     failure,
     error: failure && loadErrorText(failure, options.fallback),
+    retry: list.failure || !more?.failure ? list.retry : loadMore,
     rows: data?.rows ?? NO_ROWS,
     hasMore: data !== undefined && data.next !== null,
     loadingMore: more?.isLoading ?? false,
