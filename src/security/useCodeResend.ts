@@ -14,7 +14,6 @@ export function useCodeResend(requestWithoutCode: () => Promise<unknown>, onSent
     },
     {
       fallback: 'Could not send a new code',
-      recheck: async () => undefined,
       unconfirmed: 'A new code may be on its way. Use the latest one.',
       onFailure: (caught, text) => {
         const { emailOtpSent } = asSecurityFailure(caught);

@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { getDataExportStatus, runDataExport } from '@/account/accountExtras';
 import { useUserRecord } from '@/account/useUserRecord';
+import { SAFE_TO_REPEAT } from '@/core/api/doubts';
 import { isRefusal } from '@/core/api/failures';
 import { messageOr } from '@/core/api/messageOf';
-import { SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
 import { isWebAddress } from '@/core/links/isWebAddress';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
@@ -25,7 +25,7 @@ export function useDataExport() {
   }
 
   // Asking again gives the link of a file that is built already. The next visit would only show the wait for another.
-  const build = useAction(fetchLink, { ...SAFE_TO_REPEAT, recheck: fetchLink });
+  const build = useAction(fetchLink, { unconfirmed: SAFE_TO_REPEAT, recheck: fetchLink });
 
   async function download() {
     const hasOpened = isWebAddress(link) && (await openUrl(link));

@@ -27,7 +27,6 @@ export function useVerifyPhone() {
     },
     {
       // Only the answer has the number as the service writes it, so the code that may have come can't be used.
-      recheck: async () => undefined,
       unconfirmed: "We couldn't confirm that the code was sent. Send another one and use that.",
       onFailure({ field }, message) {
         if (field === 'phone') setFieldError(message);

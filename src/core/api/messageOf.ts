@@ -3,7 +3,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 /*
  * What the player reads when a request has failed. The first that applies wins:
  *
- * 1. `useAction` with `recheck`, when the outcome is unknown: its `unconfirmed` text.
+ * 1. `useAction` with `recheck` or `unconfirmed`, when the outcome is unknown: its `unconfirmed` text.
  * 2. `useLoad` whose `fallback` is a text or missing: why nothing could come (no connection, busy, blocked, too many
  *    requests), from `loadFailureText`. `messageOr` skips this step.
  * 3. The failure's `message`. That is the service's own sentence. `callApi` adds its `fallback` where the service answered

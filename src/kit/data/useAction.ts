@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
+import { lookNow, UNCONFIRMED } from '@/core/api/doubts';
 import { asFailure } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { sleep } from '@/core/time/sleep';
 
 export type Action<Args extends readonly unknown[]> = {
   /** Ignored while an earlier call is running. Never rejects: what follows success belongs inside the action. */
@@ -27,7 +27,8 @@ type Options<Args extends readonly unknown[]> = {
    * answer shows that it did, resolve with true or with a function for what follows success: no failure then shows.
    */
   readonly recheck?: (...args: Args) => Promise<unknown>;
-  readonly unconfirmed?: string;
+  /** Alone, where nothing can be loaded that tells what became of the action. */
+  readonly unconfirmed?: string | ((...args: Args) => string);
   /** For an alert or a redirect. Return true when that handles the failure and no `error` should show. */
   readonly onFailure?: (failure: ApiFailure, text: string) => boolean | void;
 };
@@ -35,9 +36,6 @@ type Options<Args extends readonly unknown[]> = {
 type Failed = { readonly failure: ApiFailure; readonly error: string };
 
 const ACTION_FAILED = 'Something went wrong. Please try again.';
-export const UNCONFIRMED = "We couldn't confirm that. Check how it stands now before trying again.";
-/** On a dead connection the player reads the doubt sooner than a recheck would give up. */
-const RECHECK_LIMIT_MS = 10_000;
 
 /**
  * Runs the async action of a button. A second press is ignored even within the same frame, and a failure that arrives after the
@@ -47,7 +45,7 @@ const RECHECK_LIMIT_MS = 10_000;
  */
 export function useAction<Args extends readonly unknown[]>(
   action: (...args: Args) => Promise<unknown>,
-  { fallback = ACTION_FAILED, recheck, unconfirmed = UNCONFIRMED, onFailure }: Options<Args> = {},
+  { fallback = ACTION_FAILED, recheck, unconfirmed = recheck && UNCONFIRMED, onFailure }: Options<Args> = {},
 ): Action<Args> {
   const isRunning = useRef(false);
   const [pending, setPending] = useState<Args | null>(null);
@@ -60,8 +58,8 @@ export function useAction<Args extends readonly unknown[]>(
     setPending(args);
     setFailed(null);
     const problem = await problemOf(() => action(...args));
-    const isInDoubt = recheck !== undefined && problem?.isInDoubt === true && epoch === sessionEpoch();
-    const seen = isInDoubt ? await withinLimit(recheck(...args)) : false;
+    const doubt = problem?.isInDoubt && epoch === sessionEpoch() ? unconfirmed : undefined;
+    const seen = doubt && recheck ? await lookNow(() => recheck(...args)) : false;
     isRunning.current = false;
     setPending(null);
     if (!problem || seen === true || epoch !== sessionEpoch()) return;
@@ -71,7 +69,7 @@ export function useAction<Args extends readonly unknown[]>(
     }
     const { failure } = problem;
     const ownText = () => (typeof fallback === 'function' ? fallback(failure) : (messageOf(failure) ?? fallback));
-    const error = isInDoubt ? unconfirmed : ownText();
+    const error = (typeof doubt === 'function' ? doubt(...args) : doubt) ?? ownText();
     if (onFailure?.(failure, error) !== true) setFailed({ failure, error });
   }
 
@@ -95,9 +93,4 @@ async function problemOf(work: () => Promise<unknown>) {
     const isOwnSentence = caught instanceof Error && messageOf(failure) !== undefined;
     return { failure, isInDoubt: failure.outcome === 'unknown' && !isOwnSentence };
   }
-}
-
-/** What a recheck resolves with; undefined when it fails or takes too long. */
-function withinLimit(recheck: Promise<unknown>): Promise<unknown> {
-  return Promise.race([recheck.catch((failure: unknown) => void asFailure(failure)), sleep(RECHECK_LIMIT_MS)]);
 }

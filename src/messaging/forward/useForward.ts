@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
+import { SAFE_TO_REPEAT } from '@/core/api/doubts';
 import { isRefusal } from '@/core/api/failures';
 import { createSendOnce } from '@/core/api/sendOnce';
-import { SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { now } from '@/core/device/now';
 import { counted } from '@/core/text/counted';
@@ -58,7 +58,7 @@ export function attachmentSummary(attachments: readonly MessageAttachment[]): st
 }
 
 function outcomeText(reached: number, total: number, areRefused: boolean): string {
-  if (reached === 0 && !areRefused) return SAFE_TO_REPEAT.unconfirmed;
+  if (reached === 0 && !areRefused) return SAFE_TO_REPEAT;
   if (reached === 0) return 'Could not forward this message. Check your connection and try again.';
   return `Sent to ${reached} of ${total}. Tap send to retry the rest.`;
 }

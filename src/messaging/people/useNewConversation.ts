@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
+import { SAFE_TO_REPEAT } from '@/core/api/doubts';
 import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { MAX_GROUP_NAME } from '@/messaging/chatTypes';
@@ -25,7 +25,7 @@ export function useNewConversation() {
       const id = await startConversation(ids, (isGroup && name) || undefined);
       whenInFront(() => router.replace(conversationRoute(id)));
     },
-    { ...SAFE_TO_REPEAT, fallback: "Couldn't start the conversation." },
+    { unconfirmed: SAFE_TO_REPEAT, fallback: "Couldn't start the conversation." },
   );
 
   const directLabel = ids.length === 1 ? 'Start direct chat' : 'Pick at least one person';

@@ -38,7 +38,6 @@ function ReportForm({ target, onClose }: Props & { readonly target: ReportTarget
     },
     {
       // No request tells which reports have arrived.
-      recheck: async () => undefined,
       unconfirmed: "We couldn't confirm that your report arrived. You can send it again.",
     },
   );

@@ -1,9 +1,8 @@
 import * as v from 'valibot';
 
-import { isRefusal } from '@/core/api/failures';
+import { sendOrLook } from '@/core/api/doubts';
 import { idText, optionalId, optionalText, validRows } from '@/core/api/schemas';
 import { now } from '@/core/device/now';
-import { UNCONFIRMED } from '@/kit/data/useAction';
 import { byTime, isServerRow, type RowPosition, storedRowOf } from '@/messaging/chatRows';
 import { type ChatRow, chatRow, type ReactionChange, reactionChange, rowContent } from '@/messaging/chatTypes';
 import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
@@ -37,18 +36,13 @@ export function threadChanges(
    * Sends a change of a stored row. After a lost answer it looks at the row as the service has it, and resolves with
    * null when the change is there.
    */
-  async function confirm<T>(row: RowPosition, send: () => Promise<T>, isMade: (stored?: ChatRow) => boolean) {
+  function confirm<T>(row: RowPosition, send: () => Promise<T>, isMade: (stored?: ChatRow) => boolean) {
     const next = read().messages.find((other) => isServerRow(other) && byTime(row, other) < 0);
-    try {
-      return await send();
-    } catch (failure) {
-      if (isRefusal(failure)) throw failure;
-      const cursor = next && { before: next.created, before_id: next.id };
-      const page = await adapter.fetchPage(threadId, token, cursor).catch(() => null);
-      if (!page) throw new Error(UNCONFIRMED, { cause: failure });
-      if (isMade(page.messages.find(({ id }) => id === row.id))) return null;
-      throw failure;
-    }
+    const cursor = next && { before: next.created, before_id: next.id };
+    return sendOrLook(send, async () => {
+      const page = await adapter.fetchPage(threadId, token, cursor);
+      return isMade(page.messages.find(({ id }) => id === row.id)) ? null : undefined;
+    });
   }
 
   async function toggleReaction(rowId: string, emoji: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { messageOf } from '@/core/api/messageOf';
 import { cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, type FakeRoutes, loseAnswer, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
@@ -177,7 +178,7 @@ it.each([
 ])('looks at the row when the answer to $change is lost', async ({ change, make, stored }) => {
   const cases = [
     [{ messages: stored }, 'made'],
-    [fails(noAnswer()), "Error: We couldn't confirm that. Check how it stands now before trying again."],
+    [fails(noAnswer()), "We couldn't confirm that. Check how it stands now before trying again."],
   ] as const;
   for (const [rows, outcome] of cases) {
     const app = await open();
@@ -186,7 +187,7 @@ it.each([
     await app.after(() =>
       make(app.result.current).then(
         () => onEnd('made'),
-        (failure) => onEnd(String(failure)),
+        (failure) => onEnd(messageOf(failure)),
       ),
     );
     expect(onEnd).toHaveBeenCalledWith(outcome);
