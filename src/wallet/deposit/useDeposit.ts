@@ -3,7 +3,6 @@ import { useReducer } from 'react';
 
 import { useDateOfBirthGate } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
-import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { paramText } from '@/core/links/paramText';
 import { depositCurrencies, useMonetizationConfig } from '@/core/money/monetization';
@@ -69,11 +68,8 @@ export function useDeposit() {
       return send({ type: 'started', rail, start });
     },
     {
-      fallback: (failure) => {
-        const isInDoubt = failure.outcome === 'unknown';
-        if (isInDoubt && form.network) return PROMPT_IN_DOUBT;
-        return messageOf(failure) ?? (isInDoubt ? START_IN_DOUBT : "Couldn't start the deposit.");
-      },
+      fallback: "Couldn't start the deposit.",
+      unconfirmed: (rail) => (rail === 'mobile_money' ? PROMPT_IN_DOUBT : START_IN_DOUBT),
       onFailure: (failure, error) => {
         const next = `/user/wallet/deposit?currency=${encodeURIComponent(currency)}&amount=${encodeURIComponent(form.amountText)}`;
         send(askForAge(failure, next) ? { type: 'ageNeeded' } : { type: 'refused', error });
