@@ -95,7 +95,7 @@ test('the id is on the device before the request leaves', async () => {
   expect(request).not.toHaveBeenCalled();
   stored.resolve(true);
   await sending;
-  expect(request).toHaveBeenCalledWith('1', []);
+  expect(request).toHaveBeenCalledWith('1');
 });
 
 test.each([

@@ -1,16 +1,21 @@
-import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
+import * as v from 'valibot';
+
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
 
-import type { ApiFailure } from './apiTypes';
 import { isRefusal, SESSION_ENDED } from './failures';
-import { type HeldRequests, heldRequests } from './heldRequests';
+import { heldRequests } from './heldRequests';
 
 type Options = {
   /** A refused request keeps its id too, until `renew` or a request with another signature. */
   readonly keepAfterRefusal?: boolean;
 };
 
-const PLAYER_UNKNOWN = 'Your account is still loading. Please try again in a moment.';
+type Once = {
+  readonly id: string;
+  /** The number of tries that are in flight or ended with an unknown outcome. */
+  doubts: number;
+};
 
 /** A request that the service has accepted. */
 export type Accepted<T, Row> = {
@@ -32,49 +37,47 @@ export type Accepted<T, Row> = {
  *     withdrawals.send(`${amount}:${accountId}`, (id) => requestWithdrawal({ ...body, client_request_id: id }, token));
  */
 export function createSendOnce(kind: string, newId: () => string, { keepAfterRefusal = false }: Options = {}) {
-  const byPlayer = new Map<string, HeldRequests>();
+  const requests = heldRequests<Once>(kind, {
+    stored: v.pipe(
+      v.string(),
+      v.transform((id) => ({ id, doubts: 1 })),
+    ),
+    toStored: ({ id, doubts }) => (doubts > 0 ? id : undefined),
+  });
 
-  function ownRequests(): HeldRequests {
-    const userId = sessionUserId();
-    const requests = byPlayer.get(userId) ?? heldRequests(`unconfirmed:${kind}:${userId}`);
-    byPlayer.set(userId, requests);
-    return requests;
+  function dropRefused(own = requests.own()): void {
+    for (const [signature, { doubts }] of own.all()) if (doubts === 0) own.drop(signature);
   }
 
   /** `readRecords` loads the records from before a repeat, for the request and for `earlierRecord`. */
   async function send<T, Row>(
     signature: string,
-    request: (id: string, before: readonly Row[] | null) => Promise<T>,
+    request: (id: string) => Promise<T>,
     readRecords: () => Promise<readonly Row[] | null> = async () => null,
   ): Promise<Accepted<T, Row>> {
     const epoch = sessionEpoch();
-    // A session that was restored without its user record learns its player later. A doubt from before would then be lost.
-    if (sessionUserId() === '') throw { message: PLAYER_UNKNOWN, outcome: 'refused' } satisfies ApiFailure;
-    const requests = ownRequests();
-    await requests.restored;
-    const held = requests.current();
-    if (!held.has(signature)) dropRefused(requests);
-    const entry = held.get(signature) ?? { id: newId(), doubts: 0, triedAt: 0 };
+    const own = await requests.forTry();
+    if (!own.get(signature)) dropRefused(own);
+    const entry = own.get(signature) ?? { id: newId(), doubts: 0 };
     const isRepeat = entry.doubts > 0;
-    held.set(signature, entry);
     entry.doubts += 1;
-    entry.triedAt = now();
+    own.note(signature, entry);
     // The id is on the device before the request leaves: the app may be killed before any answer.
-    await requests.store();
+    await own.store();
     function markSeen(): void {
-      if (held.get(signature) === entry) held.delete(signature);
-      void requests.store();
+      if (own.get(signature) === entry) own.drop(signature);
+      void own.store();
     }
 
     try {
       const before = isRepeat ? await readRecords().catch(() => null) : [];
       // A request leaves with the token of whoever is signed in by now.
       if (epoch !== sessionEpoch()) throw SESSION_ENDED;
-      return { answer: await request(entry.id, before), before, markSeen };
+      return { answer: await request(entry.id), before, markSeen };
     } catch (failure) {
       if (isRefusal(failure)) entry.doubts -= 1;
-      if (!keepAfterRefusal) dropRefused(requests);
-      void requests.store();
+      if (!keepAfterRefusal) dropRefused(own);
+      void own.store();
       throw failure;
     }
   }
@@ -82,11 +85,11 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
   return {
     send,
     /** Reads what an earlier run of the app left in doubt. A screen that asks `isInDoubt` calls it when it opens. */
-    restore: () => ownRequests().restored,
+    restore: () => requests.own().restored,
     /** The player starts over: refused requests get new ids. Those whose outcome is unknown keep theirs. */
-    renew: () => dropRefused(ownRequests()),
+    renew: () => dropRefused(),
     /** Whether an earlier try of this request may have succeeded without a response. */
-    isInDoubt: (signature: string) => (ownRequests().current().get(signature)?.doubts ?? 0) > 0,
+    isInDoubt: (signature: string) => (requests.own().get(signature)?.doubts ?? 0) > 0,
   };
 }
 
@@ -102,11 +105,6 @@ export function earlierRecord<Row>(
   if (before?.length === 0) return null;
   if (!before || !named) return 'unclear';
   return before.find((row) => referenceOf(row) === named) ?? (before.every(referenceOf) ? null : 'unclear');
-}
-
-function dropRefused(requests: HeldRequests): void {
-  const held = requests.current();
-  for (const [signature, { doubts }] of held) if (doubts === 0) held.delete(signature);
 }
 
 /** The prefix, the time and two random runs, all in base 36: "w-m5x2k1ab-4fzyo82m9qk3d7hs". */

@@ -1,60 +1,162 @@
-import { isRefusal } from './failures';
+import * as v from 'valibot';
 
-type Request<Item> = {
-  /** Names what is sent: requests with the same key are tries of one. */
-  readonly key: string;
-  readonly send: () => Promise<Item>;
-  /** The items among which the sent one would be. */
-  readonly load: () => Promise<readonly Item[]>;
-  /** Whether `send` has made this item. It must not fit an item from before the first try. */
-  readonly isMade: (item: Item) => boolean;
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { earliestNow } from '@/core/device/now';
+
+import type { ApiFailure } from './apiTypes';
+import { sendOrLook } from './doubts';
+import { isRefusal, SESSION_ENDED } from './failures';
+import { heldRequests } from './heldRequests';
+
+type Kind<Item> = {
+  /** Names the doubts on the device. */
+  readonly keepAs: string;
+  readonly idOf: (item: Item) => string | null | undefined;
+  /** Whether the request with this key has made the item. Its first try began at `since` (ms). */
+  readonly isMade: (item: Item, key: string, since: number) => boolean;
+  /** An answer alone ends no doubt: until `settle` is told of the item, sending again leads to it. */
+  readonly isSeenLater?: boolean;
 };
 
-/** For the `useAction` around `run`, which has looked by itself before it fails. */
-export const SAFE_TO_REPEAT = {
-  recheck: async () => undefined,
-  unconfirmed: "We couldn't confirm that. Please try again: nothing is sent twice.",
-} as const;
+type Request<Item, Made> = {
+  /** Names what is sent. Requests with the same key are tries of one, and so are "chess" and "chess/hard". */
+  readonly key: string;
+  readonly send: () => Promise<Made>;
+  /** The items among which the sent one would be. */
+  readonly load: () => Promise<readonly Item[]>;
+  /** What the player sees already, so that it can't be what is sent now. */
+  readonly shown?: readonly Item[];
+};
+
+type Doubt = v.InferOutput<typeof doubt>;
+const doubt = v.object({
+  /** When the first try began (ms). */
+  since: v.number(),
+  /** A 'missing' item is not told to the player as a doubt, but still looked for. */
+  state: v.picklist(['open', 'missing', 'over']),
+  /** The item that an answer has named. */
+  made: v.nullish(v.string()),
+  /** Items that the player has seen: never what a later try has made. */
+  seen: v.array(v.string()),
+});
+
+/** `isMade` rules out older ones by their time. */
+const KEPT_SEEN = 20;
+
+/** Earlier versions of the app kept only when the first try began. */
+const timeAlone = v.pipe(
+  v.string(),
+  v.transform((since): Doubt => ({ since: Number(since), state: 'open', seen: [] })),
+);
 
 /**
  * For a call that takes no request id. After a lost answer the item is looked for: at once, and again before each further
- * try, which fails as long as that search does. So pressing again never makes a second one.
+ * try, which fails as long as that search does. So pressing again never makes a second one. A doubt ends when the player
+ * sees the item, whichever way it came.
  *
- *     const tickets = createSendOrFind<Ticket>();
- *     const ticket = await tickets.run({ key: body, send: …, load: …, isMade: (one) => one.body === body });
+ *     const tickets = createSendOrFind<Ticket>({ keepAs: 'ticket', idOf: …, isMade: (one, body) => one.body === body });
+ *     const { made } = await tickets.run({ key: body, send: …, load: … });
  */
-export function createSendOrFind<Item>() {
-  /** The first try of each request whose outcome is unknown. */
-  const inDoubt = new Map<string, Request<Item>>();
+export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = false }: Kind<Item>) {
+  const doubts = heldRequests<Doubt>(keepAs, { stored: v.union([doubt, timeAlone]), toStored: (known) => known });
+  type Own = ReturnType<typeof doubts.own>;
+  /** The latest try of each request. While one is on its way, no item can show yet what becomes of it. */
+  const tries = new Map<string, Promise<unknown>>();
+  /** By key: ends a try whose item the player sees before its answer comes. */
+  const arrivals = new Map<string, (item: Item) => void>();
 
-  async function find({ key, load, isMade }: Request<Item>): Promise<Item | undefined> {
-    const made = (await load()).find(isMade);
-    if (made) inDoubt.delete(key);
-    return made;
+  const fits = (item: Item, key: string, { since, made, seen }: Doubt) => {
+    const id = idOf(item) ?? '';
+    return !seen.includes(id) && (id === made || isMade(item, key, since));
+  };
+  const isRelated = (a: string, b: string) => `${a}/`.startsWith(`${b}/`) || `${b}/`.startsWith(`${a}/`);
+  const relatedTo = (own: Own, key: string) => own.all().filter(([other]) => isRelated(other, key));
+
+  function end(own: Own, key: string, known: Doubt): void {
+    known.state = 'over';
+    if (!isSeenLater || known.seen.length === 0) own.drop(key);
+  }
+
+  async function attempt<Made extends Item | undefined>(
+    { key, send, load, shown = [] }: Request<Item, Made>,
+    epoch: number,
+  ) {
+    const own = await doubts.forTry();
+    const related = relatedTo(own, key);
+    const open = related.filter(([, { state }]) => state !== 'over');
+    const arrival = new Promise<Item>((resolve) => arrivals.set(key, resolve));
+    const findOf = async (tries: typeof open) =>
+      (await load()).find((item) => tries.some(([other, known]) => fits(item, other, known)));
+
+    if (open.length > 0) {
+      const found = await Promise.race([findOf(open).catch(() => null), arrival]);
+      for (const [other, known] of open) {
+        if (known.state === 'over') continue;
+        known.state = found === undefined ? 'missing' : 'open';
+        if (!found || !fits(found, other, known)) continue;
+        known.made = idOf(found);
+        if (!isSeenLater) end(own, other, known);
+      }
+      void own.store();
+      if (found) return { made: found, isEarlier: true };
+      // While the items can't be read, sending might make a second one.
+      if (found === null) throw { outcome: 'unknown' } satisfies ApiFailure;
+    }
+
+    const since = open.find(([other]) => other === key)?.[1].since ?? earliestNow();
+    const seen = related.flatMap(([, known]) => known.seen).slice(-KEPT_SEEN);
+    for (const item of shown) if (isMade(item, key, since)) seen.push(idOf(item) ?? '');
+    const known: Doubt = { since, state: 'open', seen };
+    own.note(key, known);
+    // The doubt is on the device before the request leaves: the app may be killed before any answer.
+    await own.store();
+    // A request leaves with the token of whoever is signed in by now.
+    if (epoch !== sessionEpoch()) throw SESSION_ENDED;
+    try {
+      const made = await Promise.race([sendOrLook(send, () => findOf([[key, known]])), arrival]);
+      known.made = made && idOf(made);
+      if (!isSeenLater || !known.made) end(own, key, known);
+      return { made, isEarlier: false };
+    } catch (failure) {
+      if (isRefusal(failure) && open.length === 0) end(own, key, known);
+      else if (isRefusal(failure)) known.state = 'missing';
+      throw failure;
+    } finally {
+      void own.store();
+    }
   }
 
   return {
-    async run(request: Request<Item>): Promise<Item> {
-      const first = inDoubt.get(request.key);
-      const earlier = first && (await find(first));
-      if (earlier) return earlier;
-      try {
-        const made = await request.send();
-        inDoubt.delete(request.key);
-        return made;
-      } catch (failure) {
-        if (isRefusal(failure)) throw failure;
-        inDoubt.set(request.key, first ?? request);
-        const made = await find(first ?? request).catch(() => undefined);
-        if (!made) throw failure;
-        return made;
-      }
+    /** Sends, unless an earlier try has made the item: then it resolves with that one. */
+    run<Made extends Item | undefined>(request: Request<Item, Made>) {
+      const epoch = sessionEpoch();
+      const before = tries.get(request.key) ?? Promise.resolve();
+      const trying = before.then(() => attempt(request, epoch));
+      tries.set(
+        request.key,
+        trying.catch(() => undefined),
+      );
+      return trying;
     },
-    /** Items that came in another way end the doubts about them. Resolves with the keys of those requests. */
-    settle(items: readonly Item[]): string[] {
-      const settled = [...inDoubt.values()].filter(({ isMade }) => items.some(isMade)).map(({ key }) => key);
-      for (const key of settled) inDoubt.delete(key);
+    /** The player sees these items, which ends the doubts about them. Resolves with the keys of those requests. */
+    async settle(items: readonly Item[]): Promise<string[]> {
+      const own = doubts.own();
+      await own.restored;
+      const settled = [];
+      for (const [key, known] of own.all()) {
+        const item = items.find((one) => fits(one, key, known));
+        if (!item) continue;
+        if (known.state !== 'over') settled.push(key);
+        known.seen.push(idOf(item) ?? '');
+        end(own, key, known);
+        for (const [trying, tell] of arrivals) if (isRelated(trying, key)) tell(item);
+        void own.store();
+      }
       return settled;
     },
+    /** Whether an earlier try may have gone through. */
+    isInDoubt: (key: string) => relatedTo(doubts.own(), key).some(([, { state }]) => state === 'open'),
+    /** Calls back when `isInDoubt` may have changed, and returns the unsubscribe function. */
+    onChange: doubts.onChange,
   };
 }

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
+import * as v from 'valibot';
 
 import { freezeNow, noteForeground, setTimeByAnswer } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
@@ -7,6 +8,8 @@ import { type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fak
 import { HOUR_MS } from '@/core/time/durations';
 import { phoneProblem } from '@/games/phoneProblem';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import * as secureStore from '@/platform/secureStore';
+import { groupSnapshot } from '@/tournaments/groupTypes';
 import { noteGroupSeen } from '@/tournaments/join/enterOnce';
 import { aGlobalPot, aTournament } from '@/tournaments/testRecords';
 import type { Tournament } from '@/tournaments/tournamentTypes';
@@ -156,6 +159,13 @@ const aGroup = (fields: object = {}) => ({
   joined_at: new Date().toISOString(),
   ...fields,
 });
+/** What the lobby of a group that was just joined loads. */
+const aLobby = (id: string) =>
+  v.parse(groupSnapshot, {
+    group: { _id: id, status: 'FILLING' },
+    tournament: { _id: 'quick' },
+    members: [{ user_id: `player-${players}`, joined_at: new Date().toISOString() }],
+  });
 
 test('an entry whose answer was lost leads to its lobby, not to that of another from a moment before', async () => {
   const before = aGroup({ group_id: 'before', joined_at: new Date(Date.now() - 30_000).toISOString() });
@@ -167,7 +177,7 @@ test('an entry whose answer was lost leads to its lobby, not to that of another 
   const next = await open({ again: true });
   await next.press('Join now — ₦500');
   expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
-  noteGroupSeen('paid');
+  noteGroupSeen(aLobby('paid'));
   next.unmount();
   await (await open({ again: true })).press('Join now — ₦500');
   expect(screen.queryByText(IN_DOUBT)).toBeNull();
@@ -253,13 +263,57 @@ test('it waits as well while the first one is still looking for an entry in doub
   expect(app.joins()).toHaveLength(1);
 });
 
-test('a refused retry tells of both', async () => {
+test('an entry that was looked for in vain and then refused is no doubt any more, so a short player can add funds', async () => {
   const app = await open(lost);
   await app.press('Confirm join');
   app.service.routes[GROUPS] = { groups: [] };
-  app.service.routes[JOIN] = () => Promise.reject(refusal('Too many requests.', {}, 429));
+  app.service.routes[JOIN] = () => Promise.reject(refusal('Your balance is too low.'));
+  app.service.routes[WALLETS] = { wallets: [{ ...NAIRA, balance: 0 }] };
   await app.press('Confirm join');
-  expect(screen.getByText(`${IN_DOUBT}\nToo many requests.`)).toBeOnTheScreen();
+  expect(screen.getByText('Your balance is too low.')).toBeOnTheScreen();
+  expect(button('Add funds')).toBeEnabled();
+});
+
+test('a sheet closes whose entry in doubt the player has seen elsewhere', async () => {
+  const app = await open(lost);
+  await app.press('Confirm join');
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+  await app.after(() => noteGroupSeen(aLobby('paid')));
+  expect(sheet()).toBeNull();
+
+  app.service.routes[JOIN] = { group_id: 'next' };
+  await app.press('Join now — ₦500');
+  expect(screen.queryByText(IN_DOUBT)).toBeNull();
+  await app.press('Confirm join');
+  expect(app.location()).toBe('/user/tournaments/group/next');
+});
+
+test('an entry that the player has seen, or one of another game, is not taken for a lost one', async () => {
+  const available_games = ['tiles', 'sudoku'].map((slug) => ({ id: slug, slug, name: slug }));
+  const groups = [aGroup({ group_id: 'seen', game_slug: 'tiles' }), aGroup({ group_id: 'other', game_slug: 'sudoku' })];
+  const app = await open({ tournament: aTournament({ available_games }), routes: { [JOIN]: { group_id: 'seen' } } });
+  app.service.routes[GROUPS] = { groups };
+  await app.press('Join now — ₦500');
+  await app.press('Confirm join');
+  await app.after(() => noteGroupSeen(aLobby('seen')));
+  await app.focus();
+
+  app.service.routes[JOIN] = () => Promise.reject(noAnswer());
+  await app.press('Join now — ₦500');
+  await app.press('Confirm join');
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+});
+
+test('an entry that an earlier version of the app left in doubt is not paid again', async () => {
+  const stored = JSON.stringify([['quick', String(Date.now()), Date.now()]]);
+  const disk = jest.spyOn(secureStore, 'getItem');
+  disk.mockImplementation(async (key) => (key === `unconfirmed.entry.player-${players}` ? stored : null));
+  const app = await open({ params: { autojoin: '1' }, routes: { [GROUPS]: { groups: [aGroup()] } } });
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+  await app.press('Confirm join');
+  expect(screen.getByText('Your earlier entry went through. Nothing more was paid.')).toBeOnTheScreen();
+  expect(app.joins()).toEqual([]);
+  disk.mockRestore();
 });
 
 test.each([

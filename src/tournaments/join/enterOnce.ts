@@ -1,18 +1,39 @@
-import type { ApiFailure } from '@/core/api/apiTypes';
-import { createSendOnce } from '@/core/api/sendOnce';
-import { earliestNow } from '@/core/device/now';
+import { useSyncExternalStore } from 'react';
+
+import { createSendOrFind } from '@/core/api/sendOrFind';
+import { sessionUserId } from '@/core/auth/sessionEpoch';
 import { MINUTE_MS, timeOf } from '@/core/time/durations';
+import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 import { fetchMyGroups } from '@/tournaments/tournamentsApi';
 
 /** The service's clock and this one may differ by the time that a slow answer takes. */
 const CLOCK_TOLERANCE_MS = MINUTE_MS;
 
-/** The API takes no id for a join, so a repeat has to look for the entry itself. Its "id" says when the first try began. */
-const entries = createSendOnce('entry', () => String(earliestNow()));
+/** What is known of a group that the player has entered. */
+type EnteredGroup = Partial<
+  Pick<MyGroupRow, 'tournament_id' | 'game_slug' | 'group_status' | 'member_status' | 'joined_at'>
+> & { readonly group_id?: string | null };
 
-/** The latest try of each tournament. While one is on its way, the groups can't show yet what becomes of it. */
-const tries = new Map<string, Promise<unknown>>();
+/**
+ * An entry counts also when the player has found and played it: the join sheet promises that nothing more is paid. One
+ * that was paid back doesn't. A lobby that doesn't load looks like an entry that failed, so the doubt lasts until it does.
+ */
+const entries = createSendOrFind<EnteredGroup>({
+  keepAs: 'entry',
+  idOf: (group) => group.group_id,
+  isMade(group, key, since) {
+    const [tournamentId, slug] = key.split('/');
+    return (
+      (group.tournament_id || tournamentId) === tournamentId &&
+      (!slug || (group.game_slug || slug) === slug) &&
+      group.group_status !== 'CANCELLED' &&
+      group.member_status?.toUpperCase() !== 'WITHDRAWN' &&
+      (timeOf(group.joined_at) ?? since) >= since - CLOCK_TOLERANCE_MS
+    );
+  },
+  isSeenLater: true,
+});
 
 export type Entered = {
   readonly groupId: string | null | undefined;
@@ -20,69 +41,38 @@ export type Entered = {
   readonly isEarlier: boolean;
 };
 
-/** By group: ends the doubt about an entry that was accepted. */
-const unseen = new Map<string, () => void>();
-
-/**
- * Enters a tournament. After a try whose answer was lost it first looks among the player's groups, and resolves with
- * that entry when it is there. Without `join` it only looks.
- */
-export async function enterOnce(
-  tournamentId: string,
-  token: string,
-  join: (() => Promise<Entered['groupId']>) | null,
-): Promise<Entered> {
-  const before = tries.get(tournamentId);
-  const entering = entries.send(
-    tournamentId,
-    async (firstTry, groups) => {
-      const made = groups?.filter((group) => isEntry(group, tournamentId, Number(firstTry))) ?? [];
-      // An entry from just before the first try may be among them.
-      const [earlier] = made.sort((a, b) => (timeOf(b.joined_at) ?? 0) - (timeOf(a.joined_at) ?? 0));
-      if (earlier) return { groupId: earlier.group_id, isEarlier: true };
-      // While the groups can't be read, joining might pay a second time.
-      if (!groups || !join) throw { outcome: 'unknown' } satisfies ApiFailure;
-      return { groupId: await join(), isEarlier: false };
-    },
-    async () => {
-      await before;
-      return (await fetchMyGroups(token)).data;
-    },
-  );
-  tries.set(
-    tournamentId,
-    entering.catch(() => undefined),
-  );
-  const { answer, markSeen } = await entering;
-  if (answer.groupId) unseen.set(answer.groupId, markSeen);
-  else markSeen();
-  return answer;
+/** Names an entry: all games of one price share a tournament. Several games count as any of them. */
+export function entryKey(tournamentId: string, slugs: readonly string[] = []): string {
+  return slugs.length === 1 ? `${tournamentId}/${slugs[0]}` : tournamentId;
 }
 
-/**
- * The player sees this group. Until then, entering its tournament again leads to it: a lobby that doesn't load looks like
- * an entry that failed.
- */
-export function noteGroupSeen(groupId: string): void {
-  unseen.get(groupId)?.();
-  unseen.delete(groupId);
+/** Enters a tournament, unless an earlier try whose answer was lost has: then it resolves with that entry. */
+export async function enterOnce(key: string, token: string, join: () => Promise<Entered['groupId']>): Promise<Entered> {
+  const { made, isEarlier } = await entries.run({
+    key,
+    send: async () => ({ group_id: await join() }),
+    // An entry from just before the first try may be among them.
+    load: async () =>
+      (await fetchMyGroups(token)).data.sort((a, b) => (timeOf(b.joined_at) ?? 0) - (timeOf(a.joined_at) ?? 0)),
+  });
+  return { groupId: made.group_id, isEarlier };
+}
+
+/** The player sees the lobby of this group, which ends the doubt about its entry. */
+export function noteGroupSeen({ group, tournament, game, members }: GroupSnapshot): void {
+  const member = members.find(({ user_id }) => user_id === sessionUserId());
+  void entries.settle([
+    {
+      group_id: group._id,
+      tournament_id: tournament?._id,
+      game_slug: game?.slug,
+      // A long list of members may leave the player out.
+      joined_at: member?.joined_at ?? new Date(0).toISOString(),
+    },
+  ]);
 }
 
 /** Whether an earlier try may have been paid. */
-export async function isEntryInDoubt(tournamentId: string): Promise<boolean> {
-  await entries.restore();
-  return entries.isInDoubt(tournamentId);
-}
-
-/**
- * Whether a join that began at `since` led to this group. It counts also when the player has found and played it: the
- * join sheet promises that nothing more is paid. An entry that was paid back doesn't.
- */
-function isEntry(group: MyGroupRow, tournamentId: string, since: number): boolean {
-  return (
-    (group.tournament_id || tournamentId) === tournamentId &&
-    group.group_status !== 'CANCELLED' &&
-    group.member_status?.toUpperCase() !== 'WITHDRAWN' &&
-    (timeOf(group.joined_at) ?? since) >= since - CLOCK_TOLERANCE_MS
-  );
+export function useIsEntryInDoubt(key: string): boolean {
+  return useSyncExternalStore(entries.onChange, () => entries.isInDoubt(key));
 }

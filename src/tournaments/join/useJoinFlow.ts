@@ -4,12 +4,10 @@ import { useState } from 'react';
 import { useDateOfBirthGate } from '@/account/dateOfBirthGate';
 import { trackEvent } from '@/core/analytics/trackEvent';
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { phoneProblem } from '@/games/phoneProblem';
 import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
-import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { Alert } from '@/kit/messages/Alert';
 import { useAppSelector } from '@/store/hooks';
 import { detailPath, type DetailRoute } from '@/tournaments/detail/detailRoute';
@@ -18,7 +16,7 @@ import { openLobby } from '@/tournaments/tournamentRoutes';
 import { joinTournament } from '@/tournaments/tournamentsApi';
 import type { Tournament } from '@/tournaments/tournamentTypes';
 
-import { type Entered, enterOnce, isEntryInDoubt } from './enterOnce';
+import { type Entered, enterOnce, entryKey, useIsEntryInDoubt } from './enterOnce';
 import type { EntryOffer } from './entryOffer';
 import { type JoinChoices, joinRequestOf } from './joinRequest';
 import type { EntryFunds } from './useEntryFunds';
@@ -49,7 +47,8 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   const askForAge = useDateOfBirthGate('tournament');
   const [isOpen, setOpen] = useState(false);
   const [autojoined, setAutojoined] = useState('');
-  const [isInDoubt, setInDoubt] = useState(false);
+  const key = entryKey(route.id, entry?.offer.slugs);
+  const isInDoubt = useIsEntryInDoubt(key);
 
   function arrive({ groupId, isEarlier }: Entered): void {
     entry?.funds.reloadWallets();
@@ -62,32 +61,14 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   }
 
   const join = useAction(
-    (choices: JoinChoices) =>
-      enterOnce(route.id, token ?? '', () => sendJoin(route.id, entry, token, choices)).then(arrive),
-    {
-      fallback: failureText,
-      // Pays nothing: it only looks for the entry.
-      recheck: () =>
-        enterOnce(route.id, token ?? '', null).then((entered) => () => arrive({ ...entered, isEarlier: false })),
-      unconfirmed: OUTCOME_UNKNOWN,
-      onFailure,
-    },
+    (choices: JoinChoices) => enterOnce(key, token ?? '', () => sendJoin(route.id, entry, token, choices)).then(arrive),
+    { fallback: "Couldn't join right now.", unconfirmed: OUTCOME_UNKNOWN, onFailure },
   );
-
-  // Another screen may have left or settled the doubt. A join that is on its way is none yet.
-  useWhileFocused(() => {
-    if (!join.busy) void isEntryInDoubt(route.id).then(setInDoubt);
-  }, [route.id]);
-
-  /** A refusal says nothing of an earlier try whose answer was lost, so the player is told both. */
-  function failureText(failure: ApiFailure): string {
-    const reason = messageOf(failure) ?? "Couldn't join right now.";
-    return isInDoubt ? `${OUTCOME_UNKNOWN}\n${reason}` : reason;
-  }
+  // The player has found the entry meanwhile, so confirming it again would pay for another one.
+  const isFound = join.failure?.outcome === 'unknown' && !isInDoubt;
 
   function onFailure(failure: ApiFailure): boolean {
     console.warn('[join] error', { message: failure.message, outcome: failure.outcome, status: failure.http_status });
-    if (failure.outcome === 'unknown') setInDoubt(true);
     // The entry may have been paid, or refused for a balance that is lower than the sheet shows.
     entry?.funds.reloadWallets();
     const next = detailPath({ ...route, requestedGameId: entry?.offer.gameId ?? route.requestedGameId });
@@ -115,10 +96,10 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   }
 
   return {
-    isOpen,
+    isOpen: isOpen && !isFound,
     joining: join.busy,
     isInDoubt,
-    error: join.error ?? (isInDoubt && !join.busy ? OUTCOME_UNKNOWN : null),
+    error: isInDoubt && !join.busy ? OUTCOME_UNKNOWN : join.error,
     open,
     close,
     confirm: join.run,

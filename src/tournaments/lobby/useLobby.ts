@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
-import { SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
+import { SAFE_TO_REPEAT } from '@/core/api/doubts';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
@@ -26,10 +26,11 @@ export function useLobby(groupId: string) {
   const launch = useLaunchGame();
   const { load, snapshot, attemptPrompt } = useLiveGroup(groupId);
 
-  const hasLoaded = snapshot !== undefined;
+  const seenId = snapshot?.group._id;
+  const noteSeen = useEffectEvent(() => snapshot && noteGroupSeen(snapshot));
   useEffect(() => {
-    if (hasLoaded) noteGroupSeen(groupId);
-  }, [hasLoaded, groupId]);
+    if (seenId) noteSeen();
+  }, [seenId]);
 
   const slug = snapshot?.game?.slug;
   useEffect(() => {
@@ -51,13 +52,12 @@ export function useLobby(groupId: string) {
     return true;
   }
 
-  const { unconfirmed } = SAFE_TO_REPEAT;
   const post = useAction(postInvite, {
     fallback: "We couldn't post your invite. Try again.",
     // A repeat carries the first try's id, so the community gets the invite once.
     recheck: postInvite,
-    unconfirmed,
-    onFailure: (_, text) => Alert.alert(text === unconfirmed ? 'Your invite' : "Couldn't post", text),
+    unconfirmed: SAFE_TO_REPEAT,
+    onFailure: (_, text) => Alert.alert(text === SAFE_TO_REPEAT ? 'Your invite' : "Couldn't post", text),
   });
 
   const withSnapshot = (action: (shown: GroupSnapshot) => unknown) => () => snapshot && action(snapshot);

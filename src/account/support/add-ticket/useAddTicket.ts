@@ -14,7 +14,8 @@ import {
   TICKET_SUBJECT_MIN,
 } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
-import { createSendOrFind, SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
+import { SAFE_TO_REPEAT } from '@/core/api/doubts';
+import { createSendOrFind } from '@/core/api/sendOrFind';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
 import { useWhenInFront } from '@/kit/data/useWhenInFront';
@@ -22,6 +23,13 @@ import { Alert } from '@/kit/messages/Alert';
 
 /** `remote` is the stored file's address; `local` is the picked file's, for the thumbnail. */
 type Screenshot = { readonly remote: string; readonly local: string };
+
+const keyOf = ({ subject, body }: Pick<SupportTicket, 'subject' | 'body'>) => JSON.stringify([subject, body]);
+const tickets = createSendOrFind<SupportTicket>({
+  keepAs: 'ticket',
+  idOf: ({ id }) => id,
+  isMade: (ticket, key) => keyOf(ticket) === key,
+});
 
 /** `start` is what a link has filled in. */
 export function useAddTicket(start: { readonly category: string; readonly subject: string }) {
@@ -32,7 +40,6 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
   const [body, setBody] = useState('');
   const [screenshots, setScreenshots] = useState<readonly Screenshot[]>([]);
   const [error, setError] = useState<string | null>(null);
-  const [sending] = useState(createSendOrFind<SupportTicket>);
 
   const upload = useUpload(async ({ uri, mime }) => {
     const remote = await uploadSupportScreenshot(userId, uri, mime);
@@ -54,18 +61,17 @@ export function useAddTicket(start: { readonly category: string; readonly subjec
       if (!isValid) return;
       setError(null);
       const words = { subject: subject.trim(), body: body.trim() };
-      const ticket = await sending.run({
-        key: JSON.stringify(words),
+      const { made } = await tickets.run({
+        key: keyOf(words),
         send: async () => {
           const files = screenshots.map(({ remote }) => remote);
           return (await createSupportTicket(token, { ...words, category, screenshots: files })).data;
         },
         load: async () => (await fetchSupportTickets(token)).data.tickets,
-        isMade: (one) => one.subject === words.subject && one.body === words.body,
       });
-      whenInFront(() => router.replace(threadRoute(ticket.id)));
+      whenInFront(() => router.replace(threadRoute(made.id)));
     },
-    { ...SAFE_TO_REPEAT, fallback: SUPPORT_FAILED.create, onFailure: (_, text) => setError(text) },
+    { unconfirmed: SAFE_TO_REPEAT, fallback: SUPPORT_FAILED.create, onFailure: (_, text) => setError(text) },
   );
 
   return {

@@ -5,7 +5,8 @@ import { useUpload } from '@/account/photos/useUpload';
 import { fetchSupportMessages, postSupportMessage, SUPPORT_FAILED } from '@/account/support/supportApi';
 import { SUPPORT_ATTACHMENT_LIMIT } from '@/account/support/supportTypes';
 import { useUserRecord } from '@/account/useUserRecord';
-import { createSendOrFind, SAFE_TO_REPEAT } from '@/core/api/sendOrFind';
+import { SAFE_TO_REPEAT } from '@/core/api/doubts';
+import { createSendOrFind } from '@/core/api/sendOrFind';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
 import type { ChatRow } from '@/messaging/chatTypes';
@@ -29,6 +30,16 @@ const SUPPORT_PDF_MAX_BYTES = 10 * 1024 * 1024;
 const RECENT_MESSAGES = 30;
 const START: Selection = { start: 0, end: 0 };
 
+const repliesTo = (ticketId: string) =>
+  createSendOrFind<ChatRow>({
+    keepAs: `reply:${ticketId}`,
+    idOf: ({ id }) => id,
+    isMade({ user_id, message, attachments }, key) {
+      const [body, files] = JSON.parse(key) as [string, string[]];
+      return user_id !== SUPPORT_MEMBER.user_id && message === body && (attachments ?? []).length === files.length;
+    },
+  });
+
 /** The reply that is being written. Its text and files stay until the service has taken it. */
 export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }: Thread) {
   const { token, userId } = useUserRecord();
@@ -36,7 +47,7 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
   const [selection, setSelection] = useState(START);
   const [staged, setStaged] = useState<readonly StagedFile[]>([]);
   const [error, setError] = useState<string | null>(null);
-  const [replies] = useState(createSendOrFind<ChatRow | undefined>);
+  const [replies] = useState(() => repliesTo(ticketId));
   const body = text.trim();
   const screenshots = staged.map(({ remote }) => remote);
   const key = JSON.stringify([body, screenshots]);
@@ -58,8 +69,7 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
   const sending = useAction(
     async () => {
       setError(null);
-      const older = rows.map(({ id }) => id);
-      const row = await replies.run({
+      const { made } = await replies.run({
         key,
         async send() {
           const reply = screenshots.length > 0 ? { body, screenshots } : { body };
@@ -68,23 +78,20 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
         },
         load: async () =>
           (await fetchSupportMessages(token, ticketId, { limit: RECENT_MESSAGES })).data.map(toThreadRow),
-        isMade: (one) =>
-          one?.message === body &&
-          one.user_id !== SUPPORT_MEMBER.user_id &&
-          (one.attachments ?? []).length === screenshots.length &&
-          !older.includes(one.id),
+        shown: rows,
       });
-      onSent(row);
+      onSent(made);
       clear();
     },
-    { ...SAFE_TO_REPEAT, fallback: SUPPORT_FAILED.send, onFailure: (_, message) => setError(message) },
+    { unconfirmed: SAFE_TO_REPEAT, fallback: SUPPORT_FAILED.send, onFailure: (_, message) => setError(message) },
   );
 
   // A reply whose answer was lost may come with the thread's own rows.
-  const settle = useEffectEvent((shown: readonly ChatRow[]) => {
-    if (replies.settle(shown).includes(key)) clear();
+  const settle = useEffectEvent(async (shown: readonly ChatRow[]) => {
+    const isSending = sending.busy;
+    if ((await replies.settle(shown)).includes(key) && !isSending) clear();
   });
-  useEffect(() => settle(rows), [rows]);
+  useEffect(() => void settle(rows), [rows]);
 
   const canSend = body !== '' && !sending.busy && !upload.uploading;
 
