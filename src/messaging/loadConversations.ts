@@ -10,13 +10,7 @@ import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
 import type { Conversation } from './chatTypes';
-import {
-  applyReadReceipt,
-  mayLackUnread,
-  setConversation,
-  setConversations,
-  setListStatus,
-} from './conversationsSlice';
+import { applyReadReceipt, setConversation, setConversations, setListStatus } from './conversationsSlice';
 import { fetchConversation, fetchConversations, markConversationRead } from './messagingApi';
 
 type Thunk<Result = void> = (dispatch: Dispatch, getState: () => RootState) => Promise<Result>;
@@ -52,12 +46,8 @@ export function loadConversations(token: string): Thunk {
       },
       take({ data }) {
         newestList = { leftAt, cameAt: now() };
-        dispatch(setConversations({ conversations: data.conversations, before }));
-        const { conversations } = getState();
-        const readMeanwhile = Object.keys(conversations.readUntil).filter(
-          (id) => conversations.readUntil[id] !== before.readUntil[id],
-        );
-        if (readMeanwhile.some((id) => mayLackUnread(conversations, id))) void catchUpBadges(token)(dispatch, getState);
+        const myUserId = selectUserId(getState());
+        dispatch(setConversations({ conversations: data.conversations, before, myUserId }));
       },
     });
     if (!failure) return;
@@ -101,7 +91,6 @@ export function markReadUpTo(conversationId: string, token: string, lastReadMess
     const userId = selectUserId(getState());
     const lastReadAt = new Date(now()).toISOString();
     dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, lastReadAt, lastReadMessageId }));
-    if (mayLackUnread(getState().conversations, conversationId)) void catchUpBadges(token)(dispatch, getState);
   };
 }
 

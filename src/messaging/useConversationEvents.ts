@@ -38,7 +38,8 @@ function follow(socket: Socket, store: AppStore): () => void {
 
 function listen(socket: Socket, { dispatch, getState }: AppStore): () => void {
   function onUpdate(payload: unknown) {
-    for (const event of validRows(update, [payload])) dispatch(applyConversationUpdated(event));
+    const my_user_id = selectUserId(getState());
+    for (const event of validRows(update, [payload])) dispatch(applyConversationUpdated({ ...event, my_user_id }));
   }
   function onPreview(payload: unknown) {
     const my_user_id = selectUserId(getState());

@@ -1,22 +1,13 @@
-import { createSelector } from '@reduxjs/toolkit';
 import { useRef, useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useReconnect } from '@/core/socket/useSocket';
-import { timeOf } from '@/core/time/durations';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import type { RootState } from '@/store/rootReducer';
 
-import type { Conversation } from './chatTypes';
 import { loadConversations } from './loadConversations';
+import { selectConversations } from './selectConversations';
 import { useConversationEvents } from './useConversationEvents';
-
-/** The held conversations, the one with the latest message first. */
-const selectConversations = createSelector(
-  ({ conversations }: RootState) => conversations.byId,
-  (byId) => Object.values(byId).sort((a, b) => newerFirst(a, b, 'last_message_at') || newerFirst(a, b, 'created')),
-);
 
 /** The rows of a list of conversations: loaded when they show, and kept current while mounted. */
 export function useConversations() {
@@ -39,8 +30,4 @@ export function useConversations() {
   }, [token, reconnections]);
 
   return { conversations, status, error, refresh: () => dispatch(loadConversations(token)) };
-}
-
-function newerFirst(a: Conversation, b: Conversation, field: 'last_message_at' | 'created'): number {
-  return (timeOf(b[field]) ?? 0) - (timeOf(a[field]) ?? 0);
 }

@@ -12,7 +12,7 @@ import {
   selectWallets,
   setWallets,
 } from '@/core/money/walletSlice';
-import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
+import { selectMessagesUnread } from '@/messaging/selectConversations';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 import { useFreshWallets } from './useFreshWallets';

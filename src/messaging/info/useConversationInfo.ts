@@ -30,10 +30,9 @@ export function useConversationInfo(conversationId: string) {
   const whenInFront = useWhenInFront();
   const token = useAppSelector(selectAuthToken) || '';
   const held = useAppSelector((state) => state.conversations.byId[conversationId]);
-  // The last one that the store held: after leaving, it has none while the screen still slides away. A message changes the
-  // record too, but nothing that shows here.
+  // The last one that the store held: after leaving, it has none while the screen still slides away.
   const [conversation, setConversation] = useState(held);
-  if (held && (!conversation || held.participants !== conversation.participants)) setConversation(held);
+  if (held && held !== conversation) setConversation(held);
   const [actionError, setActionError] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);
 

@@ -302,7 +302,12 @@ it('keeps what live events told while an older list was on its way', async () =>
 it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
   'keeps a conversation read when an older answer of %s comes after the read mark',
   async (late) => {
-    const conversation = { id: 'c', my_unread_count: 3, participants: [{ user_id: 'ada' }, { user_id: 'kofi' }] };
+    const conversation = {
+      id: 'c',
+      my_unread_count: 3,
+      last_message_at: storedRow(3).created,
+      participants: [{ user_id: 'ada' }, { user_id: 'kofi' }],
+    };
     const answer = deferred<unknown>();
     const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
       routes: {
@@ -384,7 +389,7 @@ it('stays locked when an older record comes after the lock', async () => {
 });
 
 it('clears with a read mark only the messages that it covers, and tries a lost mark again', async () => {
-  const conversations = [{ id: 'c', my_unread_count: 3 }];
+  const conversations = [{ id: 'c', my_unread_count: 3, last_message_at: storedRow(3).created }];
   const READ = 'POST /v1/conversations/c/read';
   const answer = deferred<unknown>();
   const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {

@@ -8,6 +8,7 @@ import { useLoad } from '@/kit/data/useLoad';
 import { applyDeliveryReceipt, applyReadReceipt } from '@/messaging/conversationsSlice';
 import { loadConversation, markReadUpTo } from '@/messaging/loadConversations';
 import { markConversationDelivered } from '@/messaging/messagingApi';
+import { selectConversation } from '@/messaging/selectConversations';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { latestMark } from './latestMark';
@@ -26,7 +27,7 @@ export function useConversation(conversationId: string) {
   const dispatch = useAppDispatch();
   const { socket, status } = useSocket();
   const thread = useThread(conversationAdapter, conversationId);
-  const conversation = useAppSelector((state) => state.conversations.byId[conversationId] ?? null);
+  const conversation = useAppSelector((state) => selectConversation(state, conversationId));
   const { token, myId, live } = thread;
 
   // The store holds the record: other screens and live events change it too.

@@ -4,6 +4,7 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { ProcessStatusEnum } from '@/core/enums';
 import { useSocket } from '@/core/socket/useSocket';
 import { catchUpBadges, loadConversationBadges } from '@/messaging/loadConversations';
+import { selectUnsureMarks } from '@/messaging/selectConversations';
 import { useConversationEvents } from '@/messaging/useConversationEvents';
 import { loadUnreadCount } from '@/notifications/loadUnreadCount';
 import { subscribeForeground } from '@/platform/appState';
@@ -16,29 +17,31 @@ export function UnreadBadgesSync() {
   const token = useAppSelector(selectReadyToken);
   const { status } = useSocket();
   const lastStatus = useRef(status);
-  /** The auth token of the refresh that is in flight. */
-  const running = useRef('');
+  const unsureMarks = useAppSelector(selectUnsureMarks);
   useConversationEvents();
 
-  const refresh = useEffectEvent(async (loadBadges = catchUpBadges) => {
-    if (!token || running.current === token) return;
-    running.current = token;
-    await Promise.all([dispatch(loadUnreadCount(token)), dispatch(loadBadges(token))]);
-    if (running.current === token) running.current = '';
+  const refresh = useEffectEvent((loadBadges = catchUpBadges) => {
+    void dispatch(loadUnreadCount(token));
+    void dispatch(loadBadges(token));
   });
+  const countAgain = useEffectEvent(() => void dispatch(catchUpBadges(token)));
 
   useEffect(() => {
     if (!token) return undefined;
-    void refresh(loadConversationBadges);
+    refresh(loadConversationBadges);
     return subscribeForeground((isBack) => void (isBack && refresh()));
   }, [token]);
 
   useEffect(() => {
     const isFirst = lastStatus.current === 'connecting';
     if (status === 'connected' && lastStatus.current !== status)
-      void refresh(isFirst ? loadConversationBadges : catchUpBadges);
+      refresh(isFirst ? loadConversationBadges : catchUpBadges);
     lastStatus.current = status;
   }, [status]);
+
+  useEffect(() => {
+    if (unsureMarks) countAgain();
+  }, [unsureMarks]);
 
   return null;
 }

@@ -17,7 +17,7 @@ import { Icon } from '@/kit/controls/Icon';
 import { UnreadPill } from '@/kit/controls/UnreadPill';
 import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
+import { selectMessagesUnread } from '@/messaging/selectConversations';
 import { offScreenStyle } from '@/platform/offScreenStyle';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
 import { useAppSelector } from '@/store/hooks';

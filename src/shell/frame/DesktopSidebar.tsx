@@ -12,7 +12,7 @@ import { UnreadPill } from '@/kit/controls/UnreadPill';
 import { BrandLogo } from '@/kit/theme/BrandLogo';
 import { RAIL_WIDTH } from '@/kit/theme/layoutMetrics';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { selectMessagesUnread } from '@/messaging/selectMessagesUnread';
+import { selectMessagesUnread } from '@/messaging/selectConversations';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
 import { useAppSelector } from '@/store/hooks';
 
