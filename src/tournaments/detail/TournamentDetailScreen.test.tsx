@@ -376,6 +376,23 @@ test('a gift pays for a short player, in the own currency of the tournament', as
   expect(app.joins()).toEqual([{ game_id: 'tiles', gift_id: 'gift' }]);
 });
 
+test('a reopened sheet waits for the gifts of now before it says what pays', async () => {
+  const gifts = [{ id: 'gift', value: 50_000 }];
+  const app = await open({ params: { autojoin: '1' }, routes: { 'GET /v1/gifts/usable': { gifts } } });
+  expect(button('Join with your gift')).toBeEnabled();
+  await app.press('Cancel');
+  await app.pass(500);
+
+  const late = deferred<object>();
+  app.service.routes['GET /v1/gifts/usable'] = () => late.promise;
+  await app.press(/^Join now/);
+  expect(screen.queryByRole('button', { name: /^(Join with|Confirm join)/ })).toBeNull();
+  await app.pass(5000);
+  expect(button('Confirm join')).toBeEnabled();
+  await app.after(() => late.resolve({ gifts }));
+  expect(button('Confirm join')).toBeEnabled();
+});
+
 test("a friend's gift covers the tournament's own price, and none is offered in a currency without gifts", async () => {
   const own = aTournament({ cross_wallet_prices: { GHS: { entry_minor: 417, rate_ppm: 8333 } } });
   const app = await open({ params: { autojoin: '1' }, tournament: own });

@@ -62,6 +62,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
     const giftId = (gift.inUse && gift.offered?.id) || null;
     const onPress = () => flow.confirm({ hosting: choice.hosting, giftId });
     if (joining) return { label: 'Joining…', busy: true, onPress };
+    if (gift.isPending) return { label: 'One moment…', busy: true, onPress };
     if (giftId) return { label: 'Join with your gift', icon: 'game-controller', onPress };
     if (isShort) {
       const deposit = () => leaveFor({ pathname: '/user/wallet/deposit', params: { currency: priced.currency } });
