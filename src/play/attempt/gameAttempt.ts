@@ -227,6 +227,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     restart,
     retryStart,
     resumableUntil: () => (clock.deadline() ?? askedAt + START_MS) - REENTRY_MS,
+    isTimeUp: clock.isUp,
     armClock: clock.arm,
     setHelpOpen(isHelpOpen: boolean): void {
       if (!isHelpOpen) clock.closeHelp();

@@ -1,3 +1,5 @@
+import { freezeNow, noteForeground, setTimeByAnswer } from '@/core/device/now';
+
 import { FrameFault } from './FrameFault';
 import type { RoomGame } from './roomTypes';
 import { leaveAll, SECOND, world } from './testWorld';
@@ -39,6 +41,7 @@ async function playing(game: RoomGame<Board>, there = world()) {
 beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
 afterEach(() => {
   leaveAll();
+  freezeNow(null);
   jest.useRealTimers();
 });
 
@@ -269,6 +272,34 @@ test('a fresh run starts at "GO!"; after every interruption it stands still unti
   room.restart();
   await pass(4 * SECOND);
   expect(room.live().tick).toBeGreaterThan(0);
+});
+
+test.each([
+  ['ends', 0],
+  ['goes on when an answer says that it is not: the clock was only set', 290],
+])('a run whose time seems to be up after a sleep takes no move, and %s', async (_, secondsSet) => {
+  const began = Date.now();
+  const hearTime = () => setTimeByAnswer(Date.now() - secondsSet * SECOND, performance.now());
+  setTimeByAnswer(began, performance.now());
+  const { room, score } = await playing(ticking);
+  room.reveal();
+  await pass(20 * SECOND);
+  room.setForeground(false);
+  noteForeground(false);
+  jest.setSystemTime(Date.now() + 290 * SECOND);
+  noteForeground(true);
+  room.setForeground(true);
+  const { tick } = room.live();
+  await pass(2 * SECOND);
+  score(1);
+  room.hold(move(room.live()));
+  room.release(room.live(), 'release');
+  expect(room.live()).toMatchObject({ score: 0, tick });
+  hearTime();
+  await pass(SECOND);
+  score(1);
+  expect(room.view().endReason).toBe(secondsSet ? null : 'time-up');
+  expect([room.live().score, room.live().tick > tick]).toEqual(secondsSet ? [1, true] : [0, false]);
 });
 
 test('the ticks missed during a stall are dropped', async () => {

@@ -93,11 +93,11 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
 
   /** The game's own time may pass. */
   function isLive(): boolean {
-    return isPlaying() && isForeground;
+    return isPlaying() && isForeground && !attempt.isTimeUp();
   }
 
   function canPlay(): boolean {
-    return isPlaying() && late.state() === null;
+    return isLive() && late.state() === null;
   }
 
   function look(): RoomView<S> {
@@ -123,9 +123,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     }
     end.run(late.state() !== null, attempt.view().isScoreKept);
     leadIn.run(isRunning() && isAttended(), isLive());
-    loop.run(
-      game.advance !== undefined && isLive() && canPlay() && !leadIn.isStill() && !game.isResting?.(run.state()),
-    );
+    loop.run(game.advance !== undefined && canPlay() && !leadIn.isStill() && !game.isResting?.(run.state()));
     view = look();
     if (!isSamePhase(view, phase)) phase = view;
     tellBoard(view.state);
@@ -297,7 +295,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     /** True when a move or a booster would be accepted now. */
     canPlay,
     /** Like `canPlay`, but also true while a move is animating: aiming and drawing a path are allowed then. */
-    canAim: isPlaying,
+    canAim: isLive,
     /** Logs, shows and saves an action that the engine accepted. Ignored unless `canPlay()`. */
     play(next: S, ...action: LoggedAction): void {
       if (canPlay()) play(next, action);
@@ -311,14 +309,14 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
      * action or save.
      */
     hold(next: S): void {
-      if (isPlaying()) run.hold(next);
+      if (isLive()) run.hold(next);
     },
     /**
      * Releases a held input: `play` when an action is given, else `hold`. Also works under a help card or without
      * focus.
      */
     release(next: S, op?: string, ...args: number[]): void {
-      if (!isRunning() || leadIn.count() > 0) return;
+      if (!isRunning() || leadIn.count() > 0 || attempt.isTimeUp()) return;
       if (op === undefined) run.hold(next);
       else play(next, [op, ...args]);
     },

@@ -67,6 +67,7 @@ export function createPracticeAttempt(options: Options, ports: Ports): GameAttem
     restart,
     retryStart: restart,
     resumableUntil: () => Infinity,
+    isTimeUp: clock.isUp,
     armClock: clock.arm,
     setHelpOpen: (isHelpOpen) => (isHelpOpen ? clock.openHelp(null) : clock.closeHelp()),
   };

@@ -102,15 +102,28 @@ export function createRunClock(ports: Ports) {
     return Math.max(0, armedAt - hold.frozenAt);
   }
 
+  /** When time runs out; null while no round is on. */
+  function deadline(): number | null {
+    return armedAt ?? pending?.base ?? null;
+  }
+
+  /**
+   * After a phone's sleep this may turn out to be wrong, so it ends a run only once the time has settled. The phone may
+   * also have slept before the clock started.
+   */
+  function isUp(): boolean {
+    return frozenMs() === null && (deadline() ?? Infinity) <= now();
+  }
+
   function watchExpiry(): void {
     expiryTimer?.();
     if (!running || expired || armedAt === null || frozenMs() !== null) return;
-    const left = armedAt - now();
-    if (left <= 0 && !isTimeSettling()) expired = true;
+    const wasUp = isUp();
+    if (wasUp && !isTimeSettling()) expired = true;
     else {
-      expiryTimer = after(Math.min(EXPIRY_CHECK_MS, Math.max(0, left) + EXPIRY_SLACK_MS), () => {
+      expiryTimer = after(Math.min(EXPIRY_CHECK_MS, Math.max(0, armedAt - now()) + EXPIRY_SLACK_MS), () => {
         watchExpiry();
-        if (expired) refresh();
+        if (expired || wasUp !== isUp()) refresh();
       });
     }
   }
@@ -212,8 +225,8 @@ export function createRunClock(ports: Ports) {
   }
 
   return {
-    /** When time runs out, in milliseconds; null while no round is on. */
-    deadline: () => armedAt ?? pending?.base ?? null,
+    deadline,
+    isUp,
     schedule,
     arm,
     openHelp,
