@@ -5,6 +5,7 @@ import { freezeNow, rememberPhoneLag } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import { type AttemptMirror, gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
 
 import { GroupLobbyScreen } from './GroupLobbyScreen';
@@ -124,6 +125,31 @@ test('two taps send one start, and its lost answer stops being an error once the
   expect(decodeURIComponent(app.location())).toBe(
     '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2',
   );
+});
+
+test('a button that is out of date starts nothing: the lobby then offers what holds now', async () => {
+  const running = { play_state: 'in_play', deadline_at: '2031-01-01T00:00:00Z' };
+  const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 }, your_attempt: running });
+  const press = (name: string) => app.after(() => fireEvent.press(screen.getByRole('button', { name })));
+
+  app.service.routes[GROUP] = snapshotWith({ your_membership: { attempts_used: 1 } });
+  await press('Resume your attempt');
+  expect(app.location()).toBe('/?groupId=g');
+  app.service.routes[GROUP] = () => Promise.reject(noAnswer());
+  await press('Play now (1 attempt)');
+  expect([app.location(), screen.getByText(/Couldn't open the game/)]).toEqual(['/?groupId=g', expect.anything()]);
+});
+
+test('offline, a run goes on when this phone has kept it', async () => {
+  const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 } });
+  const press = () => app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Resume your attempt' })));
+  app.service.routes[GROUP] = () => Promise.reject(noAnswer());
+  await press();
+  expect(app.location()).toBe('/?groupId=g');
+  await app.pass(700);
+  jest.spyOn(gameSync, 'getMirrorSync').mockReturnValueOnce({} as AttemptMirror);
+  await press();
+  expect(app.location()).toContain('/play?slug=sudoku');
 });
 
 test('the end of filling and then the end of play each load the group', async () => {

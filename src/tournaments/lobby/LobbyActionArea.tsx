@@ -63,9 +63,9 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
         </Card>
       );
     case 'resume':
-      return <Button label="Resume your attempt" icon="play" onPress={lobby.play} />;
+      return <Button label="Resume your attempt" icon="play" busy={lobby.isEntering} onPress={lobby.resume} />;
     case 'play':
-      return <Button label={action.label} icon="game-controller" onPress={lobby.play} />;
+      return <Button label={action.label} icon="game-controller" busy={lobby.isEntering} onPress={lobby.play} />;
     case 'start':
       return (
         <Button
