@@ -130,6 +130,23 @@ test('a reply whose answer and look-up are both lost is stored once, and the sam
   expect(screen.getAllByText('Hello')).toHaveLength(2);
 });
 
+test('a reply that shows in the thread before its answer is lost counts as sent, and the same words can be sent again', async () => {
+  const answer = deferred<object>();
+  const app = await openThread({ [SEND]: () => answer.promise });
+  fireEvent.changeText(field(), 'Hello');
+  await app.after(press(/^Send/));
+  await app.receive('support:message-added', message('1', 'Hello'));
+  expect(field()).toHaveDisplayValue('');
+
+  app.service.routes[MESSAGES] = { messages: [message('1', 'Hello')] };
+  app.service.routes[SEND] = { message: message('2', 'Hello') };
+  await app.after(() => answer.reject(noAnswer()));
+  fireEvent.changeText(field(), 'Hello');
+  await app.after(press(/^Send/));
+  expect(app.service.sent(SEND)).toHaveLength(2);
+  expect(screen.getAllByText('Hello')).toHaveLength(2);
+});
+
 test('a refused library says so, and a ticket that closes and opens again keeps the unsent reply', async () => {
   fakePickers().library.mockResolvedValue({ granted: false, canAskAgain: false });
   const app = await openThread();

@@ -12,7 +12,7 @@ type Kind<Item> = {
   /** Names the doubts on the device. */
   readonly keepAs: string;
   readonly idOf: (item: Item) => string | null | undefined;
-  /** Whether the request with this key has made the item. Its first try began at `since` (ms). */
+  /** Whether a request with this key has made the item. Its latest try began at `since` (ms). */
   readonly isMade: (item: Item, key: string, since: number) => boolean;
   /** An answer alone ends no doubt: until `settle` is told of the item, sending again leads to it. */
   readonly isSeenLater?: boolean;
@@ -30,7 +30,7 @@ type Request<Item, Made> = {
 
 type Doubt = v.InferOutput<typeof doubt>;
 const doubt = v.object({
-  /** When the first try began (ms). */
+  /** When the latest try began (ms). */
   since: v.number(),
   /** A 'missing' item is not told to the player as a doubt, but still looked for. */
   state: v.picklist(['open', 'missing', 'over']),
@@ -43,7 +43,7 @@ const doubt = v.object({
 /** `isMade` rules out older ones by their time. */
 const KEPT_SEEN = 20;
 
-/** Earlier versions of the app kept only when the first try began. */
+/** Earlier versions of the app kept only when a request was first tried. */
 const timeAlone = v.pipe(
   v.string(),
   v.transform((since): Doubt => ({ since: Number(since), state: 'open', seen: [] })),
@@ -103,7 +103,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       if (found === null) throw { outcome: 'unknown' } satisfies ApiFailure;
     }
 
-    const since = open.find(([other]) => other === key)?.[1].since ?? earliestNow();
+    // Whatever an earlier try may still make comes after the look.
+    const since = earliestNow();
     const seen = related.flatMap(([, known]) => known.seen).slice(-KEPT_SEEN);
     for (const item of shown) if (isMade(item, key, since)) seen.push(idOf(item) ?? '');
     const known: Doubt = { since, state: 'open', seen };
