@@ -2,6 +2,7 @@ import type { Dispatch } from '@reduxjs/toolkit';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { createLatestLoad } from '@/core/api/latestLoad';
+import { withLoadRetry } from '@/core/api/loadRetry';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
@@ -39,11 +40,12 @@ export function loadConversations(token: string): Thunk {
     let before = getState().conversations;
     let leftAt = now();
     const failure = await latestList.reload({
-      send() {
-        before = getState().conversations;
-        leftAt = now();
-        return fetchConversations(token);
-      },
+      send: () =>
+        withLoadRetry(() => {
+          before = getState().conversations;
+          leftAt = now();
+          return fetchConversations(token);
+        }),
       take({ data }) {
         newestList = { leftAt, cameAt: now() };
         const myUserId = selectUserId(getState());

@@ -1,6 +1,7 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 
 import { createLatestLoad } from '@/core/api/latestLoad';
+import { withLoadRetry } from '@/core/api/loadRetry';
 
 import { fetchUnreadCount } from './notificationsApi';
 import { setUnreadCount, type NotificationsState } from './notificationsSlice';
@@ -17,7 +18,7 @@ export const loadUnreadCount = (token: string) => async (dispatch: Dispatch, get
     async send() {
       // A total can't be corrected by marks that the service may or may not have counted.
       await allMarksSent();
-      return fetchUnreadCount(token);
+      return withLoadRetry(() => fetchUnreadCount(token));
     },
     held: () => getState().notifications.unreadCount,
     take: ({ data }) => dispatch(setUnreadCount(data.unread_count)),
