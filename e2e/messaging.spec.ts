@@ -225,10 +225,12 @@ test('a reader of older messages keeps their place when many were missed, and as
 
   await page.context().setOffline(true);
   await post(service, 'saturday-squad', lines);
-  await page.context().setOffline(false);
   const pages = async () =>
-    (await service.requests('/v1/conversations/saturday-squad/messages')).map(({ path }) => path);
-  await expect.poll(async () => (await pages()).at(-2)).toContain('since');
+    (await service.requests('/v1/conversations/saturday-squad/messages')).filter(({ method }) => method === 'GET')
+      .length;
+  const seen = await pages();
+  await page.context().setOffline(false);
+  await expect.poll(pages).toBeGreaterThan(seen);
   await expect(place).toBeInViewport();
 
   // What was missed is read now, although the player's own message stands below it.

@@ -5,9 +5,6 @@ import type { ChatRow } from './chatTypes';
 /** A place in a thread's order. */
 export type RowPosition = Pick<ChatRow, 'created' | 'id'>;
 
-/** The stretch of a thread that a page speaks for, both ends included. Without `from` it starts at the first row. */
-export type Span = { readonly from?: RowPosition; readonly until?: RowPosition };
-
 /** Oldest first. Times and ids are compared as text, as the service pages by them. */
 export function byTime(a: RowPosition, b: RowPosition): number {
   return compareText(a.created, b.created) || compareText(a.id, b.id);
@@ -17,13 +14,10 @@ export function isServerRow(row: ChatRow): boolean {
   return !row._local_id;
 }
 
-/**
- * The held rows together with a fetched page, whose copy of a row wins. An optimistic row that the page confirms goes,
- * and so does a server row inside `span` that the page lacks: it was deleted while nobody was listening.
- */
-export function mergePage(stored: readonly ChatRow[], page: readonly ChatRow[], span?: Span): ChatRow[] {
+/** The held rows together with a fetched page, whose copy of a row wins. An optimistic row that the page confirms goes. */
+export function mergePage(stored: readonly ChatRow[], page: readonly ChatRow[]): ChatRow[] {
   const confirmed = storedClientIds(page);
-  const kept = stored.filter((row) => (row._local_id ? !confirmed.has(row._local_id) : !isInside(row, span)));
+  const kept = stored.filter((row) => !row._local_id || !confirmed.has(row._local_id));
   const byHash = new Map<string, ChatRow>();
   for (const row of [...page, ...kept]) if (!byHash.has(row.unique_hash)) byHash.set(row.unique_hash, row);
   return [...byHash.values()].sort(byTime);
@@ -67,10 +61,6 @@ export function chatRowKey(row: ChatRow): string {
 
 function storedClientIds(page: readonly ChatRow[]): Set<unknown> {
   return new Set(page.filter(isServerRow).map((row) => row.client_message_id));
-}
-
-function isInside(row: ChatRow, { from, until }: Span = {}): boolean {
-  return until !== undefined && byTime(row, until) <= 0 && (!from || byTime(from, row) <= 0);
 }
 
 function compareText(a: string, b: string): number {

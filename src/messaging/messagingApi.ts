@@ -12,13 +12,8 @@ import {
   reactionChange,
 } from './chatTypes';
 
-/** `since` asks for the rows after a time; `before` with `before_id` for the page before a row. */
-export type HistoryCursor = {
-  readonly since?: string | null;
-  readonly before?: string | null;
-  readonly before_id?: string | null;
-  readonly limit?: number;
-};
+/** Asks for the page before a row; without it the newest page comes. */
+export type HistoryCursor = { readonly before: string; readonly before_id: string };
 
 export type NewConversation = {
   readonly type: Conversation['type'];
@@ -67,7 +62,7 @@ export const fetchConversation = (id: string, token: string) =>
 export const fetchConversationMessages = (id: string, token: string, cursor?: HistoryCursor) =>
   callApi('GET', [CONVERSATIONS, id, 'messages'], {
     token,
-    query: historyQuery(cursor),
+    query: cursor,
     schema: messagePage,
     fallback: "Couldn't load messages. Try again in a moment.",
   });
@@ -132,7 +127,7 @@ export const deleteConversationMessage = (messageId: string, token: string) =>
 export const fetchGroupComments = (groupId: string, token: string, cursor?: HistoryCursor) =>
   callApi('GET', ['/v1/groups', groupId, 'comments'], {
     token,
-    query: historyQuery(cursor),
+    query: cursor,
     schema: commentPage,
     fallback: "Couldn't load this chat. Try again in a moment.",
   });
@@ -164,7 +159,3 @@ export const discoverUsers = (token: string, query: string, limit = 20) =>
     schema: foundUsers,
     fallback: "Couldn't search users.",
   });
-
-function historyQuery({ since, before, before_id, limit }: HistoryCursor = {}) {
-  return { since, before, before_id, limit: limit || null };
-}

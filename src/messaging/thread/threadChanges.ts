@@ -77,10 +77,8 @@ export function threadChanges(
   }
 
   async function deleteMessage(rowId: string): Promise<void> {
-    const { messages } = read();
-    const row = storedRowOf(messages, rowId, myId);
+    const row = storedRowOf(read().messages, rowId, myId);
     if (!row) return dispatch(actions.removeOptimistic({ threadId, localId: rowId }));
-    const next = messages[messages.indexOf(row) + 1];
     change(actions.deleteMessage({ threadId, messageId: row.id }));
     try {
       await confirm(
@@ -90,12 +88,8 @@ export function threadChanges(
       );
     } catch (failure) {
       if (deletedLive.has(row.id)) return;
-      // Everybody else still sees the message, so its author must too. Where its surroundings have been cut off since, it
-      // comes back with their page: alone it would hide that rows are missing after it.
-      const { messages: held, hasMore } = read();
-      const oldest = held.find(isServerRow);
-      if (!hasMore || !oldest || oldest.id === next?.id || byTime(oldest, row) <= 0)
-        change(actions.appendMessage({ threadId, message: row }));
+      // Everybody else still sees the message, so its author must too.
+      change(actions.appendMessage({ threadId, message: row }));
       throw failure;
     }
   }

@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
+import { withLoadRetry } from '@/core/api/loadRetry';
 import { messageOf } from '@/core/api/messageOf';
 import { validRows } from '@/core/api/schemas';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
@@ -35,23 +36,26 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
   const keepingChanges = (load: () => Promise<void>) => async () => {
     const changes: UnknownAction[] = [];
     changesDuringLoads.add(changes);
-    await load();
-    changesDuringLoads.delete(changes);
-    for (const change of changes) dispatch(change);
+    try {
+      await load();
+    } finally {
+      changesDuringLoads.delete(changes);
+      for (const change of changes) dispatch(change);
+    }
   };
 
-  async function loadNewest(): Promise<void> {
+  const loadNewest = keepingChanges(async () => {
     const epoch = sessionEpoch();
     const heldUntil = newestServerRow(read().messages);
-    dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.PROCESSING }));
     try {
       const page = await adapter.fetchPage(threadId, token);
       dispatch(actions.setMessageHistory({ threadId, ...page, heldUntil }));
       void cacheSet(cacheKey, page.messages, epoch);
     } catch (failure) {
       await showWhatIsLeft(messageOf(failure) ?? adapter.loadError);
+      throw failure;
     }
-  }
+  });
 
   async function showWhatIsLeft(error: string): Promise<void> {
     if (read().messages.some(isServerRow)) return dispatch(actions.markStale({ threadId }));
@@ -61,14 +65,14 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     else dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.COMPLETED, error }));
   }
 
-  async function loadMissed(): Promise<void> {
-    const { pagedUntil, messages: held } = read();
-    if (!pagedUntil) return loadNewest();
-    const since = pagedUntil.created;
-    const page = await adapter.fetchPage(threadId, token, { since }).catch(() => null);
-    if (!page) return dispatch(actions.markStale({ threadId }));
-    if (page.hasMore) return loadNewest();
-    dispatch(actions.catchUpMessages({ threadId, messages: page.messages, since, heldUntil: newestServerRow(held) }));
+  /** Brings whatever was missed: new rows, and changes to those that are held. */
+  async function catchUp(): Promise<void> {
+    if (threadId && token) await withLoadRetry(() => queue(loadNewest)).catch(() => undefined);
+  }
+
+  function refresh(): Promise<void> {
+    dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.PROCESSING }));
+    return catchUp();
   }
 
   /** Pages on until a page brings a row that the screen shows, none is left, or a load fails. */
@@ -90,10 +94,8 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     if (!isReadBack && read().isBehind) void catchUp();
   }
 
-  const whenOpen = (task: () => Promise<void>) => async () => (threadId && token ? queue(task) : undefined);
-  const catchUp = whenOpen(keepingChanges(loadMissed));
   return {
-    refresh: whenOpen(keepingChanges(loadNewest)),
+    refresh,
     catchUp,
     setReadBack,
     loadOlder: (isShown: (row: ChatRow) => boolean) => keepingChanges(() => loadOlder(isShown))(),

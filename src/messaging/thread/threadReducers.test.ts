@@ -18,12 +18,12 @@ function after(...actions: UnknownAction[]) {
 }
 
 it.each([
-  ['joins the held rows', [newest(storedRows(3, 5), true)], '1 2 3 4 5'],
+  ['joins the held rows, which may have changed', [newest(storedRows(3, 5), true)], '3 4 5'],
   ['leaves a gap', [newest(storedRows(6, 7), true)], '6 7'],
   ['leaves a gap that a live row only seems to close', [live(storedRow(6)), newest(storedRows(6, 7), true)], '6 7'],
   ['leaves a gap above an unsent row', [add, newest(storedRows(6, 7), true)], 'unsent 6 7'],
   ['lacks deleted rows', [newest([storedRow(2)], false, storedRow(3))], '2'],
-  ['is older than a live row', [live(storedRow(4)), newest(storedRows(2, 3), true, storedRow(3))], '1 2 3 4'],
+  ['is older than a live row', [live(storedRow(4)), newest(storedRows(2, 3), true, storedRow(3))], '2 3 4'],
 ])('leaves no hole when the newest page %s', (_case, actions, texts) => {
   expect(after(newest(storedRows(1, 3), false), ...actions).texts).toBe(texts);
 });
@@ -40,6 +40,12 @@ it('drops an older page that no longer joins the thread', () => {
     texts: '8 9',
     hasMore: true,
   });
+});
+
+it('leaves a row that is confirmed late to its own page, so that paging passes over nothing', () => {
+  const confirm = thread.confirmOptimistic({ threadId, localId: 'local_1', message: storedRow(2) });
+  expect(after(add, newest(storedRows(6, 7), true), confirm).texts).toBe('6 7');
+  expect(after(add, newest(storedRows(6, 7), false), confirm).texts).toBe('2 6 7');
 });
 
 it('keeps one copy of a sent row, whichever way and order it is confirmed in', () => {

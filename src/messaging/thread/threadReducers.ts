@@ -1,7 +1,7 @@
 import { original, type PayloadAction } from '@reduxjs/toolkit';
 
 import { ProcessStatusEnum } from '@/core/enums';
-import { absorbRow, byTime, mergePage, oldestCursor, type RowPosition } from '@/messaging/chatRows';
+import { absorbRow, byTime, isServerRow, mergePage, oldestCursor, type RowPosition } from '@/messaging/chatRows';
 import type { ChatRow, ReactionChange, RowContent } from '@/messaging/chatTypes';
 
 export type ThreadState = {
@@ -18,20 +18,13 @@ export type ThreadState = {
   readonly isReadBack: boolean;
   /** Newer rows were left out under a reader who is further back. Their return to the newest row fetches them. */
   readonly isBehind: boolean;
-  /**
-   * The newest row that a page brought. Up to it the thread has no holes; a live or just-confirmed row proves nothing
-   * about the rows before it.
-   */
-  readonly pagedUntil: RowPosition | null;
 };
 
 export type Threads = Record<string, ThreadState | undefined>;
 
-type FetchedPage = {
-  readonly messages: readonly ChatRow[];
-  /** The newest server row held when the request left. The answer must know it, unless it was deleted. */
-  readonly heldUntil?: RowPosition;
-};
+type FetchedPage = { readonly messages: readonly ChatRow[]; readonly hasMore: boolean };
+/** With the newest server row held when the request left. The answer knows it, unless it was deleted. */
+type NewestPage = FetchedPage & { readonly heldUntil?: RowPosition };
 type OfRow = { readonly messageId: string };
 type OfLocalRow = { readonly localId: string };
 type WithRow = { readonly message: ChatRow };
@@ -45,7 +38,6 @@ export const EMPTY_THREAD: ThreadState = {
   loadingOlder: false,
   isReadBack: false,
   isBehind: false,
-  pagedUntil: null,
 };
 
 /** A thread that stays open at its newest row keeps this many; older ones can be paged in again. */
@@ -73,7 +65,6 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
       error: error ?? thread.error,
     })),
     setMessageHistory: reducer(withNewestPage),
-    catchUpMessages: reducer(withRowsSince),
     showSavedMessages: reducer<{ messages: readonly ChatRow[] }>((thread, { messages }) => ({
       ...LOADED,
       stale: true,
@@ -86,7 +77,7 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
     appendMessage: reducer<WithRow>((thread, { message }) => {
       if (thread.isReadBack && thread.isBehind) return null;
       if (thread.isReadBack && thread.messages.length >= FULL_THREAD_ROWS) return { isBehind: true };
-      const messages = absorbRow(thread.messages, message);
+      const messages = withStored(thread, message);
       return messages && withoutOldest({ ...thread, messages });
     }),
     setReadBack: reducer<{ isReadBack: boolean }>((thread, { isReadBack }) => ({
@@ -113,8 +104,8 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
       messages: [...without(thread, message.id), message].sort(byTime),
     })),
     confirmOptimistic: reducer<OfLocalRow & WithRow>((thread, { localId, message }) => {
-      const others = without(thread, localId);
-      return { messages: absorbRow(others, message) ?? others };
+      const messages = without(thread, localId);
+      return { messages: withStored({ ...thread, messages }, message) ?? messages };
     }),
     failOptimistic: reducer<OfLocalRow & { error: string; refused: boolean }>((thread, { localId, error, refused }) =>
       withRow(thread, localId, () => ({ _status: 'failed', _send_error: error, _refused: refused })),
@@ -123,32 +114,18 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
   };
 }
 
-function withNewestPage(thread: ThreadState, { messages, heldUntil, hasMore }: FetchedPage & { hasMore: boolean }) {
-  const page = [...messages].sort(byTime);
-  const [oldest] = page;
-  // Held rows older than the page stay only if nothing can lie between them and it.
-  const joinsHeld = hasMore && oldest && thread.pagedUntil && byTime(oldest, thread.pagedUntil) <= 0;
-  if (thread.isReadBack && thread.pagedUntil && hasMore && !joinsHeld) return { ...LOADED, isBehind: true };
-  const span = { from: joinsHeld ? oldest : undefined, until: latest(page.at(-1), heldUntil) };
-  return {
-    ...LOADED,
-    messages: mergePage(thread.messages, page, span),
-    hasMore,
-    pagedUntil: latest(page.at(-1)) ?? null,
-  };
+/**
+ * The page in place of all that is held up to its end. Anything before it may have changed or gone while nobody was
+ * listening, and is paged in again.
+ */
+function withNewestPage(thread: ThreadState, { messages, heldUntil, hasMore }: NewestPage) {
+  if (thread.isReadBack && hasMore) return { ...LOADED, isBehind: true };
+  const until = [...messages, ...(heldUntil ? [heldUntil] : [])].sort(byTime).at(-1);
+  const later = thread.messages.filter((row) => row._local_id || !until || byTime(row, until) > 0);
+  return { ...LOADED, messages: mergePage(later, messages), hasMore };
 }
 
-function withRowsSince(thread: ThreadState, { messages, heldUntil, since }: FetchedPage & { since: string }) {
-  // The service may leave out the rows of the very moment `since`, so the span starts after any id of that moment.
-  const span = { from: { created: since, id: '\uffff' }, until: latest(...messages, heldUntil) };
-  return {
-    ...LOADED,
-    messages: mergePage(thread.messages, messages, span),
-    pagedUntil: latest(...messages, thread.pagedUntil) ?? null,
-  };
-}
-
-function withOlderPage(thread: ThreadState, page: FetchedPage & { hasMore: boolean; beforeId: string }) {
+function withOlderPage(thread: ThreadState, page: FetchedPage & { beforeId: string }) {
   // The row that the page ends at was dropped meanwhile, so the page no longer joins the thread.
   if (oldestCursor(thread.messages)?.before_id !== page.beforeId) return { loadingOlder: false };
   return { messages: mergePage(thread.messages, page.messages), hasMore: page.hasMore, loadingOlder: false };
@@ -162,6 +139,15 @@ function withoutOldest({ messages, isReadBack, loadingOlder }: ThreadState): Par
   return { messages: messages.filter((row, index) => index >= firstKept || row._local_id), hasMore: true };
 }
 
+/**
+ * The rows with a stored one that came by itself, or null. One from before the oldest held row waits for its page: paging
+ * goes on from the oldest row, and would pass over what lies between.
+ */
+function withStored({ messages, hasMore }: ThreadState, row: ChatRow): ChatRow[] | null {
+  const oldest = messages.find(isServerRow);
+  return hasMore && oldest && byTime(row, oldest) < 0 ? null : absorbRow(messages, row);
+}
+
 function withRow({ messages }: ThreadState, id: string, change: (row: ChatRow) => Partial<ChatRow>) {
   if (!messages.some((row) => row.id === id)) return null;
   return { messages: messages.map((row) => (row.id === id ? { ...row, ...change(row) } : row)) };
@@ -169,12 +155,4 @@ function withRow({ messages }: ThreadState, id: string, change: (row: ChatRow) =
 
 function without({ messages }: ThreadState, id: string): ChatRow[] {
   return messages.filter((row) => row.id !== id);
-}
-
-function latest(...positions: readonly (RowPosition | null | undefined)[]): RowPosition | undefined {
-  const last = positions
-    .flatMap((position) => position ?? [])
-    .sort(byTime)
-    .at(-1);
-  return last && { created: last.created, id: last.id };
 }

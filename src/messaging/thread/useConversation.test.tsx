@@ -45,15 +45,17 @@ async function open(routes: FakeRoutes = {}) {
   };
 }
 
-it('puts off the catch-up after an early reconnect, and asks from the last paged row, not from a live one', async () => {
+it('puts off the catch-up after an early reconnect, which brings what came, changed and went, and tries again', async () => {
   const app = await open();
-  app.service.routes[GET] = { messages: storedRows(4, 6) };
+  app.service.routes[GET] = fails(noAnswer());
   await app.reconnect();
   await app.hear('message-added', storedRow(6));
   expect(app.service.sent(GET)).toHaveLength(1);
   await app.pass(3000);
-  expect(app.service.sent(GET)[1]?.query).toEqual({ since: storedRow(3).created });
-  expect(app.texts()).toEqual(['1', '2', '3', '4', '5', '6']);
+  expect([app.texts(), app.result.current.stale]).toEqual([['1', '2', '3', '6'], true]);
+  app.service.routes[GET] = { messages: [storedRow(1), storedRow(3, { message: 'edited' }), ...storedRows(4, 6)] };
+  await app.pass(1500);
+  expect([app.texts(), app.result.current.stale]).toEqual([['1', 'edited', '4', '5', '6'], false]);
 });
 
 it('leaves no hole when more was missed than one page holds', async () => {
@@ -65,7 +67,7 @@ it('leaves no hole when more was missed than one page holds', async () => {
 
 it('fetches a row that was stored after the first page and before the room was joined', async () => {
   const app = await open();
-  app.service.routes[GET] = { messages: [storedRow(4)] };
+  app.service.routes[GET] = { messages: storedRows(1, 4) };
   await app.pass(3000);
   expect(app.texts()).toEqual(['1', '2', '3', '4']);
 });
