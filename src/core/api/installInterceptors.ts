@@ -262,9 +262,9 @@ function nextSequence(): number {
   return lastSequence;
 }
 
-function noteTimes({ isRefresh, startedAt }: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
+function noteTimes({ isRefresh, method, startedAt }: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
   if (startedAt === undefined) return;
-  if (answer) noteServiceTime(answer.headers.date, startedAt);
+  if (answer) noteServiceTime(answer.headers.date, startedAt, method === 'get');
   if (!isRefresh) noteSample(performance.now() - startedAt);
 }
 

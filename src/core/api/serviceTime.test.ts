@@ -13,7 +13,7 @@ afterEach(() => {
 test('an hour by which the phone is wrong is remembered over a restart, and forgotten once its clock is right', async () => {
   for (const ahead of [HOUR_MS, 0]) {
     jest.useFakeTimers({ now: NOON + ahead });
-    noteServiceTime(new Date(NOON).toUTCString(), performance.now());
+    noteServiceTime(new Date(NOON).toUTCString(), performance.now(), false);
     freezeNow(null);
     await followServiceTime();
     expect(Math.abs(now() - NOON)).toBeLessThan(1000);

@@ -1,4 +1,4 @@
-import { noteForeground, phoneLag, rememberPhoneLag, setTimeByAnswer } from '@/core/device/now';
+import { isTimeSure, noteForeground, phoneLag, rememberPhoneLag, setTimeByAnswer } from '@/core/device/now';
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { subscribeForeground } from '@/platform/appState';
 
@@ -15,9 +15,14 @@ export async function followServiceTime(): Promise<void> {
   rememberPhoneLag(storedLag);
 }
 
-/** Sets the time by an answer's Date header. `askedAt` is the `performance.now()` of its request. */
-export function noteServiceTime(date: unknown, askedAt: number): void {
-  setTimeByAnswer(Date.parse(String(date)), askedAt);
+/**
+ * Sets the time by an answer's Date header. `askedAt` is the `performance.now()` of its request. The phone's HTTP client
+ * keeps a cache, from which an answer to a GET may come.
+ */
+export function noteServiceTime(date: unknown, askedAt: number, mayBeCached: boolean): void {
+  setTimeByAnswer(Date.parse(String(date)), askedAt, mayBeCached);
+  // While the phone sleeps, the time lags behind its clock.
+  if (!isTimeSure()) return;
   const lag = Math.round(phoneLag());
   if (Math.abs(lag - storedLag) < TOLERANCE_MS) return;
   storedLag = lag;

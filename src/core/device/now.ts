@@ -13,6 +13,8 @@ let offset: number | null = null;
 /** The service's time minus the phone's clock, as an earlier run of the app knew it. */
 let rememberedLag = 0;
 let isSure = false;
+/** The least that `offset` can be, by the newest answer. Null until one has come that was in no cache. */
+let newest: number | null = null;
 /** How much of `offset` only the phone's clock tells of, since the last answer. */
 let unproven = 0;
 /** Both clocks at the moment when the app left the foreground; null while it is there. */
@@ -55,15 +57,21 @@ export function isTimeSettling(): boolean {
 /**
  * Takes the time from an answer that the service wrote within the second that begins at `date`. `askedAt` is the
  * `performance.now()` of the request. The time changes only if the answer proves it wrong: it doesn't jump with latency.
+ * An answer that may come from a cache proves only the earliest time that it can be, unless it is newer than all before.
  */
-export function setTimeByAnswer(date: number, askedAt: number): void {
-  // The phone may have slept while the answer was on its way.
-  if (Number.isNaN(date) || left || askedAt < wokeAt) return;
+export function setTimeByAnswer(date: number, askedAt: number, mayBeCached = false): void {
+  if (Number.isNaN(date)) return;
   const steady = performance.now();
+  const least = date - steady;
+  const isFresh = !mayBeCached || (newest !== null && least > newest);
+  if (isFresh) newest = Math.max(newest ?? least, least);
+  // The phone may have slept while the answer was on its way.
+  if (left || askedAt < wokeAt) return;
   const held = serviceTime() - steady;
-  const [least, most] = [date - steady, date + 1000 - askedAt];
+  const most = isFresh ? date + 1000 - askedAt : Infinity;
   const nearest = Math.min(Math.max(held, least), most);
   offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
+  if (!isFresh) return;
   isSure = true;
   unproven = 0;
 }
@@ -78,10 +86,11 @@ export function noteForeground(isForeground: boolean): void {
   if (!isForeground || !left) return;
   const missed = clocks.phone - left.phone - (clocks.steady - left.steady);
   left = null;
-  if (missed <= MIN_SLEEP_MS) return;
+  if (Math.abs(missed) <= MIN_SLEEP_MS) return;
   wokeAt = clocks.steady;
   isSure = false;
-  if (offset === null) return;
+  // A phone whose clock was put back doesn't tell how long it has slept.
+  if (offset === null || missed < 0) return;
   offset += missed;
   unproven += missed;
 }
@@ -104,6 +113,7 @@ export function freezeNow(ms: number | null): void {
   wokeAt = -Infinity;
   rememberedLag = 0;
   isSure = false;
+  newest = null;
   unproven = 0;
 }
 
