@@ -1,4 +1,4 @@
-import axios from 'axios';
+import axios, { type AxiosResponse } from 'axios';
 
 import { API_ORIGIN, CLIENT_API_KEY } from '@/core/settings/settings';
 
@@ -10,6 +10,8 @@ declare module 'axios' {
     sequence?: number;
     /** The session epoch in which the request began. */
     epoch?: number;
+    /** Whose tokens the answer brings, when they may be another player's than the signed-in one's. */
+    ownerOf?: (answer: AxiosResponse) => string | undefined;
     /** This request is the token refresh. */
     isRefresh?: boolean;
     /** The request's token is not the signed-in player's, so the interceptor must not replace it. */

@@ -3,6 +3,8 @@ import type { AddressInfo } from 'node:net';
 
 import { setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
 import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
+import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
+import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { freezeNow, now } from '@/core/device/now';
 import { makeStore } from '@/store/makeStore';
 
@@ -165,6 +167,16 @@ test.each([
   await get('/a').catch(() => {});
   expect(session()).toMatchObject(expected);
   expect(paths().slice(0, 3)).toEqual(['/a', '/v1/auth/refresh_token', '/v1/app/init-auth-data']);
+});
+
+test.each([
+  ['their own', 'ada', 'ada-5'],
+  ["another player's", 'ben', 'ada-1'],
+])("a signed-in player's start finds %s session on the device: only their own brings tokens", async (_, id, token) => {
+  signIn('ada');
+  reply = () => deviceSession(id);
+  await fetchDeviceSession('', { epoch: sessionEpoch() });
+  expect([seen.map(bearer), session().token]).toEqual([['Bearer ada-1'], token]);
 });
 
 test.each([

@@ -4,7 +4,7 @@ import { APP_CHANNEL, APP_CHANNEL_HEADER } from '@/core/analytics/buildInfo';
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { getDeviceId } from '@/core/auth/deviceIdentity';
 import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
 import { userIdOf } from '@/core/auth/userId';
 import { now } from '@/core/device/now';
 import { isObject, isString } from '@/core/text/textUtils';
@@ -114,7 +114,7 @@ async function recoverSession(appStore: SessionStore, refused: string | null): P
   const { auth } = appStore.getState();
   if (auth.refreshToken !== refused) return auth.token;
 
-  const found = await fetchDeviceSession(auth.deviceId).catch((error: unknown) => {
+  const found = await fetchDeviceSession(auth.deviceId, { isOutsideSession: true }).catch((error: unknown) => {
     if (isRefused(error)) return null;
     throw error;
   });
@@ -162,7 +162,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   const { config, headers } = answer;
   noteTimes(config, answer);
-  if (config.epoch === sessionEpoch()) {
+  if (config.epoch === sessionEpoch() && (!config.ownerOf || config.ownerOf(answer) === sessionUserId())) {
     // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
     const sequence = config.isRefresh ? nextSequence() : (config.sequence ?? 0);
     storeTokens(sequence, {

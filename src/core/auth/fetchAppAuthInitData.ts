@@ -1,3 +1,4 @@
+import type { AxiosRequestConfig, AxiosResponse } from 'axios';
 import * as v from 'valibot';
 
 import { DEFAULT_HEADERS, httpClient } from '@/core/api/httpClient';
@@ -10,6 +11,7 @@ import { type AppInitData, type AuthUser, toStoredAuth } from './authSlice';
 import { setEdgeCountry } from './detectCountry';
 import { getDeviceId } from './deviceIdentity';
 import { readSecureAuthTokens } from './secureRecords';
+import { sessionEpoch } from './sessionEpoch';
 import { tokensOf } from './tokensOf';
 import { userRecord } from './userRecord';
 
@@ -46,7 +48,7 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   const deviceId = secure?.deviceId || local?.deviceId || getDeviceId();
   const signedOut = (secure ?? local)?.signedOut ?? false;
 
-  const answer = await fetchDeviceSession(deviceId).catch(() => {
+  const answer = await fetchDeviceSession(deviceId, { epoch: sessionEpoch() }).catch(() => {
     console.warn('The service did not say whether this device has a session.');
     return null;
   });
@@ -67,19 +69,17 @@ export async function fetchAppAuthInitData(): Promise<AppAuthInitData> {
   return { authEntity: { value }, appInitData, serverAnswered: answer !== null };
 }
 
-/**
- * Asks for the session that the service holds for this device. The request is outside the signed-in session, so that
- * the answer's tokens, which may be another player's, never replace the signed-in player's.
- */
-export async function fetchDeviceSession(deviceId: string) {
-  const answer = await httpClient.post(
-    '/v1/app/init-auth-data',
-    {},
-    {
-      headers: { ...DEFAULT_HEADERS, device_id: deviceId || getDeviceId() },
-      isOutsideSession: true,
-    },
-  );
+/** Asks for the session that the service holds for this device. It may be another player's than the signed-in one's. */
+export async function fetchDeviceSession(
+  deviceId: string,
+  scope: Pick<AxiosRequestConfig, 'epoch' | 'isOutsideSession'>,
+) {
+  const headers = { ...DEFAULT_HEADERS, device_id: deviceId || getDeviceId() };
+  const ownerOf = (answer: AxiosResponse) => read(answer).session?.user.id;
+  return read(await httpClient.post('/v1/app/init-auth-data', {}, { headers, ownerOf, ...scope }));
+}
+
+function read(answer: AxiosResponse) {
   const { appInitData, deviceSession } = v.parse(initAnswer, answer.data).data;
   const user = deviceSession?.auth?.user;
   const tokens = tokensOf(answer);
