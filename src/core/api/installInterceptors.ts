@@ -10,6 +10,7 @@ import { now } from '@/core/device/now';
 import { isObject, isString } from '@/core/text/textUtils';
 import { phoneId } from '@/platform/appInfo';
 
+import { outcomeOf } from './failures';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited, retryAfterSecondsOf } from './rateLimits';
@@ -99,7 +100,7 @@ async function performRefresh(appStore: SessionStore): Promise<string | null> {
     if (epoch !== sessionEpoch()) throw error;
     const answer = error instanceof AxiosError ? error.response : undefined;
     if (answer?.status === 429) refreshBlockedUntil = now() + retryAfterSecondsOf(answer.data) * 1000;
-    if (!isRefused(error)) throw error;
+    if (!isVerdict(error)) throw error;
     return recoverSession(appStore, refreshToken);
   }
 }
@@ -115,7 +116,7 @@ async function recoverSession(appStore: SessionStore, refused: string | null): P
   if (auth.refreshToken !== refused) return auth.token;
 
   const found = await fetchDeviceSession(auth.deviceId, { isOutsideSession: true }).catch((error: unknown) => {
-    if (isRefused(error)) return null;
+    if (isVerdict(error)) return null;
     throw error;
   });
   if (epoch !== sessionEpoch()) return null;
@@ -128,9 +129,15 @@ async function recoverSession(appStore: SessionStore, refused: string | null): P
   return found.session.token;
 }
 
-function isRefused(error: unknown): boolean {
-  const status = error instanceof AxiosError ? error.response?.status : undefined;
-  return status === 400 || status === 401;
+/**
+ * Whether the service itself gives no tokens. A lost answer, a busy service, a rate limit and a block by the network's
+ * edge say nothing about the session; an answer that can't be read holds none.
+ */
+function isVerdict(error: unknown): boolean {
+  if (!(error instanceof AxiosError)) return true;
+  const { status = 0, data } = error.response ?? {};
+  if (status === 403) return isObject(data) && outcomeOf(status, data) === 'refused';
+  return status >= 400 && status < 500 && status !== 408 && status !== 429;
 }
 
 function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
