@@ -30,7 +30,9 @@ module.exports = {
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{src,service,tools,e2e}/**/*.test.ts'],
       transform: { ...expo.transform, '\\.[jt]sx?$': [babelJest, babelOptions] },
-      transformIgnorePatterns: ['/node_modules/(?!(expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)'],
+      transformIgnorePatterns: [
+        '/node_modules/(?!(cookie|expo|@expo|react-native|@react-native|lottie-react-native)[^/]*/)',
+      ],
       moduleNameMapper: alias,
       setupFiles: ['<rootDir>/tools/jest/browserStorage.ts'],
       // Of each platform module the browser's twin: node has what most of them ask for.

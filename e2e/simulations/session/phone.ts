@@ -1,0 +1,147 @@
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+
+import type { Order } from '../simulate';
+import type { App } from './app';
+import type { createSessionService, Reply } from './service';
+
+type Service = Awaited<ReturnType<typeof createSessionService>>;
+
+/** What a process of the app finds and leaves on the phone. A killed one changes nothing any more. */
+type Process = { isAlive: boolean; readonly foreground: Set<(isForeground: boolean) => void> };
+
+/** A good network loses nothing and keeps the order of the requests. */
+type Weather = 'good' | 'rough';
+
+/** What the phone's HTTP client takes from its cache for an hour. */
+const CACHED = '/v1/feature-flags';
+const CACHE_MS = 3_600_000;
+
+type Row = {
+  readonly entityId: string;
+  readonly value: { readonly [field: string]: unknown; readonly user?: { id?: string } };
+};
+
+/** Every process loads the app's own modules anew, and shares these. */
+const LIBRARIES = ['axios', 'valibot', '@reduxjs/toolkit', 'react', 'react-redux', 'socket.io-client'].map(
+  (name): [string, unknown] => [name, require(name)],
+);
+
+/** A phone on which the app is started and killed. Its storage takes a while, and its network may fail. */
+export function createPhone({ dice, clock, note }: Order, service: Service) {
+  const secure = new Map<string, string>([['qlr_device_id_v1', 'phone']]);
+  const rows = new Map<string, Row>([
+    ['app_loading', { entityId: 'app_loading', value: { completedOnboarding: true } }],
+  ]);
+  const cache = new Map<string, { readonly reply: Reply; readonly at: number }>();
+  let weather: Weather = 'good';
+  let faults = 0;
+  let current: Process | null = null;
+
+  const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+  /** Storage and network of one process. */
+  function equip(process: Process): void {
+    const disk = async <T>(work: () => T): Promise<T> => {
+      await wait(dice.between('disk', 1, 20));
+      return process.isAlive ? work() : new Promise<never>(() => {});
+    };
+    jest.doMock('@/platform/secureStore', () => ({
+      getItem: (key: string) => disk(() => secure.get(key) ?? null),
+      setItem: (key: string, text: string) => disk(() => void secure.set(key, text)),
+      deleteItem: (key: string) => disk(() => void secure.delete(key)),
+    }));
+    const table = {
+      connect: async () => table,
+      getAppStoreEntity: (id: string) => disk(() => rows.get(id) ?? null),
+      getAppStoreParts: () => disk(() => []),
+      createUpdateAppStoreEntity: (row: Row) =>
+        disk(() => void rows.set(row.entityId, JSON.parse(JSON.stringify(row)))),
+      deleteAppStoreEntity: (id: string) => disk(() => void rows.delete(id)),
+      deleteAppStoreParts: () => disk(() => {}),
+    };
+    jest.doMock('@/core/device/backEnd', () => ({ createBackEnd: () => table }));
+    jest.doMock('@/platform/appState', () => ({
+      isForeground: () => true,
+      subscribeForeground: (listener: (isForeground: boolean) => void) => {
+        process.foreground.add(listener);
+        return () => process.foreground.delete(listener);
+      },
+    }));
+    for (const [name, library] of LIBRARIES) jest.doMock(name, () => library);
+  }
+
+  async function send(process: Process, config: InternalAxiosRequestConfig): Promise<AxiosResponse> {
+    // The timers of a killed process still run here.
+    if (!process.isAlive) return new Promise<never>(() => {});
+    const method = (config.method ?? 'get').toUpperCase();
+    const path = new URL(config.url ?? '', config.baseURL).pathname;
+    const kept = method === 'GET' ? cache.get(path) : undefined;
+    if (kept && clock.trueNow() - kept.at < CACHE_MS) {
+      note(`${path} comes from the phone's cache`);
+      return settle(config, kept.reply);
+    }
+    const subject = `${method} ${path}`;
+    const isRough = weather === 'rough';
+    const lost = isRough ? dice.pick(subject, ['request', 'answer', '', '', '', '', '']) : '';
+    const isSlow = isRough && dice.chance(subject, 0.3);
+    if (isSlow) faults += 1;
+    if (lost !== 'request') {
+      await wait(isSlow ? dice.between(subject, 10, 4000) : 40);
+      const headers = Object.fromEntries(
+        Object.entries(config.headers.toJSON()).map(([name, value]) => [name, String(value)]),
+      );
+      const reply = await service.answer({ method, path, headers, body: String(config.data ?? '') });
+      const tokens = reply.headers.refresh_token ? ' with new tokens' : '';
+      note(`${subject}: ${reply.status}${tokens}${lost ? ', and the answer is lost' : ''}`);
+      await wait(dice.between(subject, 10, isSlow ? 4000 : 300));
+      if (!process.isAlive) return new Promise<never>(() => {});
+      if (!lost) {
+        if (path === CACHED && reply.status === 200) cache.set(path, { reply, at: clock.trueNow() });
+        return settle(config, reply);
+      }
+    }
+    if (lost === 'request') note(`${subject} is lost`);
+    faults += 1;
+    await wait(dice.pick(subject, [10, 2000, 30_000]));
+    if (!process.isAlive) return new Promise<never>(() => {});
+    throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, config);
+  }
+
+  return {
+    secure,
+    /** What lies on the phone of the last session. */
+    storedSession() {
+      const { token = null, refreshToken = null } = JSON.parse(secure.get('qlr_auth_tokens_v1') ?? '{}');
+      return { token, refreshToken, userId: rows.get('auth')?.value.user?.id };
+    },
+    /** Whether something went wrong outside the app, by which a token may have been lost. */
+    hadFaults: () => faults > 0,
+
+    start(): App {
+      const process: Process = { isAlive: true, foreground: new Set() };
+      jest.resetModules();
+      equip(process);
+      const { createApp } = require('./app') as typeof import('./app');
+      current = process;
+      return createApp((config) => send(process, config));
+    },
+    kill(): void {
+      if (current) current.isAlive = false;
+      current = null;
+    },
+    /** The app leaves the foreground or returns to it. */
+    show(isForeground: boolean): void {
+      for (const listener of current?.foreground ?? []) listener(isForeground);
+    },
+    setWeather: (next: Weather) => void (weather = next),
+    /** A kill at a moment when something was on its way. */
+    countFault: () => void (faults += 1),
+  };
+}
+
+function settle(config: InternalAxiosRequestConfig, { status, headers, body }: Reply): AxiosResponse {
+  const response = { config, status, statusText: '', headers: { ...headers }, data: body };
+  if (status >= 200 && status < 300) return response;
+  // The client reads the body of a failure as it reads any other.
+  throw new AxiosError(`Status ${status}`, AxiosError.ERR_BAD_RESPONSE, config, null, response);
+}

@@ -1,0 +1,89 @@
+import { fastify } from 'fastify';
+import jwt from 'jsonwebtoken';
+import { Server } from 'socket.io';
+
+import { profileRoutes } from '../../../service/areas/account/profile';
+import { platformRoutes } from '../../../service/areas/platform/platformRoutes';
+import { signInRoutes } from '../../../service/areas/session/signIn';
+import { installDeviceRules } from '../../../service/http/devices';
+import { installEnvelope } from '../../../service/http/envelope';
+import { endSession, installSessions, type TokenRules } from '../../../service/http/sessions';
+import type { Service } from '../../../service/service';
+import { emptyWorld } from '../../../service/world';
+import type { Order } from '../simulate';
+
+export type Reply = { readonly status: number; readonly headers: Record<string, string>; readonly body: string };
+
+type Call = {
+  readonly method: string;
+  readonly path: string;
+  readonly headers: Record<string, string>;
+  readonly body: string;
+};
+
+type Refusal = readonly [status: number, body: string];
+
+const NO = JSON.stringify({ success: false, message: 'This account is suspended.' });
+/** The ways in which a service may say, to an app that asks for its session, that there is none any more. */
+const NO_SESSION: readonly [Refusal, ...Refusal[]] = [
+  [401, NO],
+  [403, NO],
+  [404, NO],
+  [410, NO],
+  [422, NO],
+  [200, NO],
+  [200, JSON.stringify({ success: true, data: {} })],
+  [200, JSON.stringify({ success: true, data: { appInitData: { APP_API_VERSION: '1' } } })],
+];
+
+/** The local service's sessions and routes, without a network. */
+export async function createSessionService() {
+  let now = () => 0;
+  const clock = { now: () => now(), present: () => now(), set: () => {}, at: <T>(_: number, work: () => T) => work() };
+  const service: Service = { sockets: new Server(), clock, mail: () => {}, areas: [], world: emptyWorld(0) };
+  const http = fastify();
+  installEnvelope(http);
+  installDeviceRules(http);
+  installSessions(http, service);
+  for (const routes of [platformRoutes, signInRoutes, profileRoutes]) routes(http, service);
+  await http.inject('/');
+
+  let suspended: Refusal | null = null;
+  let refusesRefreshWith = 401;
+
+  return {
+    /** Starts over, by these rules. */
+    reset(order: Order, tokenRules: TokenRules): void {
+      now = order.clock.trueNow;
+      service.world = { ...emptyWorld(now()), tokenRules };
+      suspended = null;
+    },
+
+    async answer({ method, path, headers, body }: Call): Promise<Reply> {
+      const date = new Date(now()).toUTCString();
+      if (suspended && path === '/v1/app/init-auth-data') {
+        return { status: suspended[0], headers: { date }, body: suspended[1] };
+      }
+      if (suspended && path === '/v1/auth/refresh_token')
+        return { status: refusesRefreshWith, headers: { date }, body: NO };
+      const answer = await http.inject({ method: method as 'GET', url: path, headers, payload: body });
+      const tokens = Object.entries(answer.headers).filter(([name]) => name.endsWith('_token'));
+      return { status: answer.statusCode, headers: { date, ...Object.fromEntries(tokens) }, body: answer.body };
+    },
+
+    /** Whose session this device has, or nobody's. */
+    playerOn(deviceId: string): string {
+      return [...service.world.sessions.values()].find(({ device }) => device.id === deviceId)?.playerId ?? '';
+    },
+    ownerOf: (token: string) => String(jwt.decode(token)?.sub),
+
+    /** The player may not play any more, so that their sessions end. */
+    suspend({ dice }: Order): string {
+      suspended = dice.pick('says no', NO_SESSION);
+      refusesRefreshWith = dice.pick('refuses', [401, 403]);
+      for (const session of service.world.sessions.values()) endSession(service, session);
+      return `${refusesRefreshWith}, ${suspended.join(' ')}`;
+    },
+    pardon: () => void (suspended = null),
+  };
+}

@@ -1,0 +1,219 @@
+import type { TokenRules } from '../../../service/http/sessions';
+import { DEMO_ACCOUNTS } from '../../../service/seed/players';
+import { simulate } from '../simulate';
+import { createPhone } from './phone';
+import { createSessionService } from './service';
+
+jest.mock('expo-router', () => ({ router: {} }));
+jest.mock('@/platform/biometrics', () => ({ confirmBiometrics: async () => true }));
+// A slow hash would be most of the time that an order takes.
+jest.mock('../../../service/http/passwords', () => ({
+  hashPassword: (password: string) => password,
+  passwordMatches: (password: string, stored: string) => password === stored,
+  digestOf: (secret: string) => secret,
+}));
+
+const MINUTE = 60_000;
+/** By more than this the app's time is never off once an answer has told it: answers take up to eight seconds. */
+const SURE_MS = 6000;
+/** The app doesn't remember an error of the phone's clock that is smaller than five seconds. */
+const REMEMBERED_MS = 12_000;
+const [ADA, KOFI] = DEMO_ACCOUNTS;
+
+let service: Awaited<ReturnType<typeof createSessionService>>;
+beforeAll(async () => {
+  for (const kind of ['warn', 'error'] as const) jest.spyOn(console, kind).mockImplementation();
+  service = await createSessionService();
+});
+
+simulate('the session', 50, async (order) => {
+  const { dice, clock, note } = order;
+  const rules = {
+    newPairVoids: dice.pick<TokenRules['newPairVoids']>('new pair', ['nothing', 'refresh', 'refresh', 'all']),
+    reuseEndsSession: dice.chance('reuse', 0.7),
+  };
+  note(`the service's rules: ${JSON.stringify(rules)}`);
+  service.reset(order, rules);
+  const phone = createPhone(order, service);
+  const weather = dice.pick<'good' | 'rough'>('weather', ['good', 'rough']);
+  phone.setWeather(weather);
+
+  let app = phone.start();
+  /** The id of the player who is signed in, as they know it. */
+  let player = '';
+  /** A sign-in without an answer may have opened a session, which the next start finds. */
+  let isSigningIn = false;
+  let wasSuspended = false;
+  let isShown = true;
+  /** The app has heard the time since the phone's clock was last set. */
+  let hasHeardTime = false;
+  const wrong: string[] = [];
+
+  /** Lets time pass until the app has done something. */
+  const finish = async (work: Promise<unknown>) => {
+    const running = new Set([work]);
+    void work.finally(() => running.clear());
+    while (running.size > 0) await clock.pass(200);
+  };
+  const clockError = () => Math.abs(app.now() - clock.trueNow());
+
+  function check(): void {
+    const { isLoggedIn, token, user } = app.auth();
+    if (player !== '' && !isLoggedIn) {
+      if (service.playerOn('phone') === player) {
+        throw new Error('The player is signed out, and the service has the session.');
+      }
+      if (!wasSuspended && !phone.hadFaults()) throw new Error('The app has made the service end its session.');
+      note('the session has ended');
+      player = '';
+    }
+    if (player === '' && isLoggedIn) {
+      if (!isSigningIn) throw new Error('A session is back after its end.');
+      player = app.userId();
+    }
+    if (isLoggedIn && app.userId() !== '' && service.ownerOf(token ?? '') !== app.userId()) {
+      throw new Error("One player's record stands beside another's token.");
+    }
+    if (!isLoggedIn && (token || user?.id)) throw new Error('Something of a session is left in the app.');
+    if (app.isTimeSure() && clockError() > SURE_MS) {
+      throw new Error(`The app is sure of a time that is ${clockError()} ms off.`);
+    }
+    if (wrong.length > 0) throw new Error(wrong.join('\n'));
+  }
+
+  function load(): void {
+    const asker = app.userId() || player;
+    void app.me().then((record) => {
+      if (record && record.id !== asker) wrong.push('A player was shown the record of another.');
+    });
+  }
+
+  function show(next: boolean): void {
+    if (isShown === next) return;
+    isShown = next;
+    note(next ? 'the app is back in front' : 'the app leaves the foreground');
+    phone.show(next);
+  }
+
+  async function start(): Promise<void> {
+    phone.kill();
+    isShown = true;
+    note('the app starts');
+    app = phone.start();
+    await finish(app.start());
+    if (hasHeardTime && clockError() > REMEMBERED_MS) {
+      throw new Error(`The app starts with a time that is ${clockError()} ms off.`);
+    }
+  }
+
+  const events = {
+    load,
+    loadTwo: () => {
+      load();
+      void app.change();
+    },
+    flags: () => void app.flags(),
+    change: async () => {
+      if (!isShown) return;
+      const answer = app.change();
+      await finish(answer);
+      if (await answer) hasHeardTime = true;
+    },
+    waitALittle: () => clock.pass(dice.between('little', 10, 5000)),
+    waitLong: () => clock.pass(dice.between('long', 1, 40) * MINUTE),
+    leave: () => show(false),
+    comeBack: () => show(true),
+    sleep: () => {
+      show(false);
+      const minutes = dice.between('sleep', 1, 120);
+      note(`the phone sleeps for ${minutes} minutes`);
+      clock.sleep(minutes * MINUTE);
+      // Android lets the app run for a moment now and then.
+      if (dice.chance('wakes', 0.7)) load();
+    },
+    turnClock: () => {
+      // Never by just as much as the phone has slept: nothing could tell that.
+      const minutes = dice.between('turn', -90, 90) + 0.05;
+      note(`the phone's clock is put forward by ${minutes} minutes`);
+      clock.putForward(minutes * MINUTE);
+      hasHeardTime = false;
+    },
+    kill: async () => {
+      if (weather === 'good') await clock.pass(2000);
+      else phone.countFault();
+      await start();
+    },
+    signIn: async () => {
+      if (player !== '') return;
+      show(true);
+      service.pardon();
+      wasSuspended = false;
+      const { email, password } = dice.pick<typeof ADA | typeof KOFI>('who', [ADA, KOFI]);
+      note(`${email} signs in`);
+      isSigningIn = true;
+      await finish(app.signIn(email, password));
+      player = app.userId();
+      isSigningIn = player === '';
+      // Within a blink of it the sign-in is not stored yet.
+      await clock.pass(300);
+    },
+    enrol: async () => {
+      if (player === '' || !isShown) return;
+      // The finger takes a moment.
+      await clock.pass(1000);
+      note('the player turns biometric sign-in on');
+      await finish(app.enrol());
+    },
+    signInWithBiometrics: async () => {
+      if (player !== '' || !isShown) return;
+      const stored = JSON.parse(phone.secure.get('qlr_biometric_cred_v1') ?? 'null');
+      if (!stored) return;
+      service.pardon();
+      wasSuspended = false;
+      note('the player signs in with biometrics');
+      isSigningIn = true;
+      await finish(app.signInWithBiometrics());
+      player = app.userId();
+      if (player !== '' && player !== stored.userId) throw new Error("Biometrics have opened another's account.");
+      isSigningIn = player === '';
+      await clock.pass(300);
+    },
+    signOut: async () => {
+      if (player === '') return;
+      note('the player signs out');
+      await finish(app.signOut());
+      player = '';
+      await clock.pass(500);
+    },
+    suspend: () => {
+      if (player === '') return;
+      wasSuspended = true;
+      note(`the player is suspended: ${service.suspend(order)}`);
+    },
+  };
+  const names = Object.keys(events) as [keyof typeof events];
+
+  await start();
+  await events.signIn();
+  for (let i = 0; i < 25; i += 1) {
+    await events[dice.pick('event', names)]();
+    await clock.pass(dice.between('pause', 0, 100));
+    check();
+  }
+
+  note('all is calm');
+  phone.setWeather('good');
+  show(true);
+  await clock.pass(40_000);
+  for (let i = 0; i < 3; i += 1) {
+    load();
+    await clock.pass(20_000);
+    check();
+  }
+  const [record] = await Promise.all([app.me(), clock.pass(1000)]);
+  expect({ opens: record?.id ?? '', has: service.playerOn('phone') }).toEqual({
+    opens: player,
+    has: player || expect.anything(),
+  });
+  if (player === '') expect(phone.storedSession()).toEqual({ token: null, refreshToken: null, userId: undefined });
+});
