@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 
 import { BoardArea } from '@/games/BoardArea';
 import { GameTable } from '@/games/GameTable';
+import { TouchLayer } from '@/games/runner-kit/screen/TouchLayer';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { haptic } from '@/platform/haptics';
 import { sceneArt, tieredScene } from '@/play/art/gameArt';
@@ -90,10 +90,8 @@ function Game2048(props: RoomProps) {
     const reached = result.level + 1;
     setLevelUp({ level: reached, tierUp: crossedTier(from + 1, reached) });
   };
-  const { panGesture } = useInput2048({
-    enabled: isPlaying && !boosters.armed && !isAsking,
-    onMove: move,
-  });
+  const takesSwipes = isPlaying && !boosters.armed && !isAsking;
+  const swipes = useInput2048({ enabled: takesSwipes, onMove: move });
 
   return (
     <>
@@ -131,13 +129,12 @@ function Game2048(props: RoomProps) {
         room={room}
       >
         <BoardArea onSize={(size) => setFreeSide(Math.min(size.width, size.height))} room={room}>
-          <GestureDetector gesture={panGesture}>
-            <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
-              <LiveBoard room={room} size={grid.side} />
-              {isHammerArmed ? <HammerLayer grid={grid} onChange={aim} orient={orient} selected={line} /> : null}
-              <JuiceOverlay ref={juice} />
-            </Animated.View>
-          </GestureDetector>
+          <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
+            <LiveBoard room={room} size={grid.side} />
+            {takesSwipes ? <TouchLayer gesture={swipes} /> : null}
+            {isHammerArmed ? <HammerLayer grid={grid} onChange={aim} orient={orient} selected={line} /> : null}
+            <JuiceOverlay ref={juice} />
+          </Animated.View>
           {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}
         </BoardArea>
       </GameTable>

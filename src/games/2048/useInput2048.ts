@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { Gesture } from 'react-native-gesture-handler';
 
 import { useStableHandler } from '@/kit/controls/useStableHandler';
 import { trackPan } from '@/play/kit/trackPan';
@@ -13,7 +12,10 @@ const SWIPE_MIN_DISTANCE = 24;
 /** How far a finger may move before the pan gesture activates. */
 const SLACK = 12;
 
-/** One swipe is one move, decided when its finger lifts: quick players swipe with both thumbs in turn. */
+/**
+ * Moves by the keyboard, and the gesture for swipes. One swipe is one move, decided when its finger lifts: quick players
+ * swipe with both thumbs in turn.
+ */
 export function useInput2048({ enabled, onMove }: Options) {
   useKeyboardControls({
     enabled,
@@ -29,8 +31,7 @@ export function useInput2048({ enabled, onMove }: Options) {
     if (direction) onMove(direction);
   });
   const [pan] = useState(() => trackPan(SLACK, () => ({ move: () => undefined, release: swipe })));
-  const [noPan] = useState(() => Gesture.Pan().enabled(false));
-  return { panGesture: enabled ? pan : noPan };
+  return pan;
 }
 
 export function swipeDirection(dx: number, dy: number): Direction | null {
