@@ -90,17 +90,20 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
 
     if (open.length > 0) {
       const found = await Promise.race([findOf(open).catch(() => null), arrival]);
+      if (found === null) {
+        // While the items can't be read, sending might make a second one.
+        const isInDoubt = open.some(([, { state }]) => state === 'open');
+        throw { outcome: isInDoubt ? 'unknown' : 'refused' } satisfies ApiFailure;
+      }
       for (const [other, known] of open) {
         if (known.state === 'over') continue;
-        known.state = found === undefined ? 'missing' : 'open';
+        known.state = found ? 'open' : 'missing';
         if (!found || !fits(found, other, known)) continue;
         known.made = idOf(found);
         if (!isSeenLater) end(own, other, known);
       }
       void own.store();
       if (found) return { made: found, isEarlier: true };
-      // While the items can't be read, sending might make a second one.
-      if (found === null) throw { outcome: 'unknown' } satisfies ApiFailure;
     }
 
     // Whatever an earlier try may still make comes after the look.
