@@ -122,7 +122,9 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       if (!isSeenLater || !known.made) end(own, key, known);
       return { made, isEarlier: false };
     } catch (failure) {
-      if (isRefusal(failure) && open.length === 0) end(own, key, known);
+      // A refusal says nothing of an earlier try.
+      const isRepeat = open.some(([other]) => other === key);
+      if (isRefusal(failure) && !isRepeat) end(own, key, known);
       else if (isRefusal(failure)) known.state = 'missing';
       throw failure;
     } finally {
