@@ -1,0 +1,218 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+
+import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
+import { act } from 'react-test-renderer';
+
+import { HOUR_MS, MINUTE_MS, SECOND_MS } from '@/core/time/durations';
+import type { DetailRoute } from '@/tournaments/detail/detailRoute';
+import { ANY_TODAY_GAME } from '@/tournaments/gameAvailability';
+import { entryOffer } from '@/tournaments/join/entryOffer';
+import { priceEntry } from '@/tournaments/join/entryPricing';
+import type { Entry } from '@/tournaments/join/useJoinFlow';
+import { aTournament } from '@/tournaments/testRecords';
+
+import { GAMES } from '../../service/areas/tournaments/games';
+import type { Group } from '../../service/areas/tournaments/records';
+import { seededId } from '../../service/seed/players';
+import { type Ask, createEntryBooks, type Press } from './entriesBooks';
+import { startApp } from './entriesPhone';
+import { createEntriesService } from './entriesService';
+import { type Order, simulate } from './simulate';
+
+const [ADA, SADE] = [seededId(1), seededId(3)];
+const PRICES = ['quick-ngn-10000', 'quick-ngn-10000', 'quick-ngn-20000'] as const;
+/** The first two are among the day's quick games; an empty one stands for any of those. */
+const SLUGS = ['2048', '2048', 'water-sort', 'water-sort', 'sudoku', ''] as const;
+const STEPS = 40;
+
+beforeAll(() => {
+  for (const level of ['info', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
+});
+
+simulate('entering games', 40, playOrder);
+
+/**
+ * Two players share a phone and enter games of two prices, on a line that loses requests and answers. They leave the sheet
+ * for lobbies that pushes open, and the app is killed at any moment. In the end the line is good, and every game can be
+ * entered anew.
+ */
+async function playOrder(order: Order): Promise<void> {
+  const { dice, clock, note } = order;
+  const books = createEntryBooks(order);
+  const confirming = new AsyncLocalStorage<Press>();
+  const service = createEntriesService(order, (group, isPaid) => {
+    const press = confirming.getStore();
+    if (!press) throw new Error('A join without a press.');
+    books.noteJoined(press, group, isPaid);
+  });
+  const storage = new Map<string, string>();
+  let playerId = ADA;
+  /** Grows when what is on its way can no longer be heard. */
+  let session = 0;
+  let app = startApp(storage, playerId, send);
+  let detail: { readonly screen: ReturnType<typeof app.openDetail>; readonly ask: Ask } | null = null;
+  let lobby: { readonly group: Group } | null = null;
+
+  async function send(config: InternalAxiosRequestConfig) {
+    const press = config.method === 'post' ? confirming.getStore() : undefined;
+    const began = session;
+    if (press) press.mayBePaid = true;
+    try {
+      return await service.request(config);
+    } catch (failure) {
+      if (press && began === session && failure instanceof AxiosError && failure.response) press.mayBePaid = false;
+      throw failure;
+    }
+  }
+
+  async function pass(ms: number): Promise<void> {
+    await act(() => clock.pass(ms));
+    const { lobby: opened, alert } = app.shown;
+    Object.assign(app.shown, { lobby: null, alert: null });
+    const group = opened && service.group(opened);
+    if (group) {
+      books.noteArrival(playerId, group, alert);
+      await openLobby(group);
+    }
+    const flow = lobby ? undefined : detail?.screen.flow();
+    if (detail && flow?.isOpen && !flow.joining && flow.error?.includes('you pay nothing more')) {
+      books.notePromise(playerId, detail.ask);
+    }
+    books.check();
+  }
+
+  async function openLobby(group: Group): Promise<void> {
+    const visit = { group };
+    const visitor = playerId;
+    lobby = visit;
+    detail?.screen.setFocus(false);
+    const isOpen = () => lobby === visit;
+    void app.openLobby(group.id, isOpen).then((isSeen) => isSeen && books.noteSeen(visitor, group));
+    await pass(500);
+  }
+
+  function back(): void {
+    note('back');
+    lobby = null;
+    detail?.screen.setFocus(true);
+  }
+
+  function leave(): void {
+    detail?.screen.leave();
+    detail = null;
+    lobby = null;
+  }
+
+  function visit(ask: Ask): void {
+    const { offerId, slug, mode, invitedTo } = ask;
+    note(`the player opens ${offerId}: ${invitedTo ? 'an invite to' : mode} ${slug || 'any game'}`);
+    const route = routeTo(ask);
+    detail = { ask, screen: app.openDetail(route, entryFor(ask, route), clock.trueNow()) };
+  }
+
+  function confirm(): void {
+    if (!detail) return;
+    const { ask, screen } = detail;
+    const press = books.press(playerId, ask);
+    note(`press ${press.number}${screen.flow().isInDoubt ? ', while an earlier one is in doubt' : ''}`);
+    const hosting = ask.mode === 'quick' ? null : { mode: ask.mode, seats: 4 };
+    act(() => confirming.run(press, () => void screen.flow().confirm({ hosting, giftId: null })));
+  }
+
+  function signIn(next: string): void {
+    note(`${next === ADA ? 'Ada' : 'Sade'} signs in`);
+    leave();
+    session += 1;
+    app.signIn(next);
+    playerId = next;
+  }
+
+  function restart(): void {
+    note('the app is killed and started again');
+    leave();
+    session += 1;
+    app.kill();
+    app = startApp(storage, playerId, send);
+  }
+
+  function rollAsk(): Ask {
+    const [offerId, slug] = [dice.pick('price', PRICES), dice.pick('game', SLUGS)];
+    if (slug === '') return { offerId, slug, mode: 'quick' };
+    if (dice.chance('invite', 0.15))
+      return { offerId, slug, mode: 'quick', invitedTo: service.inviteTo(offerId, slug) };
+    return { offerId, slug, mode: dice.pick('mode', ['quick', 'quick', 'public', 'private']) };
+  }
+
+  async function step(): Promise<void> {
+    const luck = dice.between('event', 1, 100);
+    const [first, ...more] = books.entriesOf(playerId);
+    const flow = detail?.screen.flow();
+    if (luck <= 4) restart();
+    else if (luck <= 6) signIn(playerId === ADA ? SADE : ADA);
+    else if (luck <= 8) clock.putForward(dice.pick('set', [-HOUR_MS, -6 * MINUTE_MS, 6 * MINUTE_MS, HOUR_MS]));
+    else if (luck <= 11) {
+      const ms = dice.pick('sleep', [MINUTE_MS, 12 * MINUTE_MS, 3 * HOUR_MS]);
+      note(`the phone sleeps for ${ms / MINUTE_MS} minutes`);
+      app.away(() => clock.sleep(ms));
+    } else if (luck <= 25 && first) {
+      note('a push is opened');
+      await openLobby(dice.pick('push', [first, ...more]).group);
+    } else if (lobby) {
+      if (dice.chance('play', 0.4)) service.play(playerId, lobby.group);
+      else back();
+    } else if (!flow) visit(rollAsk());
+    else if (flow.joining) return pass(dice.pick('patience', [500, 5 * SECOND_MS, 15 * SECOND_MS]));
+    else if (!flow.isOpen && dice.chance('leave', 0.3)) leave();
+    else if (!flow.isOpen) act(flow.open);
+    else if (dice.chance('close', 0.1)) act(flow.close);
+    else confirm();
+    return pass(dice.pick('pause', [100, 1000, 5 * SECOND_MS, 20 * SECOND_MS]));
+  }
+
+  /** Once the player has seen every game that was paid, nothing keeps them from another one. */
+  async function enterAnew(): Promise<void> {
+    for (const { group } of books.entriesOf(playerId)) await openLobby(group);
+    leave();
+    const wishes = new Map(books.pressesOf(playerId).map(({ ask }) => [`${ask.offerId} ${ask.slug}`, ask]));
+    for (const ask of wishes.values()) {
+      visit({ ...ask, invitedTo: undefined });
+      act(() => detail?.screen.flow().open());
+      await pass(SECOND_MS);
+      confirm();
+      await pass(2 * SECOND_MS);
+      if (!lobby && !detail?.screen.flow().error) books.problem('A press leads nowhere, although the line is good.');
+      back();
+      act(() => detail?.screen.flow().open());
+      await pass(SECOND_MS);
+      leave();
+    }
+  }
+
+  for (let count = 0; count < STEPS; count += 1) await step();
+  note('the line is good from now on');
+  service.calmDown();
+  await pass(MINUTE_MS);
+  leave();
+  await enterAnew();
+  signIn(playerId === ADA ? SADE : ADA);
+  await enterAnew();
+}
+
+function routeTo({ offerId, invitedTo }: Ask): DetailRoute {
+  const inviteCode = invitedTo?.inviteCode ?? '';
+  return { id: offerId, requestedGameId: '', inviteCode, autojoin: false, playNow: false, isHostMode: false };
+}
+
+function entryFor({ offerId, slug }: Ask, route: DetailRoute): Entry {
+  const tournament = aTournament({
+    _id: offerId,
+    available_games: GAMES.map(({ id, slug, name }) => ({ id, slug, name })),
+    schedule: { role: 'quick', today_game_ids: ['game-2048', 'game-water-sort'] },
+  });
+  const pricing = priceEntry(tournament, { held: ['NGN'], active: 'NGN', picked: null });
+  return {
+    tournament,
+    offer: entryOffer(tournament, { route, chosenGameId: slug ? `game-${slug}` : ANY_TODAY_GAME }),
+    funds: { ...pricing, status: 'ready', wallet: null, onSelect: () => {}, error: null, reloadWallets: () => {} },
+  };
+}
