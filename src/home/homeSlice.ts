@@ -1,7 +1,7 @@
 import { createAsyncThunk, createSlice, type Dispatch, original, type PayloadAction } from '@reduxjs/toolkit';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
-import { createLatestLoad } from '@/core/api/latestLoad';
+import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { classifyLoadFailure, withLoadRetry } from '@/core/api/loadRetry';
 import { messageOf } from '@/core/api/messageOf';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
@@ -55,44 +55,50 @@ const latestFeed = createLatestLoad<HomeLoadResult>();
 const latestOpenNow = createLatestLoad<OpenRows>();
 
 /** A thunk that never rejects. Every screen may ask for the feed: overlapping loads are merged into one that follows. */
-export const fetchHome = () => async (dispatch: Dispatch, getState: GetState) => {
-  const token = selectAuthToken(getState());
-  if (!token) return void dispatch(homeFailed(NO_TOKEN));
-  const corridor = selectCorridor(getState());
-  const failure = await latestFeed.reload({
-    key: corridor ?? '',
-    send() {
-      dispatch(homeAsked());
-      const patience = setTimeout(() => void showStored(dispatch, getState), STORED_AFTER_MS);
-      return loadHomeFeed(token, corridor).finally(() => clearTimeout(patience));
-    },
-    take(result) {
-      dispatch(homeLoaded(result));
-      if (!result.stale) void cacheSet(HOME_CACHE_KEY, result.data);
-    },
-  });
-  if (failure) dispatch(homeFailed(failure.message));
-};
+export const fetchHome =
+  (how: LoadHow = 'reload') =>
+  async (dispatch: Dispatch, getState: GetState) => {
+    const token = selectAuthToken(getState());
+    if (!token) return void dispatch(homeFailed(NO_TOKEN));
+    const corridor = selectCorridor(getState());
+    const failure = await latestFeed[how]({
+      key: corridor ?? '',
+      send() {
+        dispatch(homeAsked());
+        const patience = setTimeout(() => void showStored(dispatch, getState), STORED_AFTER_MS);
+        return loadHomeFeed(token, corridor).finally(() => clearTimeout(patience));
+      },
+      take(result) {
+        dispatch(homeLoaded(result));
+        // A return to Home tries again what is missing.
+        if (result.stale) latestFeed.outdate();
+        else void cacheSet(HOME_CACHE_KEY, result.data);
+      },
+    });
+    if (failure) dispatch(homeFailed(failure.message));
+  };
 
 async function showStored(dispatch: Dispatch, getState: GetState): Promise<void> {
   const stored = await loadStoredFeed('Slow connection');
   if (stored && !selectHomeKnown(getState())) dispatch(homeLoaded(stored));
 }
 
-export const fetchOpenNow = () => async (dispatch: Dispatch, getState: GetState) => {
-  const token = selectAuthToken(getState());
-  if (!token) return void dispatch(openNowFailed(NO_TOKEN));
-  const failure = await latestOpenNow.reload({
-    async send() {
-      dispatch(openNowAsked());
-      return (await withLoadRetry(() => fetchAllOpenGroups(token))).data;
-    },
-    take: (rows) => dispatch(openNowLoaded(rows)),
-  });
-  if (!failure) return;
-  const { kind, text } = classifyLoadFailure(failure);
-  dispatch(openNowFailed(kind === 'other' ? OPEN_NOW_ERROR : `${text} · couldn't load open games`));
-};
+export const fetchOpenNow =
+  (how: LoadHow = 'reload') =>
+  async (dispatch: Dispatch, getState: GetState) => {
+    const token = selectAuthToken(getState());
+    if (!token) return void dispatch(openNowFailed(NO_TOKEN));
+    const failure = await latestOpenNow[how]({
+      async send() {
+        dispatch(openNowAsked());
+        return (await withLoadRetry(() => fetchAllOpenGroups(token))).data;
+      },
+      take: (rows) => dispatch(openNowLoaded(rows)),
+    });
+    if (!failure) return;
+    const { kind, text } = classifyLoadFailure(failure);
+    dispatch(openNowFailed(kind === 'other' ? OPEN_NOW_ERROR : `${text} · couldn't load open games`));
+  };
 
 // `homeApi` is read inside functions only: read here, it would build all of Home's schemas before the splash.
 /** @public */

@@ -1,7 +1,7 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { createLatestLoad } from '@/core/api/latestLoad';
+import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { withLoadRetry } from '@/core/api/loadRetry';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
@@ -33,19 +33,20 @@ const latestRecords = new Map<string, ReturnType<typeof createLatestLoad<Convers
  * A thunk that replaces the held list with the service's. It never rejects: a failure goes to `listError`. What live events
  * change meanwhile stands, so the answer needs no second request.
  */
-export function loadConversations(token: string): Thunk {
+export function loadConversations(token: string, how: LoadHow = 'reload'): Thunk {
   return async (dispatch, getState) => {
     if (!token) return;
-    dispatch(setListStatus({ status: ProcessStatusEnum.PROCESSING }));
     let before = getState().conversations;
     let leftAt = now();
-    const failure = await latestList.reload({
-      send: () =>
-        withLoadRetry(() => {
+    const failure = await latestList[how]({
+      send() {
+        dispatch(setListStatus({ status: ProcessStatusEnum.PROCESSING }));
+        return withLoadRetry(() => {
           before = getState().conversations;
           leftAt = now();
           return fetchConversations(token);
-        }),
+        });
+      },
       take({ data }) {
         newestList = { leftAt, cameAt: now() };
         const myUserId = selectUserId(getState());
@@ -59,19 +60,19 @@ export function loadConversations(token: string): Thunk {
 }
 
 /** The same for the unread badges alone: a large list that was loaded a short while ago stays as it is. */
-export function loadConversationBadges(token: string): Thunk {
+export function loadConversationBadges(token: string, how?: LoadHow): Thunk {
   return async (dispatch, getState) => {
-    if (badgesDueInMs(getState()) <= 0) await loadConversations(token)(dispatch, getState);
+    if (badgesDueInMs(getState()) <= 0) await loadConversations(token, how)(dispatch, getState);
   };
 }
 
 /** The same after live events may have been missed: what can't be loaded yet is loaded when it is due. */
-export function catchUpBadges(token: string): Thunk {
+export function catchUpBadges(token: string, how?: LoadHow): Thunk {
   return async (dispatch, getState) => {
     const askedAt = now();
     clearTimeout(dueLoad);
     const waitMs = badgesDueInMs(getState());
-    if (waitMs <= 0) return loadConversations(token)(dispatch, getState);
+    if (waitMs <= 0) return loadConversations(token, how)(dispatch, getState);
     const hasSessionEnded = watchSession();
     dueLoad = setTimeout(() => {
       const isDone = newestList.leftAt > askedAt || hasSessionEnded();

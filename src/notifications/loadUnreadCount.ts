@@ -1,6 +1,6 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 
-import { createLatestLoad } from '@/core/api/latestLoad';
+import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { withLoadRetry } from '@/core/api/loadRetry';
 
 import { fetchUnreadCount } from './notificationsApi';
@@ -12,15 +12,17 @@ type GetState = () => { readonly notifications: NotificationsState };
 export const latestUnreadCount = createLatestLoad<Awaited<ReturnType<typeof fetchUnreadCount>>>();
 
 /** A thunk that puts the service's unread total on the badges. It never rejects: after a failure they stay as they are. */
-export const loadUnreadCount = (token: string) => async (dispatch: Dispatch, getState: GetState) => {
-  if (!token) return;
-  await latestUnreadCount.reload({
-    async send() {
-      // A total can't be corrected by marks that the service may or may not have counted.
-      await allMarksSent();
-      return withLoadRetry(() => fetchUnreadCount(token));
-    },
-    held: () => getState().notifications.unreadCount,
-    take: ({ data }) => dispatch(setUnreadCount(data.unread_count)),
-  });
-};
+export const loadUnreadCount =
+  (token: string, how: LoadHow = 'reload') =>
+  async (dispatch: Dispatch, getState: GetState) => {
+    if (!token) return;
+    await latestUnreadCount[how]({
+      async send() {
+        // A total can't be corrected by marks that the service may or may not have counted.
+        await allMarksSent();
+        return withLoadRetry(() => fetchUnreadCount(token));
+      },
+      held: () => getState().notifications.unreadCount,
+      take: ({ data }) => dispatch(setUnreadCount(data.unread_count)),
+    });
+  };

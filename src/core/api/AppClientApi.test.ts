@@ -1,8 +1,9 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { AppClientApi, forgetInFlightGets } from './AppClientApi';
+import { AppClientApi } from './AppClientApi';
 import { httpClient } from './httpClient';
+import { noteNews } from './news';
 import { parseApiError } from './parseApiError';
 
 let requests = 0;
@@ -111,7 +112,7 @@ test('overlapping GETs of one URL make one request, and each caller gets its own
   expect(requests).toBe(3);
 
   const older = load();
-  forgetInFlightGets();
+  noteNews();
   const newer = load();
   await older;
   await Promise.all([newer, load()]);

@@ -6,6 +6,7 @@ import { empty, isObject, isString } from '@/core/text/textUtils';
 import type { ApiEnvelope, ApiFailure, ApiResponse } from './apiTypes';
 import { outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
+import { followChange, newestNews } from './news';
 import { parseApiError } from './parseApiError';
 import { emptyDynamicObjectType, recursivelySanitize, sanitizeRequestData } from './requestData';
 import { createSingleFlight, snapshotJsonBody } from './singleFlight';
@@ -17,14 +18,12 @@ const CLIENT_ERROR_TEXT = 'An error occurred processing your request';
 
 const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
 
-/** The key under which GETs are shared. It leaves out the headers, which are the same throughout a session. */
+/**
+ * The key under which GETs are shared: a reload because of news must not share a request from before. It leaves out the
+ * headers, which are the same throughout a session.
+ */
 function getKey(url: string): string {
-  return `${sessionEpoch()} GET ${url}`;
-}
-
-/** Makes every later GET start a new request, even while an older one for the same URL is in flight. */
-export function forgetInFlightGets(): void {
-  sharedGets.clear();
+  return `${sessionEpoch()} ${newestNews()} GET ${url}`;
 }
 
 /** Builds one request: the URL, headers and body are set in a chain that ends with the HTTP verb. */
@@ -91,10 +90,7 @@ class RequestBuilder {
   }
 
   private sendBody<T>(method: string): Answer<T> {
-    // A reload after a write must not share a GET that was sent before the write.
-    return send({ method, url: this.url, headers: this.headers, data: this.body }).finally(
-      forgetInFlightGets,
-    ) as Answer<T>;
+    return followChange(send({ method, url: this.url, headers: this.headers, data: this.body })) as Answer<T>;
   }
 }
 

@@ -1,7 +1,9 @@
 import { followSession } from '@/core/auth/sessionEpoch';
+import { freezeNow } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
 
 import { createLatestLoad } from './latestLoad';
+import { followChange, followChannel, noteNews } from './news';
 
 /** One held text. Each request waits in `sent` until the test answers it. */
 function heldText() {
@@ -88,4 +90,41 @@ test('a failure ends the load, unless a newer request follows', async () => {
   await new Promise(setImmediate);
   await answer(2, 'yes');
   expect(await second).toBeNull();
+});
+
+test('a return shares what was asked for a moment ago, unless something may have changed since', async () => {
+  const { load, request, sent, answer } = heldText();
+  const asks = async (key?: string) => {
+    const before = sent.length;
+    void load.freshen(request(key));
+    await answer(before, 'newest');
+    return sent.length > before;
+  };
+  freezeNow(0);
+  expect([await asks(), await asks()]).toEqual([true, true]);
+  followChannel(true);
+  expect([await asks(), await asks(), await asks('other'), await asks()]).toEqual([true, false, true, true]);
+
+  const changes: (() => unknown)[] = [
+    noteNews,
+    () => freezeNow(11_000),
+    () => load.outdate(),
+    () => followChange(Promise.resolve()),
+    () => followChannel(true),
+  ];
+  for (const change of changes) {
+    await change();
+    expect([change, await asks(), await asks()]).toEqual([change, true, false]);
+  }
+
+  const change = deferred<void>();
+  const followed = followChange(change.promise);
+  expect([await asks(), await asks()]).toEqual([true, true]);
+  change.reject({ outcome: 'unknown' });
+  await expect(followed).rejects.toBeDefined();
+  expect([await asks(), await asks()]).toEqual([true, true]);
+  freezeNow(100_000);
+  expect([await asks(), await asks()]).toEqual([true, false]);
+  followChannel(false);
+  freezeNow(null);
 });

@@ -2,6 +2,7 @@ import { sessionEpoch } from '@/core/auth/sessionEpoch';
 
 import type { ApiFailure } from './apiTypes';
 import { asFailure } from './failures';
+import { type Asked, askNow, isRecent } from './news';
 
 export type LoadRequest<T> = {
   readonly send: () => Promise<T>;
@@ -13,9 +14,15 @@ export type LoadRequest<T> = {
   readonly key?: string;
 };
 
+/** The three ways to ask a `createLatestLoad`, described there. */
+export type LoadHow = 'reload' | 'ensure' | 'freshen';
+
 type Run<T> = {
   readonly epoch: number;
   readonly key: string | undefined;
+  isDone: boolean;
+  /** When its last request left; null once that failed or was overtaken. */
+  asked: Asked | null;
   next: LoadRequest<T> | null;
   /** Whoever asks within the same tick as the first shares its request. */
   hasLeft: boolean;
@@ -38,24 +45,29 @@ const MAX_REPEATS = 5;
  * `epochOf` is for records that belong to no player: a constant lets their loads outlive a session.
  */
 export function createLatestLoad<T>(epochOf: () => number = sessionEpoch) {
-  let running: Run<T> | null = null;
+  let latest: Run<T> | null = null;
   let changes = 0;
 
-  const isCurrent = (run: Run<T>) => run === running && run.epoch === epochOf();
+  const isCurrent = (run: Run<T>) => run === latest && run.epoch === epochOf();
+  /** The latest run, if it asks for the same. */
+  const runFor = ({ key }: LoadRequest<T>) => (latest && isCurrent(latest) && latest.key === key ? latest : null);
 
   async function attempt(run: Run<T>, request: LoadRequest<T>): Promise<ApiFailure | null> {
     const copy = request.held?.();
     const changesBefore = changes;
+    run.asked = askNow();
     try {
       const answer = await request.send();
       if (!isCurrent(run)) return null;
       const isOvertaken = changes !== changesBefore || request.held?.() !== copy;
+      if (isOvertaken) run.asked = null;
       if (isOvertaken && run.repeats < MAX_REPEATS) {
         run.repeats += 1;
         run.next ??= request;
       } else request.take(answer);
       return null;
     } catch (caught) {
+      run.asked = null;
       return asFailure(caught);
     }
   }
@@ -68,24 +80,27 @@ export function createLatestLoad<T>(epochOf: () => number = sessionEpoch) {
       failure = await attempt(run, request);
     }
     if (!isCurrent(run)) return null;
-    running = null;
+    run.isDone = true;
     return failure;
   }
 
   function load(request: LoadRequest<T>, isReload: boolean): Promise<ApiFailure | null> {
-    if (running && isCurrent(running) && running.key === request.key) {
+    const running = runFor(request);
+    if (running && !running.isDone) {
       if (isReload && running.hasLeft) running.next = request;
       return running.done;
     }
     const run: Run<T> = {
       epoch: epochOf(),
       key: request.key,
+      isDone: false,
+      asked: null,
       next: request,
       hasLeft: false,
       repeats: 0,
       done: Promise.resolve(null),
     };
-    running = run;
+    latest = run;
     run.done = work(run);
     void Promise.resolve().then(() => (run.hasLeft = true));
     return run.done;
@@ -96,13 +111,19 @@ export function createLatestLoad<T>(epochOf: () => number = sessionEpoch) {
     reload: (request: LoadRequest<T>) => load(request, true),
     /** For a screen that opens, or a timer: a request that is already running will do. */
     ensure: (request: LoadRequest<T>) => load(request, false),
+    /** For a player who comes back to a screen or to the app: what was asked for a moment ago will do (`isRecent`). */
+    freshen(request: LoadRequest<T>): Promise<ApiFailure | null> {
+      const run = runFor(request);
+      return run?.asked && isRecent(run.asked) ? run.done : load(request, true);
+    },
     /**
      * Tells that an answer on its way may be out of date although `held` is the same: a change that was shown before it
      * was sent has now reached the service.
      */
     outdate(): void {
       changes += 1;
+      if (latest) latest.asked = null;
     },
-    isRunning: () => running !== null && isCurrent(running),
+    isRunning: () => latest !== null && isCurrent(latest) && !latest.isDone,
   };
 }

@@ -1,7 +1,7 @@
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
 
-import { createLatestLoad } from './latestLoad';
+import { createLatestLoad, type LoadHow } from './latestLoad';
 
 /** A record that is the same for every player and that many screens share. */
 export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
@@ -22,7 +22,7 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
     return hasSessionEnded() ? send() : copy;
   }
 
-  async function load(how: 'reload' | 'ensure'): Promise<T | null> {
+  async function load(how: LoadHow): Promise<T | null> {
     const failure = await latest[how]({ send, held: () => newest, take: publish });
     return failure ? null : newest;
   }
@@ -34,6 +34,8 @@ export function createSharedCopy<T>(fetchCopy: () => Promise<T>) {
     push: publish,
     /** Starts a load, or shares the one in flight. */
     load: () => load('ensure'),
+    /** For a return to the app: loads unless that was done a moment ago. */
+    freshen: () => load('freshen'),
     /** Forgets the copy and loads it again. Subscribers keep the old one until the new one arrives. */
     refresh(): Promise<T | null> {
       newest = null;

@@ -8,8 +8,6 @@ type Entry<T> = {
 
 export type SingleFlight<T> = {
   run(key: string, start: () => Promise<T>): Promise<T>;
-  clear(): void;
-  readonly size: number;
 };
 
 /**
@@ -29,11 +27,11 @@ export function createSingleFlight<T>(copy: (answer: T) => () => T): SingleFligh
     // Remove the entry as soon as the request settles, so that any later call starts a new request.
     const landed = first.then(
       (answer) => {
-        forget();
+        entries.delete(key);
         return entry.joiners > 0 ? copy(answer) : () => answer;
       },
       (failure: unknown) => {
-        forget();
+        entries.delete(key);
         throw failure;
       },
     );
@@ -42,20 +40,10 @@ export function createSingleFlight<T>(copy: (answer: T) => () => T): SingleFligh
     landed.catch(() => {
       // The first caller handles this failure. Without joiners it would be reported as an unhandled rejection.
     });
-
-    function forget() {
-      if (entries.get(key) === entry) entries.delete(key);
-    }
     return first;
   }
 
-  return {
-    run,
-    clear: () => entries.clear(),
-    get size() {
-      return entries.size;
-    },
-  };
+  return { run };
 }
 
 /** Each call of the result gives a copy of the answer with its body parsed afresh. */

@@ -1,6 +1,6 @@
 import { createAsyncThunk, createSlice, type Dispatch, type PayloadAction } from '@reduxjs/toolkit';
 
-import { createLatestLoad } from '@/core/api/latestLoad';
+import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
 import { empty } from '@/core/text/textUtils';
 
@@ -45,21 +45,23 @@ const FETCH_FAILED = 'Failed to fetch user wallets';
 const latestWallets = createLatestLoad<FetchedWallets>();
 
 /** A thunk that never rejects: a failure goes to `error`. Loads overlap around every payment, and the newest one holds. */
-export const fetchWallets = () => async (dispatch: Dispatch, getState: () => WithSession) => {
-  const token = selectAuthToken(getState());
-  if (!token) return void dispatch(walletsFailed('No auth token found'));
-  const failure = await latestWallets.reload({
-    async send() {
-      dispatch(walletsAsked());
-      const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
-      // Every player has a wallet from sign-up on, so an empty list is a bad response.
-      if (!wallets || empty(wallets)) throw new Error(FETCH_FAILED);
-      return { wallets, preferred: preferred ?? null };
-    },
-    take: (answer) => dispatch(walletsFetched(answer)),
-  });
-  if (failure) dispatch(walletsFailed(failure.message ?? FETCH_FAILED));
-};
+export const fetchWallets =
+  (how: LoadHow = 'reload') =>
+  async (dispatch: Dispatch, getState: () => WithSession) => {
+    const token = selectAuthToken(getState());
+    if (!token) return void dispatch(walletsFailed('No auth token found'));
+    const failure = await latestWallets[how]({
+      async send() {
+        dispatch(walletsAsked());
+        const { wallets, preferred_wallet_currency: preferred } = (await walletApi.fetchWallets(token)).data;
+        // Every player has a wallet from sign-up on, so an empty list is a bad response.
+        if (!wallets || empty(wallets)) throw new Error(FETCH_FAILED);
+        return { wallets, preferred: preferred ?? null };
+      },
+      take: (answer) => dispatch(walletsFetched(answer)),
+    });
+    if (failure) dispatch(walletsFailed(failure.message ?? FETCH_FAILED));
+  };
 
 /** Makes the wallet active immediately, then saves the choice on the service. A failed save is ignored. */
 export const persistActiveWalletCurrency = createAsyncThunk<string, string, { readonly state: WithSession }>(

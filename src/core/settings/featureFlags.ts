@@ -53,7 +53,7 @@ export function useFeatureFlags() {
     const stopListening = shared.subscribe(setFlags);
     void shared.load();
     const stopWatching = subscribeForeground((isForeground) => {
-      if (isForeground) void shared.load();
+      if (isForeground) void shared.freshen();
     });
     return () => {
       stopListening();

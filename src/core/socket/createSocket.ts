@@ -1,6 +1,6 @@
 import { io, type Socket } from 'socket.io-client';
 
-import { forgetInFlightGets } from '@/core/api/AppClientApi';
+import { followChannel, noteNews } from '@/core/api/news';
 
 export type SocketOptions = {
   readonly baseUrl: string;
@@ -38,9 +38,9 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
     },
   });
 
-  // What is loaded because of news, or after missing some, must not share a GET that was sent before.
-  socket.onAny(forgetInFlightGets);
-  socket.on('connect', forgetInFlightGets);
+  socket.onAny(noteNews);
+  socket.on('connect', () => followChannel(true));
+  socket.on('disconnect', () => followChannel(false));
 
   // Socket.IO does not reconnect after the server refuses or closes the connection. Retry: a new token may work.
   let refusals = 0;
@@ -69,6 +69,7 @@ export function createSocket({ baseUrl, token, renewToken, deviceId, devicePlatf
 
 export function closeSocket(socket: Socket): void {
   socket.off();
+  followChannel(false);
   if (socket.io.engine?.readyState !== 'opening') {
     socket.disconnect();
     return;

@@ -1,7 +1,7 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 
-import { forgetInFlightGets } from '@/core/api/AppClientApi';
 import { httpClient } from '@/core/api/httpClient';
+import { noteNews } from '@/core/api/news';
 
 export type FakeRequest = {
   /** As in "GET /v1/gifts". */
@@ -49,7 +49,7 @@ export function loseAnswer(routes: FakeRoutes, change: string, holds: FakeRoutes
  */
 export function fakeService(routes: FakeRoutes = {}) {
   const requests: FakeRequest[] = [];
-  forgetInFlightGets();
+  noteNews();
   httpClient.defaults.adapter = async (config) => {
     const request = toRequest(config);
     requests.push(request);

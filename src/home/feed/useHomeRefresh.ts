@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import type { LoadHow } from '@/core/api/latestLoad';
 import { now, tickClock, useClock } from '@/core/device/clock';
 import { useReconnect } from '@/core/socket/useSocket';
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
@@ -9,7 +10,7 @@ import { isTodayCurrent, nextHomeBoundary } from '@/home/programmeDay';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { subscribeForeground } from '@/platform/appState';
 
-type Reload = () => unknown;
+type Reload = (how?: LoadHow) => unknown;
 
 const FOREGROUND_MIN_GAP_MS = 15_000;
 /** Gives the service time to close the board, or to turn the day. */
@@ -40,7 +41,7 @@ function useReloadOnReturn(reload: Reload): void {
     const leave = subscribeForeground((isBack) => {
       if (!isBack || Math.abs(now() - lastForegroundReload.current) < FOREGROUND_MIN_GAP_MS) return;
       lastForegroundReload.current = now();
-      reload();
+      reload('freshen');
     });
     return () => {
       isFocused.current = false;

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 
+import type { LoadHow } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { fetchWallets } from '@/core/money/walletSlice';
 import { fetchHome, fetchOpenNow, selectHomeError, selectHomeKnown, selectHomeToday } from '@/home/homeSlice';
@@ -18,24 +19,24 @@ export function useHomeScreen() {
   const dispatch = useAppDispatch();
   const today = useAppSelector(selectHomeToday);
 
-  function reloadHome() {
+  function reloadHome(how?: LoadHow) {
     const token = selectAuthToken(store.getState());
     return Promise.all([
-      dispatch(fetchHome()),
-      dispatch(fetchWallets()),
-      dispatch(fetchOpenNow()),
-      token && dispatch(loadUnreadCount(token)),
-      token && dispatch(loadConversationBadges(token)),
+      dispatch(fetchHome(how)),
+      dispatch(fetchWallets(how)),
+      dispatch(fetchOpenNow(how)),
+      token && dispatch(loadUnreadCount(token, how)),
+      token && dispatch(loadConversationBadges(token, how)),
     ]);
   }
 
   // Before the sections begin their own loads: a phone sends five requests at a time, and all of Home waits for these.
   const loadFirst = useEffectEvent(() => void reloadHome());
   useLayoutEffect(() => loadFirst(), []);
-  useWhileFocused((isReturn) => void (isReturn && reloadHome()), []);
+  useWhileFocused((isReturn) => void (isReturn && reloadHome('freshen')), []);
   useHomeRefresh(reloadHome, today);
   useFollowWallet(today?.corridor);
-  const pull = useAction(reloadHome);
+  const pull = useAction(() => reloadHome());
 
   const hasFeed = useAppSelector(selectHomeKnown);
   const newest = useAppSelector(selectHomeError);

@@ -1,5 +1,5 @@
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { createLatestLoad } from '@/core/api/latestLoad';
+import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { createListeners } from '@/core/listeners';
 
@@ -39,7 +39,7 @@ export function createLoader<T>(initial: T | undefined) {
     live.onLoaded(data);
   }
 
-  async function load(how: 'reload' | 'ensure'): Promise<void> {
+  async function load(how: LoadHow): Promise<void> {
     const asked = liveSource();
     if (!asked) return;
     const failure = await latest[how]({ send: () => (liveSource() ?? asked).fetch(), take });
@@ -58,6 +58,8 @@ export function createLoader<T>(initial: T | undefined) {
     reload,
     /** Loads unless a request is already running. */
     ensure: () => load('ensure'),
+    /** Loads unless that was done a moment ago. */
+    freshen: () => load('freshen'),
     retry(): Promise<void> {
       change({ failure: null });
       return reload();

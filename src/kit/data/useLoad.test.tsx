@@ -2,6 +2,7 @@ import { useState } from 'react';
 import * as v from 'valibot';
 
 import { callApi } from '@/core/api/callApi';
+import { followChannel, noteNews } from '@/core/api/news';
 import { setLogout } from '@/core/auth/authSlice';
 import { cacheGetSync, cacheSet } from '@/core/device/appCache';
 import { deferred } from '@/core/testing/deferred';
@@ -101,7 +102,7 @@ test('polling waits for a slow answer, stops without focus, and loads at once on
   expect(answers).toHaveLength(3);
 });
 
-test('with onFocus, the return of the screen and that of the app reload, the latter only in front', async () => {
+test('with onFocus, a return of the screen or of the app in front reloads, unless nothing can have changed', async () => {
   const { answer, answers, after, blur, focus } = await show({ onFocus: true });
   const openApp = () => after(comeBack);
   await answer(0, ['Ada']);
@@ -112,6 +113,17 @@ test('with onFocus, the return of the screen and that of the app reload, the lat
   expect(answers).toHaveLength(2);
   await focus();
   expect(answers).toHaveLength(3);
+
+  followChannel(true);
+  await openApp();
+  await answer(2, ['Ada']);
+  await answer(3, ['Ada', 'Ben']);
+  await openApp();
+  expect(answers).toHaveLength(4);
+  noteNews();
+  await openApp();
+  expect(answers).toHaveLength(5);
+  followChannel(false);
 });
 
 test('a cached copy shows at once and covers a failure; a malformed one does not', async () => {

@@ -50,7 +50,7 @@ export type LoadOptions<T> = {
   readonly isPublic?: boolean;
   /** Tries a transient failure again (`withLoadRetry`) before showing it. */
   readonly retry?: boolean;
-  /** Reloads when the screen gets the focus back, or the app comes back to it. */
+  /** Reloads when the screen gets the focus back, or the app comes back to it, unless it has just loaded. */
   readonly onFocus?: boolean;
   /** Reloads at this interval while the screen has focus, and at once on its return. */
   readonly pollMs?: number | null;
@@ -102,7 +102,7 @@ export function useLoad<T>(
     if (isActive) begin(loader);
   }, [loader, isActive]);
 
-  useOnFocus((isReturn) => void (isReturn && (onFocus || pollMs) && loader.reload()));
+  useOnFocus((isReturn) => void (isReturn && (onFocus || pollMs) && loader.freshen()));
   useWhileFocused(() => {
     const timer = pollMs ? setInterval(loader.ensure, pollMs) : undefined;
     return () => clearInterval(timer);

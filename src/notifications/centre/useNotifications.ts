@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { createLatestLoad } from '@/core/api/latestLoad';
+import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { useReconnect } from '@/core/socket/useSocket';
@@ -39,11 +39,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   const refreshUnread = () => dispatch(loadUnreadCount(token));
 
   /** Loads one page. A first page drops an older one that is on its way. */
-  const loadPage = (
-    how: 'reload' | 'ensure',
-    query: NotificationQuery,
-    take: (page: readonly AppNotification[]) => void,
-  ) =>
+  const loadPage = (how: LoadHow, query: NotificationQuery, take: (page: readonly AppNotification[]) => void) =>
     latestPage[how]({
       key: JSON.stringify(query),
       send: async () => (await fetchNotifications(token, query)).data.notifications,
@@ -64,14 +60,14 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   }
 
   /** Brings in what came while no live event could arrive, without a spinner. */
-  async function catchUp(): Promise<void> {
+  async function catchUp(how: LoadHow = 'reload'): Promise<void> {
     const query = listed.current;
     if (!query || !token) return refresh();
-    caughtUp.current = loadPage('reload', query, (page) => dispatch(actions.renewFirstPage(page)));
+    caughtUp.current = loadPage(how, query, (page) => dispatch(actions.renewFirstPage(page)));
     await caughtUp.current;
   }
-  useOnFocus((isReturn) => void (isReturn && catchUp()));
-  useReconnect(catchUp);
+  useOnFocus((isReturn) => void (isReturn && catchUp('freshen')));
+  useReconnect(() => catchUp());
 
   async function loadMore(extra?: NotificationQuery): Promise<void> {
     await caughtUp.current;

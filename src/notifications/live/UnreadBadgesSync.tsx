@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import type { LoadHow } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { ProcessStatusEnum } from '@/core/enums';
 import { useSocket } from '@/core/socket/useSocket';
@@ -20,16 +21,16 @@ export function UnreadBadgesSync() {
   const unsureMarks = useAppSelector(selectUnsureMarks);
   useConversationEvents();
 
-  const refresh = useEffectEvent((loadBadges = catchUpBadges) => {
-    void dispatch(loadUnreadCount(token));
-    void dispatch(loadBadges(token));
+  const refresh = useEffectEvent((loadBadges = catchUpBadges, how?: LoadHow) => {
+    void dispatch(loadUnreadCount(token, how));
+    void dispatch(loadBadges(token, how));
   });
   const countAgain = useEffectEvent(() => void dispatch(catchUpBadges(token)));
 
   useEffect(() => {
     if (!token) return undefined;
     refresh(loadConversationBadges);
-    return subscribeForeground((isBack) => void (isBack && refresh()));
+    return subscribeForeground((isBack) => void (isBack && refresh(catchUpBadges, 'freshen')));
   }, [token]);
 
   useEffect(() => {

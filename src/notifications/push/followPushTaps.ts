@@ -1,3 +1,4 @@
+import { noteNews } from '@/core/api/news';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { openDeepLink } from '@/notifications/openDeepLink';
 import { forgetLastPushTap, lastPushTap, subscribePushTaps, type PushTap } from '@/platform/push';
@@ -24,6 +25,8 @@ async function followLaunchTap(): Promise<void> {
 function follow({ id, deepLink }: PushTap, delayMs: number): void {
   if (id && followed.has(id)) return;
   if (id) followed.add(id);
+  // What it tells of must show, also on a screen that has just loaded.
+  noteNews();
   const hasSessionEnded = watchSession();
   setTimeout(() => {
     try {
