@@ -68,12 +68,25 @@ export function threadChanges(
     if (!message) return;
     // A row that the thread no longer holds lies before its first one.
     const row = storedRowOf(read().messages, messageId, myId) ?? { id: messageId, created: '' };
-    showEdit(messageId, message);
-    await confirm(
-      row,
-      () => adapter.edit(messageId, message, token),
-      (stored) => stored?.message === message,
-    );
+    showEdit(row.id, message);
+    try {
+      await confirm(
+        row,
+        () => adapter.edit(row.id, message, token),
+        (stored) => stored?.message === message,
+      );
+    } catch (failure) {
+      const shown = read().messages.find(({ id }) => id === row.id);
+      // Everybody else still reads the old text, so its author must too.
+      if ('message' in row && shown?.message === message) {
+        const { message: old, entities, is_edited, edited_at } = row;
+        change(actions.deleteMessage({ threadId, messageId: row.id }));
+        change(
+          actions.appendMessage({ threadId, message: { ...shown, message: old, entities, is_edited, edited_at } }),
+        );
+      }
+      throw failure;
+    }
   }
 
   async function deleteMessage(rowId: string): Promise<void> {

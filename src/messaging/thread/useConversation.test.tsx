@@ -143,10 +143,17 @@ it('trims the text with its mentions, quotes the original at once, and never sen
   expect(app.posted()[1]).toMatchObject({ message: 'reply', reply_to_id: storedRow(9).id });
 });
 
-it('puts a row back when its delete fails, and discards a failed row without a request', async () => {
-  const remove = `DELETE /v1/conversation-messages/${storedRow(2).id}`;
-  const app = await open({ [remove]: fails(noAnswer()), [POST]: fails(refusal('No')) });
+it('puts a row back when its edit or delete fails, and discards a failed row without a request', async () => {
+  const row = `/v1/conversation-messages/${storedRow(2).id}`;
+  const app = await open({
+    [`PATCH ${row}`]: fails(refusal('No')),
+    [`DELETE ${row}`]: fails(noAnswer()),
+    [POST]: fails(refusal('No')),
+  });
   const onFailure = jest.fn();
+  await app.after(() => app.result.current.editMessage(storedRow(2).id, 'new').catch(onFailure));
+  expect([onFailure.mock.calls.length, app.result.current.messages[1]]).toEqual([1, storedRow(2)]);
+  onFailure.mockClear();
   await app.send('failed');
   for (const { id } of app.result.current.messages.filter(({ message }) => ['2', 'failed'].includes(message))) {
     await app.after(() => app.result.current.deleteMessage(id).catch(onFailure));
