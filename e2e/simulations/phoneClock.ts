@@ -1,13 +1,16 @@
+import { DAY_MS } from '@/core/time/durations';
+
 const START = Date.parse('2026-03-12T12:00:00Z');
 
 export type PhoneClock = ReturnType<typeof createPhoneClock>;
 
 /**
  * The true time, which the service has, and a phone whose clock may be wrong and whose timers stand still while it sleeps.
- * It drives Jest's fake timers: `Date.now()` is the phone's clock, `performance.now()` its monotonic one.
+ * It drives Jest's fake timers: `Date.now()` is the phone's clock, `performance.now()` its monotonic one. Each order of
+ * events has a day of its own, so that the times which the app's modules keep from the one before lie in the past.
  */
-export function createPhoneClock() {
-  jest.setSystemTime(START);
+export function createPhoneClock(day: number) {
+  jest.setSystemTime(START + day * DAY_MS);
   /** The true time minus the phone's clock. */
   let phoneIsBehind = 0;
 

@@ -35,7 +35,7 @@ async function playAll(title: string, first: number, count: number, play: (order
 }
 
 async function playOne(title: string, seed: number, play: (order: Order) => Promise<void>): Promise<void> {
-  const clock = createPhoneClock();
+  const clock = createPhoneClock(seed);
   const began = clock.trueNow();
   const events: string[] = [];
   const note = (event: string) => {
