@@ -30,11 +30,6 @@ export function useIsInFront(): boolean {
   return useSyncExternalStore(subscribe, isInFront, isInFront);
 }
 
-/** Whether the player is in a game's room. */
-export function useIsGameOpen(): boolean {
-  return useSyncExternalStore(gameChanged.add, isGameOpen, isGameOpen);
-}
-
 /** While the component's screen has focus, no sheet or alert shows but those of that screen. */
 export function useGameInFront(): void {
   const screen = use(NavigationContext);
@@ -46,8 +41,6 @@ export function useGameInFront(): void {
     };
   }, []);
 }
-
-const isGameOpen = () => game !== null;
 
 function setGame(next: typeof game): void {
   game = next;

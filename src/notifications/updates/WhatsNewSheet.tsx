@@ -9,10 +9,11 @@ import { Row } from '@/kit/controls/Row';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 import { openUrl } from '@/platform/openUrl';
+import { isGameRoute } from '@/play/room/gameRoute';
 
 import { ApkUpdateModal } from './ApkUpdateModal';
 import { downloadPageOf } from './downloadPage';
-import { isGameRoomPath, isSafeToInterrupt } from './interruptRules';
+import { isSafeToInterrupt } from './interruptRules';
 import type { UpdateOffer, WhatsNewNote } from './releaseTypes';
 import { UPDATE_REQUIRED, whatsNewCopy } from './updateTexts';
 import { useWhatsNew } from './useWhatsNew';
@@ -21,7 +22,7 @@ import { useWhatsNew } from './useWhatsNew';
 export function WhatsNewSheet() {
   const { note, offer, isApkOffered, putOff, confirmNote } = useWhatsNew();
   const path = usePathname();
-  if (isGameRoomPath(path)) return null;
+  if (isGameRoute(path)) return null;
 
   const onLater = offer?.mandatory ? undefined : putOff;
   if (offer && !isApkOffered) return <OfferSheet offer={offer} onLater={onLater} />;

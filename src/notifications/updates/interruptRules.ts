@@ -1,4 +1,5 @@
 import { isAtOrUnder } from '@/notifications/notificationRoutes';
+import { isGameRoute } from '@/play/room/gameRoute';
 
 /** Flows in which a restart could leave the player unsure of their money or locked out. */
 const MONEY_FLOW_ROUTES = [
@@ -16,8 +17,6 @@ const MONEY_FLOW_ROUTES = [
 
 type Path = string | null | undefined;
 
-export const isGameRoomPath = (path: Path) => isAtOrUnder(path, '/play');
-
 const isMoneyFlowPath = (path: Path) => MONEY_FLOW_ROUTES.some((route) => isAtOrUnder(path, route));
 
-export const isSafeToInterrupt = (path: Path) => !isGameRoomPath(path) && !isMoneyFlowPath(path);
+export const isSafeToInterrupt = (path: Path) => !isGameRoute(path) && !isMoneyFlowPath(path);

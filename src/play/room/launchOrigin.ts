@@ -1,5 +1,6 @@
 import { router, type Href } from 'expo-router';
 
+import { isGameRoute } from './gameRoute';
 import { endPrizeVisit } from './prizeVisit';
 
 const HOME = '/user/home';
@@ -10,7 +11,7 @@ let lastSlug: string | null = null;
 
 /** Remembers the route that a game is launched from, so that leaving the game leads back there. */
 export function setLaunchOrigin(path: string, slug: string): void {
-  if (path && !path.startsWith('/play')) originPath = path;
+  if (path && !isGameRoute(path)) originPath = path;
   if (slug) lastSlug = slug;
 }
 

@@ -3,6 +3,8 @@ import { now } from '@/core/device/now';
 import { launchAddress } from '@/platform/launchAddress';
 import { START_MS } from '@/play/attempt/attemptClock';
 
+import { isGameRoute } from './gameRoute';
+
 type PrizeGame = { readonly slug: string; readonly groupId: string };
 
 type Visit = {
@@ -55,8 +57,7 @@ export function endPrizeVisit(): void {
 }
 
 function gameAt(address: string | null): PrizeGame | null {
-  const [path, query] = address?.split('?') ?? [];
-  if (path !== '/play') return null;
-  const params = new URLSearchParams(query);
+  if (!isGameRoute(address)) return null;
+  const params = new URLSearchParams(address?.split('?')[1]);
   return { slug: params.get('slug') ?? '', groupId: params.get('groupId') ?? '' };
 }

@@ -10,6 +10,7 @@ import { useAction } from '@/kit/data/useAction';
 import { parseClientError } from '@/kit/messages/clientErrors';
 import { savedAlert } from '@/kit/messages/savedAlert';
 import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
+import { isGameRoute } from '@/play/room/gameRoute';
 import { showSignInError } from '@/session/completeSignIn';
 import { buildRouteIntent } from '@/session/postLoginRoute';
 import { useAppStore } from '@/store/hooks';
@@ -32,7 +33,7 @@ export function useBiometricEnrolment(redirectUrl: string) {
 
   // The navigator forgets its route while the offer stands in its place, so the way back is kept from the first render.
   const params = useGlobalSearchParams();
-  const goesHome = redirectUrl === '' || redirectUrl === '/' || redirectUrl.startsWith('/play');
+  const goesHome = redirectUrl === '' || redirectUrl === '/' || isGameRoute(redirectUrl);
   const [wayBack] = useState(goesHome ? '/user/home' : buildRouteIntent(redirectUrl, params));
 
   const enable = useAction(

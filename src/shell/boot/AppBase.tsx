@@ -1,5 +1,5 @@
 import { NavigationBar } from 'expo-navigation-bar';
-import { ThemeProvider, usePathname } from 'expo-router';
+import { ThemeProvider } from 'expo-router';
 import { DefaultTheme } from 'expo-router/react-navigation';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
@@ -26,6 +26,7 @@ import { CookieConsent } from '@/kit/web/CookieConsent';
 import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
 import { whenIdle } from '@/platform/whenIdle';
 import { ROOM_COLOR } from '@/play/room/RoomBackdrop';
+import { useIsGameOpen } from '@/play/room/useIsGameOpen';
 import { SessionRestore } from '@/session/restore/SessionRestore';
 import { AppStack } from '@/shell/frame/AppStack';
 import { preloadLaterScreens } from '@/shell/later/laterScreen';
@@ -51,7 +52,7 @@ export function AppBase() {
   const theme = resolveTheme(themeMode, scheme === 'light' || scheme === 'dark' ? scheme : null);
   const { isWide, hasGutter, shellWidth } = useAppLayout();
   // The game room is dark in both themes. The frame shows beside it, behind the camera's hole.
-  const isInRoom = usePathname() === '/play';
+  const isInRoom = useIsGameOpen();
   const screenColor = isOnboarding ? darkTheme.colors.onboardingBackground : theme.colors.background;
   const frame = isInRoom ? ROOM_COLOR : screenColor;
   const barStyle = isInRoom || isOnboarding || theme.dark ? 'light' : 'dark';

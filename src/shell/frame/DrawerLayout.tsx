@@ -5,7 +5,6 @@ import { useEffect, useRef } from 'react';
 import type { ColorValue } from 'react-native';
 
 import { ItemYesNoEnum } from '@/core/enums';
-import { useIsGameOpen } from '@/kit/data/useIsInFront';
 import { useBreakpoint } from '@/kit/theme/useAppLayout';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PageMeta } from '@/kit/web/PageMeta';
@@ -13,10 +12,10 @@ import { NotificationBanner } from '@/notifications/live/NotificationBanner';
 import { UnreadBadgesSync } from '@/notifications/live/UnreadBadgesSync';
 import { OfflineBanner } from '@/notifications/network/OfflineBanner';
 import { usePushTokenRegister } from '@/notifications/push/usePushTokenRegister';
-import { isGameRoomPath } from '@/notifications/updates/interruptRules';
 import { PwaUpdatePrompt } from '@/notifications/updates/PwaUpdatePrompt';
 import { WhatsNewSheet } from '@/notifications/updates/WhatsNewSheet';
 import { useScoreSync } from '@/play/attempt/useScoreSync';
+import { useIsGameOpen } from '@/play/room/useIsGameOpen';
 import { EnableBiometricAuthScreen } from '@/security/biometrics/EnableBiometricAuthScreen';
 import { ForcedPasswordChangeScreen } from '@/security/password/ForcedPasswordChangeScreen';
 import { useAppSelector } from '@/store/hooks';
@@ -35,7 +34,7 @@ export function DrawerLayout() {
   const biometricOffer = useBiometricOffer();
   // What becomes due during a game waits for its end: it would close the room, and a paid attempt's clock runs on.
   const isPlaying = useIsGameOpen();
-  useTeamNamePrompt(pathname, !mustChangePassword && biometricOffer === 'none');
+  useTeamNamePrompt(pathname, !mustChangePassword && biometricOffer === 'none' && !isPlaying);
 
   return (
     <>
@@ -50,7 +49,7 @@ export function DrawerLayout() {
       <WhatsNewSheet />
       <NotificationBanner />
       <UnreadBadgesSync />
-      <OfflineBanner slim={pathname === '/play'} />
+      <OfflineBanner slim={isPlaying} />
       <PwaUpdatePrompt />
     </>
   );
@@ -85,17 +84,17 @@ function HomeIcon({ color, size }: { readonly color: ColorValue; readonly size: 
  * Opens the team-name screen once when the service asks for a name. It waits until nothing replaces the drawer, so that
  * Back leads to the screen beneath, and for the end of a game.
  */
-function useTeamNamePrompt(pathname: string, isDrawerReady: boolean): void {
+function useTeamNamePrompt(pathname: string, mayInterrupt: boolean): void {
   const isDue = useAppSelector(({ auth }) => auth.isLoggedIn && Boolean(auth.user?.team_handle_required));
   const hasPrompted = useRef(false);
 
   useEffect(() => {
-    if (!isDue || !isDrawerReady || hasPrompted.current || isGameRoomPath(pathname)) return undefined;
+    if (!isDue || !mayInterrupt || hasPrompted.current) return undefined;
     // On the next tick, after the biometric offer has navigated back to the route that it interrupted.
     const timer = setTimeout(() => {
       hasPrompted.current = true;
       if (!pathname.includes('/team-name')) router.push('/user/account/team-name');
     }, 0);
     return () => clearTimeout(timer);
-  }, [isDue, isDrawerReady, pathname]);
+  }, [isDue, mayInterrupt, pathname]);
 }

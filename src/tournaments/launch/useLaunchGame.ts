@@ -1,5 +1,6 @@
 import { router, useLocalSearchParams, usePathname } from 'expo-router';
 
+import { GAME_ROUTE } from '@/play/room/gameRoute';
 import { setLaunchOrigin } from '@/play/room/launchOrigin';
 import { allowPrizeGame } from '@/play/room/prizeVisit';
 
@@ -23,7 +24,7 @@ export function useLaunchGame(): (slug: string | null | undefined, params?: Laun
     if (!slug || !acceptLaunch()) return;
     setLaunchOrigin(origin, slug);
     if (params?.groupId) allowPrizeGame({ slug, groupId: params.groupId });
-    router.navigate({ pathname: '/play', params: { slug, ...params } });
+    router.navigate({ pathname: GAME_ROUTE, params: { slug, ...params } });
   };
 }
 
