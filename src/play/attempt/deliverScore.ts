@@ -5,7 +5,7 @@ import { isObject } from '@/core/text/textUtils';
 
 import type { AttemptApi, SubmitReply } from './AttemptApi';
 import { isFromElsewhere } from './gameSnapshot';
-import type { QueuedSubmit } from './gameSync';
+import type { GameSync, QueuedSubmit } from './gameSync';
 
 export type Delivery =
   | { readonly outcome: 'accepted'; readonly reply: SubmitReply }
@@ -19,6 +19,7 @@ export type Delivery =
 
 export type DeliveryPorts = {
   readonly api: Pick<typeof AttemptApi, 'submitScore' | 'saveGameState'>;
+  readonly store: GameSync;
   integrityProblem(): Promise<string | null>;
 };
 
@@ -35,7 +36,8 @@ export async function deliverScore(
 ): Promise<Delivery> {
   if (await ports.integrityProblem()) return { outcome: 'later' };
   const sentWith = token();
-  if (await isPlayedElsewhere(ports, entry, sentWith ?? '')) return { outcome: 'elsewhere' };
+  const place = await lastPlayed(ports, entry, sentWith ?? '');
+  if (place !== 'here') return { outcome: place };
   const { groupId, attemptId, score, maxLevel, endReason, clientPerf, replay } = entry;
   try {
     const extras = { endReason, clientPerf, replay };
@@ -55,14 +57,20 @@ export async function deliverScore(
   }
 }
 
-/** The service keeps the first final score that it gets, so an old one must not come before that of a newer board. */
-async function isPlayedElsewhere({ api }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<boolean> {
-  const { groupId, attemptId, score, board } = entry;
-  if (!board?.snapshot) return false;
-  const { snapshot, version } = board;
-  const newest = await api.saveGameState(groupId, attemptId, snapshot, token, version, score).then(
-    () => version,
-    (failure: unknown) => (isObject(failure) ? failure.game_state_version : null),
-  );
-  return isFromElsewhere(newest, version);
+/**
+ * The service keeps the first final score that it gets, so an old one must not come before that of a newer board. Where
+ * the run was played last is asked with a save; without an answer, the score waits.
+ */
+async function lastPlayed({ api, store }: DeliveryPorts, entry: QueuedSubmit, token: string) {
+  const { id, groupId, attemptId, score, board } = entry;
+  if (!board?.snapshot) return 'here';
+  void store.noteSaving(id);
+  try {
+    await api.saveGameState(groupId, attemptId, board.snapshot, token, board.version, score);
+  } catch (failure) {
+    const newest = isObject(failure) ? failure.game_state_version : undefined;
+    if (isFromElsewhere(newest, board)) return 'elsewhere';
+    if (newest === undefined && !isRefusal(failure)) return 'later';
+  }
+  return 'here';
 }

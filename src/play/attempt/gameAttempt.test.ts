@@ -117,7 +117,7 @@ test('after a version conflict the next save uses the version that the service n
     attempt.saveState({ move }, move);
     await pass(3 * SECOND);
   }
-  expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1]);
+  expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1, 2]);
 });
 
 test('open help pauses the clock only for as long as the service grants', async () => {

@@ -54,7 +54,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
   const token = () => (epoch === ports.epoch() ? ports.token() : null);
   const sampler = createPerfSampler(ports);
   /** Holds the attempt id that saves and the score are sent to; null between two attempts. */
-  const player: Player = { attemptId: null };
+  const player: Player = { groupId, attemptId: null };
   let isOpen = false;
 
   let startCount = 0;
@@ -72,7 +72,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     },
   );
   const fail = (error: string) => change({ status: 'error', error });
-  const saver = createStateSaver(groupId, player, { ...ports, token, onRefused: followOtherDevice });
+  const saver = createStateSaver(player, { ...ports, token, onRefused: followOtherDevice });
   const clock = createRunClock({
     ...ports,
     preRollMs: Math.max(0, Math.round(preRollSeconds * 1000)),
@@ -106,7 +106,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
 
   function begin({ mirror, resumed, playSeconds }: StartedRun): void {
     const { attemptId, attemptNumber, boardSeed, snapshot } = mirror;
-    saver.begin(mirror.version);
+    saver.begin(mirror);
     replay?.reset();
     // When the log of a resumed board is missing, the next log is marked as truncated.
     if (snapshot && !replay?.restore(mirror.replay)) replay?.expectTruncated();
@@ -217,7 +217,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
       isOpen = false;
       startWatch?.();
       clock.stop();
-      saver.flush();
+      saver.close();
       sampler.run(false);
       if (view().status !== 'submitting') releaseAttempt(player);
     },

@@ -120,6 +120,7 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     if (wasPlaying !== isPlaying()) {
       wasPlaying = !wasPlaying;
       if (isRunning()) run.act(wasPlaying ? game.actionsAt?.open : game.actionsAt?.close);
+      if (!wasPlaying) save();
     }
     end.run(late.state() !== null, attempt.view().isScoreKept);
     leadIn.run(isRunning() && isAttended(), isLive());

@@ -5,20 +5,18 @@ import { StoreEntitiesEnum } from '@/core/enums';
 import { generateObjectID } from '@/core/text/freshIds';
 import { isObject, isString } from '@/core/text/textUtils';
 
-import type { GameSnapshot } from './gameSnapshot';
+import type { GameSnapshot, KnownBoards } from './gameSnapshot';
 import { type PackedLog, packLog, unpackLog } from './packedLog';
 import type { ClientPerf } from './perfSampler';
 import type { ReplayLog } from './replayLog';
 
 /** The phone's copy of the attempt that is in progress in one group. */
-export type AttemptMirror = {
+export type AttemptMirror = KnownBoards & {
   readonly groupId: string;
   readonly attemptId: string;
   readonly attemptNumber: number;
   readonly deadlineMs: number;
   readonly startedMs: number;
-  /** The last known version of the state that is saved at the service. */
-  readonly version: number;
   readonly snapshot: GameSnapshot | null;
   /** The score that counts if the clock runs out on this snapshot. Replaying `replay` gives this score. */
   readonly score: number;
@@ -43,8 +41,8 @@ export type QueuedSubmit = {
   readonly clientPerf?: ClientPerf | undefined;
   readonly replay?: ReplayLog | undefined;
   readonly lastError?: string | undefined;
-  /** The last board and the version under which the service knows it, when another device may hold a newer one. */
-  readonly board?: Pick<AttemptMirror, 'snapshot' | 'version'> | undefined;
+  /** The last board and what is known of it at the service, when another device may have saved a newer one. */
+  readonly board?: Pick<AttemptMirror, 'snapshot' | keyof KnownBoards> | undefined;
   readonly closesMs?: number | null | undefined;
   /** The run went on on another device, whose score gets until then to arrive. */
   readonly heldUntilMs?: number | undefined;
@@ -218,6 +216,10 @@ export function createGameSync(disk: GameSyncDisk) {
     bumpQueueTry: (id: string, lastError?: string) =>
       changeEntry(id, (entry) => ({ ...entry, tries: entry.tries + 1, lastError })),
 
+    /** The queued board is about to be saved at the service, and the answer may get lost. */
+    noteSaving: (id: string) =>
+      changeEntry(id, (entry) => ({ ...entry, board: entry.board && { ...entry.board, isSaving: true } })),
+
     /** Leaves the end of the run to the device that it went on on. If none comes from there, this score counts. */
     holdSubmit: (id: string) =>
       changeEntry(id, (entry) => ({
@@ -298,7 +300,7 @@ function toEntry(score: FinalScore): QueuedSubmit {
     endReason,
     clientPerf,
     replay: replay ?? undefined,
-    board: board && { snapshot: board.snapshot, version: board.version },
+    board: board && { snapshot: board.snapshot, version: board.version, isSaving: board.isSaving },
     closesMs,
   };
 }

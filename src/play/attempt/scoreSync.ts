@@ -7,16 +7,15 @@ import { integrityProblem } from '@/platform/integrity';
 import { isOnline, subscribeNetwork } from '@/platform/network';
 
 import { AttemptApi } from './AttemptApi';
-import { isInPlay } from './attemptsInPlay';
+import { isInPlay, isInRoom } from './attemptsInPlay';
 import { deliverScore, type DeliveryPorts } from './deliverScore';
-import { gameSync, type GameSync, type QueuedSubmit, timeUpScore } from './gameSync';
+import { gameSync, type QueuedSubmit, timeUpScore } from './gameSync';
 import { type Cancel, deviceTiming, type Timing } from './timing';
 
 export type SyncSession = { readonly token: string | null; readonly userId: string | null };
 
 type Ports = DeliveryPorts &
   Timing & {
-    readonly store: GameSync;
     isOnline(): boolean;
     isTimeSure(): boolean;
     subscribeNetwork(run: () => void): Cancel;
@@ -87,7 +86,8 @@ export function createScoreSync(ports: Ports) {
     for (const mirror of await store.listMirrors()) {
       // Another player may have signed in during the last write.
       if (store.getMirrorSync(mirror.groupId) !== mirror) continue;
-      if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInPlay(mirror.attemptId)) continue;
+      // The service may have given a run more time than this phone knows of, so a game that is opening decides itself.
+      if (mirror.deadlineMs > now() || !(mirror.score > 0) || isInRoom(mirror.groupId)) continue;
       // By a wrong clock, a run that the player could still go on with would end here.
       if (!ports.isTimeSure()) return retryIn(UNSURE_TIME_MS);
       await store.enqueueSubmit(timeUpScore(mirror));

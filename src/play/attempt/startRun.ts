@@ -1,7 +1,7 @@
 import { messageOf } from '@/core/api/messageOf';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
-import { isFromElsewhere, pickResumeSnapshot } from './gameSnapshot';
+import { isFromElsewhere } from './gameSnapshot';
 import type { AttemptMirror, GameSync, QueuedSubmit } from './gameSync';
 import type { Timing } from './timing';
 
@@ -89,8 +89,7 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
   const version = answer.game_state_version ?? 0;
   // When "play next attempt" returns the attempt that has ended, deal a fresh board and don't resume.
   const resumed = answer.resumed && attemptId !== asked.endedId;
-  const isOwn = mirror?.attemptId === attemptId && !(answer.game_state && isFromElsewhere(version, mirror.version));
-  const own = resumed && isOwn ? mirror : null;
+  const own = resumed && mirror?.attemptId === attemptId && isNewest(mirror, version) ? mirror : null;
   return {
     mirror: {
       groupId: asked.groupId,
@@ -99,7 +98,9 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
       deadlineMs: Date.parse(answer.deadline_at),
       startedMs: own?.startedMs ?? at,
       version,
-      snapshot: resumed ? pickResumeSnapshot({ resumed, attemptId, serverState: answer.game_state, local: own }) : null,
+      // Another device may still be saving, and gives way to this one.
+      isSaving: true,
+      snapshot: resumed ? (own?.snapshot ?? answer.game_state ?? null) : null,
       score: own?.score ?? 0,
       boardSeed: typeof answer.board_seed === 'number' ? answer.board_seed : null,
       replay: own?.replay ?? null,
@@ -108,4 +109,12 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
     resumed,
     playSeconds: answer.resumed ? 0 : answer.attempt_duration_seconds,
   };
+}
+
+/**
+ * Whether no other device has gone on with the run that this phone has kept. A slow disk may have missed one save before
+ * the app was killed; then the kept board comes with its log, which the service's copy doesn't.
+ */
+function isNewest(mirror: AttemptMirror, version: number): boolean {
+  return !isFromElsewhere(version, mirror.replay ? { ...mirror, isSaving: true } : mirror);
 }

@@ -1,6 +1,6 @@
 import type { AttemptApi } from './AttemptApi';
 import type { Player } from './attemptsInPlay';
-import { type GameSnapshot, isFromElsewhere } from './gameSnapshot';
+import { type GameSnapshot, isFromElsewhere, type KnownBoards } from './gameSnapshot';
 import type { GameSync } from './gameSync';
 import type { ReplayLog } from './replayLog';
 import type { Cancel, Timing } from './timing';
@@ -32,9 +32,13 @@ const FIRST_SAVE_MS = 250;
 const CONFIRMED_MS = 10_000;
 
 /** Saves a running attempt's board: in memory at every move, and to disk and to the service at most every 3 s. */
-export function createStateSaver(groupId: string, player: Player, ports: Ports) {
+export function createStateSaver(player: Player, ports: Ports) {
+  const { groupId } = player;
   const { api, store, now, after } = ports;
   let version = 0;
+  /** How many saves on top of that version may have arrived without an answer. */
+  let unanswered = 0;
+  let isClosed = false;
   let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
   let timer: Cancel | null = null;
   let savedAt = 0;
@@ -47,7 +51,7 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
     savedAt = now();
     const { attemptId } = player;
     if (!unsaved || !attemptId) return;
-    void store.patchMirror(groupId, attemptId, {});
+    void store.patchMirror(groupId, attemptId, { isSaving: true });
     const token = ports.token();
     if (!token || ports.blockedUntil() > now()) return;
     const { snapshot, score } = unsaved;
@@ -57,6 +61,7 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
 
   async function send(attemptId: string, snapshot: GameSnapshot, token: string, score?: number): Promise<void> {
     const expected = version;
+    unanswered += 1;
     let isSaved = true;
     const next = await api.saveGameState(groupId, attemptId, snapshot, token, expected, score).then(
       ({ data }) => data.game_state_version,
@@ -66,20 +71,30 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
       },
     );
     if (typeof next !== 'number' || player.attemptId !== attemptId) return;
+    if (expected === version) unanswered -= 1;
     if (isSaved) confirmedAt = now();
-    else if (next === expected || isFromElsewhere(next, version)) return ports.onRefused(next !== expected);
-    // A version conflict names the current version. Adopt it, or one lost reply would make all later saves fail. An
-    // answer that comes late names an older one.
-    version = Math.max(version, next);
+    else if (next === expected || isFromElsewhere(next, { version, isSaving: unanswered > 0 }))
+      return ports.onRefused(next !== expected);
+    // An answer that comes late names an older version.
+    if (next > version) {
+      version = next;
+      unanswered = 0;
+    }
+    // An earlier save has arrived after all, so this board is sent again on top of it.
+    if (!isSaved && !isClosed) {
+      unsaved ??= { snapshot, score };
+      timer ??= after(FIRST_SAVE_MS, flush);
+    }
     // The game may have been left and opened again meanwhile, and its saves have gone on from there.
-    const kept = store.getMirrorSync(groupId)?.version ?? 0;
-    await store.patchMirror(groupId, attemptId, { version: Math.max(version, kept) });
+    if (version >= (store.getMirrorSync(groupId)?.version ?? 0))
+      await store.patchMirror(groupId, attemptId, { version, isSaving: unanswered > 0 });
   }
 
   return {
-    /** Called when an attempt starts or resumes, with the version of the state that the service holds. */
-    begin(known: number): void {
-      version = known;
+    /** Called when an attempt starts or resumes. */
+    begin(known: KnownBoards): void {
+      version = known.version;
+      unanswered = known.isSaving ? 1 : 0;
       savedAt = 0;
     },
     save(attemptId: string, { snapshot, score, finalScore = NaN, log }: Save): void {
@@ -97,6 +112,10 @@ export function createStateSaver(groupId: string, player: Player, ports: Ports) 
     isConfirmed: () => now() - confirmedAt < CONFIRMED_MS,
     /** Writes the pending save now. */
     flush,
+    close(): void {
+      flush();
+      isClosed = true;
+    },
     /** Discards the pending save. */
     drop(): void {
       timer?.();

@@ -1,11 +1,10 @@
 import type { SubmitReply } from './AttemptApi';
 import { deliverScore, type DeliveryPorts } from './deliverScore';
-import type { FinalScore, GameSync } from './gameSync';
+import type { FinalScore } from './gameSync';
 import type { Timing } from './timing';
 
 type Ports = DeliveryPorts &
   Pick<Timing, 'after'> & {
-    readonly store: GameSync;
     token(): string | null;
     isOnline(): boolean;
     /** The score is on the disk, where it survives a killed app. */

@@ -130,8 +130,7 @@ test('a late answer to a room that was left does not make the own run look like 
     return reply;
   };
   const left = createStateSaver(
-    'g1',
-    { attemptId: 'a1' },
+    { groupId: 'g1', attemptId: 'a1' },
     {
       ...deviceTiming,
       api: { saveGameState: slowly },
