@@ -20,7 +20,7 @@ const stack = () => <Stack />;
 
 function Play() {
   const { slug = '', groupId = null } = useLocalSearchParams<Record<string, string>>();
-  return <PlayScreen attemptsTotal={3} competitionEndsAt={null} groupId={groupId} slug={slug} />;
+  return <PlayScreen attemptNumber={1} attemptsTotal={3} competitionEndsAt={null} groupId={groupId} slug={slug} />;
 }
 
 test('a prize game opens only for the player who launched it; any other way in leads to its lobby', async () => {

@@ -20,10 +20,11 @@ type Props = {
   readonly groupId: string | null;
   readonly competitionEndsAt: string | null;
   readonly attemptsTotal: number | null;
+  readonly attemptNumber: number | null;
 };
 
 /** Shows the game for a slug. The game is unmounted whenever the screen loses focus. */
-export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: Props) {
+export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal, attemptNumber }: Props) {
   const { colors } = useAppTheme();
   const isFocused = useIsFocused();
   const [block] = useState(prizeDeviceBlock);
@@ -44,6 +45,7 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal }: 
   const room = (
     <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
       <game.Component
+        attemptNumber={attemptNumber}
         attemptsTotal={attemptsTotal}
         competitionEndsAt={competitionEndsAt}
         groupId={groupId}

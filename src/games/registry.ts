@@ -4,7 +4,7 @@ import { lazyScreens } from '@/kit/data/lazyScreens';
 import { canDraw3d } from '@/platform/graphics';
 import type { RoomProps } from '@/play/attempt/useGameRoom';
 
-type GameScreen = ComponentType<Pick<RoomProps, 'groupId' | 'competitionEndsAt' | 'attemptsTotal'>>;
+type GameScreen = ComponentType<RoomProps>;
 
 type GameEntry = {
   readonly title: string;

@@ -57,7 +57,7 @@ const clockReply = v.object({
 });
 const newestAttempt = v.object({
   your_membership: v.object({ attempts_used: lenient(finiteNumber) }),
-  your_attempt: v.object({ play_state: v.string() }),
+  your_attempt: v.nullish(v.object({ play_state: v.string(), deadline_at: lenient(isoTime) })),
 });
 const submitted = v.object({ score: lenient(finiteNumber), best_score: lenient(finiteNumber) });
 
@@ -111,11 +111,15 @@ export const AttemptApi = {
       fallback: "Couldn't save your progress.",
     }),
 
-  /** Whether the player's attempt of this number goes on. Rejects when the service doesn't say. */
-  async isStillPlayed(groupId: string, attemptNumber: number, token: string): Promise<boolean> {
+  /** The number of the player's newest attempt, and until when it is played: 0 once it is over. */
+  async newestAttempt(groupId: string, token: string): Promise<{ readonly number: number; readonly untilMs: number }> {
     const { data } = await callApi('GET', ['/v1/groups', groupId], { token, schema: newestAttempt, fallback: '' });
     const { your_membership: member, your_attempt: newest } = data;
-    return newest.play_state === 'in_play' && (member.attempts_used ?? 0) <= attemptNumber;
+    const isPlayed = newest?.play_state === 'in_play';
+    return {
+      number: member.attempts_used ?? 0,
+      untilMs: isPlayed ? Date.parse(newest.deadline_at ?? '') || Infinity : 0,
+    };
   },
 
   pauseAttempt: (groupId: string, attemptId: string, token: string): Promise<PauseReply> =>

@@ -1,5 +1,3 @@
-import { messageOf } from '@/core/api/messageOf';
-
 import type { AttemptApi } from './AttemptApi';
 import { REENTRY_MS, START_MS } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
@@ -17,6 +15,8 @@ import type { Cancel, Timing } from './timing';
 export type AttemptOptions = {
   readonly groupId: string;
   readonly competitionEndsAt?: Date | string | number | null | undefined;
+  /** The attempt that the player has asked for, when the launch says so. */
+  readonly attemptNumber?: number | null | undefined;
   readonly preRollSeconds?: number;
   readonly replayGame?: { readonly game: string; readonly engine: number; readonly ticked: boolean };
 };
@@ -40,8 +40,6 @@ const TEXTS = {
   slow: 'This is taking longer than usual. Check your connection, then tap Retry.',
   notReady: 'Cannot submit — attempt is not ready.',
   movedOn: 'You went on with this game on another device. Tap Retry to go on from there.',
-  endedThere: 'This game has ended on your other device. Go back to the lobby to see your score.',
-  unknown: "Couldn't start your attempt.",
 } as const;
 
 /** A group's tournament attempt from its start to the delivered score, and then the next one. */
@@ -60,8 +58,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
   let startCount = 0;
   let startWatch: Cancel | undefined;
   let askedAt = 0;
-  /** The attempt that "play next attempt" follows, until the next one has begun. */
-  let endedId: string | null = null;
+  let asked = { attemptNumber: options.attemptNumber ?? null, isNext: false };
 
   const { view, change, subscribe } = createAttemptView(
     { isPractice: false, competitionEndsAt: toDate(options.competitionEndsAt) },
@@ -87,7 +84,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     show: change,
   });
 
-  async function start(): Promise<void> {
+  async function start(isRetry = false): Promise<void> {
     askedAt = now();
     startCount += 1;
     const mine = startCount;
@@ -97,7 +94,10 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     startWatch = after(START_WATCH_MS, () => fail(TEXTS.slow));
     change({ status: 'starting', error: null });
     const closesMs = view().competitionEndsAt?.getTime();
-    const run = await startRun({ groupId, engine: replayGame?.engine, closesMs, endedId }, { ...ports, token, isLive });
+    const run = await startRun(
+      { ...asked, isRetry, groupId, engine: replayGame?.engine, closesMs },
+      { ...ports, token, isLive },
+    );
     if (run === null || !isLive()) return;
     startWatch();
     if (typeof run === 'string') fail(run);
@@ -111,7 +111,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     // When the log of a resumed board is missing, the next log is marked as truncated.
     if (snapshot && !replay?.restore(mirror.replay)) replay?.expectTruncated();
     void store.putMirror(mirror);
-    endedId = null;
+    asked = { attemptNumber, isNext: false };
     player.attemptId = attemptId;
     clock.schedule(mirror.deadlineMs, { playSeconds });
     const started = { attemptId, attemptNumber, boardSeed, resumed, resumedState: snapshot };
@@ -121,26 +121,12 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
   /** The service no longer takes this phone's board: the run went on, or was ended, on another device. */
   async function followOtherDevice(isNewer: boolean): Promise<void> {
     const { deal, attemptNumber } = view();
-    const isStillPlayed = await api.isStillPlayed(groupId, attemptNumber ?? 1, token() ?? '').catch(() => null); // the next save asks again
-    if (isStillPlayed === null || !isOpen || view().deal !== deal || view().status !== 'ready') return;
-    if (!isStillPlayed) return change({ isOverElsewhere: true });
+    const newest = await api.newestAttempt(groupId, token() ?? '').catch(() => null);
+    if (!isOpen || view().deal !== deal || view().status !== 'ready') return;
+    if (newest && (newest.untilMs === 0 || newest.number !== attemptNumber)) return change({ isOverElsewhere: true });
     if (!isNewer) return;
     saver.drop();
     fail(TEXTS.movedOn);
-  }
-
-  /** Where a run was on, it goes on: once that is over, a start would begin the next one. */
-  async function retryStart(): Promise<void> {
-    if (player.attemptId) {
-      change({ status: 'starting', error: null });
-      const problem = await api.isStillPlayed(groupId, view().attemptNumber ?? 1, token() ?? '').then(
-        (isStillPlayed) => (isStillPlayed ? null : TEXTS.endedThere),
-        (failure: unknown) => messageOf(failure) ?? TEXTS.unknown,
-      );
-      if (!isOpen) return;
-      if (problem) return fail(problem);
-    }
-    await start();
   }
 
   function saveState(snapshot: GameSnapshot, score?: number, finalScore = score): void {
@@ -191,7 +177,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     replay?.reset();
     sampler.reset();
     clock.reset();
-    endedId ??= view().attemptId;
+    asked = { attemptNumber: (view().attemptNumber ?? 0) + 1, isNext: true };
     player.attemptId = null;
     change({
       finalScore: null,
@@ -225,7 +211,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     saveState,
     submit,
     restart,
-    retryStart,
+    retryStart: () => start(true),
     resumableUntil: () => (clock.deadline() ?? askedAt + START_MS) - REENTRY_MS,
     isTimeUp: clock.isUp,
     armClock: clock.arm,

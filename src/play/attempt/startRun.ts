@@ -1,12 +1,13 @@
 import { messageOf } from '@/core/api/messageOf';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
+import { REENTRY_MS } from './attemptClock';
 import { isFromElsewhere } from './gameSnapshot';
 import type { AttemptMirror, GameSync, QueuedSubmit } from './gameSync';
 import type { Timing } from './timing';
 
 type Ports = Pick<Timing, 'now' | 'after'> & {
-  readonly api: Pick<typeof AttemptApi, 'startAttempt'>;
+  readonly api: Pick<typeof AttemptApi, 'startAttempt' | 'newestAttempt'>;
   readonly store: GameSync;
   readonly sync: { flushScoreSync(): Promise<void> };
   token(): string | null;
@@ -20,8 +21,12 @@ export type StartRequest = {
   readonly engine: number | undefined;
   /** When the group's play ends. */
   readonly closesMs: number | undefined;
-  /** The attempt that has just ended and is to be followed by the next one; null to go into the group's run. */
-  readonly endedId: string | null;
+  /** The attempt that the player has asked for. Null when the game was opened without saying so. */
+  readonly attemptNumber: number | null;
+  /** The player asked for it on the game-over sheet of the attempt before. */
+  readonly isNext: boolean;
+  /** The player asked a while ago, and an earlier try may have begun the attempt. */
+  readonly isRetry: boolean;
 };
 
 /** A run that can be played, as the phone keeps it. */
@@ -35,6 +40,7 @@ export type StartedRun = {
 const QUEUE_WAIT_MS = 5000;
 const QUEUE_STEP_MS = 400;
 
+const ENDED = 'This attempt has ended. Go back to the lobby to see your score.';
 const UNSENT = 'Your last score is still being sent. Try again in a moment.';
 const ENTER = { signedOut: 'You need to sign in to play.', failed: "Couldn't start your attempt." };
 const NEXT = { signedOut: 'Cannot restart — you need to sign in.', failed: "Couldn't start a new attempt." };
@@ -45,42 +51,54 @@ const NEXT = { signedOut: 'Cannot restart — you need to sign in.', failed: "Co
  * own copy.
  */
 export async function startRun(asked: StartRequest, ports: Ports): Promise<StartedRun | string | null> {
-  const { groupId, endedId } = asked;
+  const { groupId, isNext } = asked;
   const { api, store, now } = ports;
-  const texts = endedId === null ? ENTER : NEXT;
+  const texts = isNext ? NEXT : ENTER;
   const token = ports.token();
   if (!token) return texts.signedOut;
-  await queuedScoreSent(groupId, ports);
+  const hasWaited = await queuedScoreSent(groupId, ports);
   const problem = await ports.integrityProblem();
   // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
   const finished = (await store.peekQueue())
     // A run that went on on another device may go on here again, but no new board may replace it.
-    .filter(({ heldUntilMs }) => !heldUntilMs || endedId !== null)
+    .filter(({ heldUntilMs }) => !heldUntilMs || isNext)
     .map(({ attemptId }) => attemptId);
   if (problem) return problem;
   if (!ports.isLive()) return null;
 
   let answer: AttemptStartData;
   try {
+    if ((hasWaited || asked.isRetry) && !(await isOffered(asked, ports, token))) return ENDED;
+    if (!ports.isLive()) return null;
     ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
   } catch (failure) {
-    const mirror = endedId === null ? await store.getMirror(groupId) : null;
+    const mirror = await store.getMirror(groupId);
     if (!mirror || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
     return finished.includes(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
   }
   // This attempt's final score is still queued, so nothing that is played in it now would count.
   if (finished.includes(answer.attempt_id)) return UNSENT;
-  return runOf(answer, asked, endedId === null ? await store.getMirror(groupId) : null, now());
+  return runOf(answer, asked, await store.getMirror(groupId), now());
 }
 
-/** Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. */
-async function queuedScoreSent(groupId: string, { store, sync, now, after, isLive }: Ports): Promise<void> {
-  const until = now() + QUEUE_WAIT_MS;
+/**
+ * Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. Returns
+ * true if there was one.
+ */
+async function queuedScoreSent(groupId: string, { store, sync, now, after, isLive }: Ports): Promise<boolean> {
+  const begunAt = now();
   const isWaiting = (entry: QueuedSubmit) => entry.groupId === groupId && !entry.heldUntilMs;
-  while (isLive() && now() < until && (await store.peekQueue()).some(isWaiting)) {
+  while (isLive() && now() < begunAt + QUEUE_WAIT_MS && (await store.peekQueue()).some(isWaiting)) {
     void sync.flushScoreSync();
     await new Promise<void>((resolve) => after(QUEUE_STEP_MS, resolve));
   }
+  return now() > begunAt;
+}
+
+/** The service starts or resumes whichever attempt is next: once the one that was asked for is over, one that wasn't. */
+async function isOffered(asked: StartRequest, { api, now }: Ports, token: string): Promise<boolean> {
+  const newest = await api.newestAttempt(asked.groupId, token);
+  return newest.untilMs > now() + REENTRY_MS || newest.number < (asked.attemptNumber ?? Infinity);
 }
 
 /** The run that the service has started, with what this phone has kept of it. */
@@ -88,7 +106,7 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
   const attemptId = answer.attempt_id;
   const version = answer.game_state_version ?? 0;
   // When "play next attempt" returns the attempt that has ended, deal a fresh board and don't resume.
-  const resumed = answer.resumed && attemptId !== asked.endedId;
+  const resumed = answer.resumed && answer.attempt_number >= (asked.attemptNumber ?? 0);
   const own = resumed && mirror?.attemptId === attemptId && isNewest(mirror, version) ? mirror : null;
   return {
     mirror: {

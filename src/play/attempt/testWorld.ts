@@ -68,9 +68,9 @@ export function world() {
       Object.assign(state, { game_state, version: state.version + 1 });
       return answer({ game_state_version: state.version });
     },
-    async isStillPlayed(groupId) {
-      call('isStillPlayed', { groupId });
-      return !scores.has(`a${started}`);
+    async newestAttempt(groupId) {
+      call('newestAttempt', { groupId });
+      return { number: started, untilMs: scores.has(`a${started}`) ? 0 : baseDeadline };
     },
     async pauseAttempt() {
       call('pauseAttempt', {});

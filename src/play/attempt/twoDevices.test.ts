@@ -105,11 +105,11 @@ test('a move in the game that the phone still shows overwrites nothing, and Retr
 
 test('an answer from before Retry does not stop the run again', async () => {
   const { phone, api } = await movedRun();
-  const { isStillPlayed } = api;
-  api.isStillPlayed = async (...args) => {
-    api.isStillPlayed = isStillPlayed;
+  const { newestAttempt } = api;
+  api.newestAttempt = async (...args) => {
+    api.newestAttempt = newestAttempt;
     await new Promise((resolve) => setTimeout(resolve, 20 * SECOND));
-    return isStillPlayed(...args);
+    return newestAttempt(...args);
   };
   await playTo(phone, 110);
   expect(phone.attempt.view().status).toBe('error');

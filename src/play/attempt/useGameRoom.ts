@@ -33,6 +33,8 @@ export type RoomProps = {
   readonly groupId?: string | null;
   readonly competitionEndsAt?: string | null;
   readonly attemptsTotal?: number | null;
+  /** The attempt that the player has asked for. */
+  readonly attemptNumber?: number | null;
 };
 
 type DrawnBoard<S> = {
@@ -52,14 +54,15 @@ export type Room<S extends BoardState, R extends { readonly state: S } = { reado
  */
 export function useGameRoom<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
-  { groupId, competitionEndsAt, attemptsTotal = null }: RoomProps,
+  props: RoomProps,
 ) {
+  const { attemptsTotal = null } = props;
   const store = useAppStore();
   const isFocused = useIsFocused();
   const isRoomReady = useGameRoomReady();
   const liftVeil = useLiftVeil();
   const probe = useFrameProbe(game.slug);
-  const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, groupId, competitionEndsAt));
+  const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, props));
   const phase = useSyncExternalStore(room.subscribe, room.phase);
   const exit = useEffectEvent(useGameExit());
 
@@ -166,13 +169,12 @@ function furnish<S extends BoardState, R extends { readonly state: S }>(
   game: RoomGame<S, R>,
   store: ReturnType<typeof useAppStore>,
   probe: FrameProbe | null,
-  groupId: RoomProps['groupId'],
-  competitionEndsAt: RoomProps['competitionEndsAt'],
+  { groupId, competitionEndsAt, attemptNumber }: RoomProps,
 ) {
   const { slug, engine, practiceKey, advance } = game;
   const replayGame = { game: slug, engine, ticked: advance !== undefined };
   const attempt = groupId
-    ? prizeAttempt({ groupId, competitionEndsAt, replayGame }, store)
+    ? prizeAttempt({ groupId, competitionEndsAt, attemptNumber, replayGame }, store)
     : createPracticeAttempt({ slug, practiceKey }, { ...deviceTiming, owner: ownerOf(store) });
   const room = createGameRoom(game, attempt, {
     ...deviceTiming,

@@ -9,6 +9,8 @@ export type LaunchParams = {
   readonly groupId?: string;
   readonly competitionEndsAt?: string;
   readonly attemptsTotal?: string;
+  /** The attempt that the pressed button offers. No other one starts. */
+  readonly attemptNumber?: string;
 };
 
 const LAUNCH_GUARD_MS = 700;

@@ -123,7 +123,7 @@ test('two taps send one start, and its lost answer stops being an error once the
   expect(screen.queryByText(/couldn't confirm that/)).toBeNull();
   await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Play now (2 attempts)' })));
   expect(decodeURIComponent(app.location())).toBe(
-    '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2',
+    '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2&attemptNumber=1',
   );
 });
 

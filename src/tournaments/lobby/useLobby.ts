@@ -51,11 +51,12 @@ export function useLobby(groupId: string) {
     if (!newest) return load.reload();
     // Whoever has left the lobby meanwhile no longer asks for an attempt.
     if (!navigation.isFocused()) return undefined;
-    const { group, game, tournament } = newest;
+    const { group, game, tournament, your_membership: membership } = newest;
     return launch(game?.slug, {
       groupId: group._id,
       competitionEndsAt: group.competition_ends_at ?? '',
       attemptsTotal: String(tournament?.attempts_per_user || ''),
+      attemptNumber: String((membership?.attempts_used ?? 0) + Number(pressed === 'play')),
     });
   }
   const enter = useAction(enterGame, { fallback: "Couldn't open the game. Check your connection and try again." });

@@ -5,9 +5,11 @@ import { laterScreen } from '@/shell/later/laterScreen';
 const PlayScreen = laterScreen((screens) => screens.PlayScreen);
 
 export default function PlayRoute() {
-  const { slug, groupId, competitionEndsAt, attemptsTotal } = useLocalSearchParams<Record<string, string>>();
+  const { slug, groupId, competitionEndsAt, attemptsTotal, attemptNumber } =
+    useLocalSearchParams<Record<string, string>>();
   return (
     <PlayScreen
+      attemptNumber={attemptNumber ? Number(attemptNumber) : null}
       attemptsTotal={attemptsTotal ? Number(attemptsTotal) : null}
       competitionEndsAt={competitionEndsAt || null}
       groupId={groupId || null}
