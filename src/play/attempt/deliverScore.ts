@@ -12,8 +12,8 @@ export type Delivery =
   /** A final refusal: the service will never accept this score. */
   | { readonly outcome: 'refused'; readonly message: string }
   | { readonly outcome: 'failed'; readonly message: string | undefined }
-  /** The score was not sent: the run went on on another device, which ends it. */
-  | { readonly outcome: 'elsewhere' }
+  /** The score was not sent: the run went on on another device, which ends it. `version` is that of its newest board. */
+  | { readonly outcome: 'elsewhere'; readonly version: number }
   /** The score was not sent, or was rate limited. This does not count as a failed try. */
   | { readonly outcome: 'later' };
 
@@ -36,8 +36,8 @@ export async function deliverScore(
 ): Promise<Delivery> {
   if (await ports.integrityProblem()) return { outcome: 'later' };
   const sentWith = token();
-  const place = await lastPlayed(ports, entry, sentWith ?? '');
-  if (place !== 'here') return { outcome: place };
+  const obstacle = await newerBoard(ports, entry, sentWith ?? '');
+  if (obstacle) return obstacle;
   const { groupId, attemptId, score, maxLevel, endReason, clientPerf, replay } = entry;
   try {
     const extras = { endReason, clientPerf, replay };
@@ -61,16 +61,16 @@ export async function deliverScore(
  * The service keeps the first final score that it gets, so an old one must not come before that of a newer board. Where
  * the run was played last is asked with a save; without an answer, the score waits.
  */
-async function lastPlayed({ api, store }: DeliveryPorts, entry: QueuedSubmit, token: string) {
+async function newerBoard({ api, store }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<Delivery | null> {
   const { id, groupId, attemptId, score, board } = entry;
-  if (!board?.snapshot) return 'here';
+  if (!board?.snapshot) return null;
   void store.noteSaving(id);
   try {
     await api.saveGameState(groupId, attemptId, board.snapshot, token, board.version, score);
   } catch (failure) {
     const newest = isObject(failure) ? failure.game_state_version : undefined;
-    if (isFromElsewhere(newest, board)) return 'elsewhere';
-    if (newest === undefined && !isRefusal(failure)) return 'later';
+    if (isFromElsewhere(newest, board)) return { outcome: 'elsewhere', version: newest };
+    if (newest === undefined && !isRefusal(failure)) return { outcome: 'later' };
   }
-  return 'here';
+  return null;
 }

@@ -126,6 +126,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     if (newest && (newest.untilMs === 0 || newest.number !== attemptNumber)) return change({ isOverElsewhere: true });
     if (!isNewer) return;
     saver.drop();
+    if (player.attemptId) void store.patchMirror(groupId, player.attemptId, { isOutdated: true });
     fail(TEXTS.movedOn);
   }
 

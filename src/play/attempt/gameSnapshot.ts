@@ -10,6 +10,6 @@ export type KnownBoards = {
 };
 
 /** Whether the service holds a board that another device has saved. */
-export function isFromElsewhere(newest: unknown, { version, isSaving }: KnownBoards): boolean {
+export function isFromElsewhere(newest: unknown, { version, isSaving }: KnownBoards): newest is number {
   return typeof newest === 'number' && newest > (isSaving ? version + 1 : version);
 }

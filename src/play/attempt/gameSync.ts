@@ -21,6 +21,8 @@ export type AttemptMirror = KnownBoards & {
   /** The score that counts if the clock runs out on this snapshot. Replaying `replay` gives this score. */
   readonly score: number;
   readonly boardSeed: number | null;
+  /** The run went on on another device, so only the service has its newest board. */
+  readonly isOutdated?: boolean;
   readonly replay?: ReplayLog | null;
   /** When the group's play ends. */
   readonly closesMs?: number | null | undefined;
@@ -220,11 +222,14 @@ export function createGameSync(disk: GameSyncDisk) {
     noteSaving: (id: string) =>
       changeEntry(id, (entry) => ({ ...entry, board: entry.board && { ...entry.board, isSaving: true } })),
 
-    /** Leaves the end of the run to the device that it went on on. If none comes from there, this score counts. */
-    holdSubmit: (id: string) =>
+    /**
+     * Leaves the end of the run to the device that it went on on, and whose newest board has this version. If nothing
+     * more comes from there, this score counts.
+     */
+    holdSubmit: (id: string, version: number) =>
       changeEntry(id, (entry) => ({
         ...entry,
-        board: undefined,
+        board: entry.board && { snapshot: entry.board.snapshot, version },
         heldUntilMs: now() + Math.max(OTHER_DEVICE_MS, ((entry.closesMs ?? 0) - now()) / 2),
       })),
   };

@@ -114,7 +114,7 @@ export function createScoreSync(ports: Ports) {
         return;
       }
       if (delivery.outcome === 'elsewhere') {
-        await store.holdSubmit(entry.id);
+        await store.holdSubmit(entry.id, delivery.version);
         continue;
       }
       if (delivery.outcome === 'failed' && !isHopeless(entry)) {

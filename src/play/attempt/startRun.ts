@@ -73,7 +73,7 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
     ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
   } catch (failure) {
     const mirror = await store.getMirror(groupId);
-    if (!mirror || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
+    if (!mirror || mirror.isOutdated || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
     return finished.includes(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
   }
   // This attempt's final score is still queued, so nothing that is played in it now would count.

@@ -38,6 +38,7 @@ export function createStateSaver(player: Player, ports: Ports) {
   let version = 0;
   /** How many saves on top of that version may have arrived without an answer. */
   let unanswered = 0;
+  let newestSend = 0;
   let isClosed = false;
   let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
   let timer: Cancel | null = null;
@@ -62,6 +63,8 @@ export function createStateSaver(player: Player, ports: Ports) {
   async function send(attemptId: string, snapshot: GameSnapshot, token: string, score?: number): Promise<void> {
     const expected = version;
     unanswered += 1;
+    newestSend += 1;
+    const mine = newestSend;
     let isSaved = true;
     const next = await api.saveGameState(groupId, attemptId, snapshot, token, expected, score).then(
       ({ data }) => data.game_state_version,
@@ -81,7 +84,7 @@ export function createStateSaver(player: Player, ports: Ports) {
       unanswered = 0;
     }
     // An earlier save has arrived after all, so this board is sent again on top of it.
-    if (!isSaved && !isClosed) {
+    if (!isSaved && mine === newestSend && !isClosed) {
       unsaved ??= { snapshot, score };
       timer ??= after(FIRST_SAVE_MS, flush);
     }

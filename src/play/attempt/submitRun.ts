@@ -43,9 +43,9 @@ export async function submitRun(final: FinalScore, ports: Ports): Promise<Submit
   const entry = (await store.peekQueue()).find((waiting) => waiting.attemptId === attemptId);
   const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, ports.token) : null;
   const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
-  const isElsewhere = delivery?.outcome === 'elsewhere';
   if (entry && isSettled) await written(store.removeFromQueue(entry.id));
-  if (entry && isElsewhere) await written(store.holdSubmit(entry.id));
+  const isElsewhere = delivery?.outcome === 'elsewhere';
+  if (entry && isElsewhere) await written(store.holdSubmit(entry.id, delivery.version));
   return {
     reply: delivery?.outcome === 'accepted' ? delivery.reply : null,
     pendingSync: !isSettled && !isElsewhere,
