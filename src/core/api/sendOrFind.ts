@@ -67,7 +67,15 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
 
   const fits = (item: Item, key: string, { since, made, seen }: Doubt) => {
     const id = idOf(item) ?? '';
-    return !seen.includes(id) && (id === made || isMade(item, key, since));
+    if (id !== '' && id === made) return !seen.includes(id);
+    // Another request is known to have made it.
+    const isTaken =
+      id !== '' &&
+      doubts
+        .own()
+        .all()
+        .some(([, other]) => other.made === id);
+    return !isTaken && !seen.includes(id) && isMade(item, key, since);
   };
   const isRelated = (a: string, b: string) => `${a}/`.startsWith(`${b}/`) || `${b}/`.startsWith(`${a}/`);
   const relatedTo = (own: Own, key: string) => own.all().filter(([other]) => isRelated(other, key));
@@ -112,12 +120,16 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
     for (const item of shown) if (isMade(item, key, since)) seen.push(idOf(item) ?? '');
     const known: Doubt = { since, state: 'open', seen };
     own.note(key, known);
+    // From here on, an earlier item that the player comes across is not the answer.
+    const sent = new Promise<Item>((resolve) => {
+      arrivals.set(key, (item) => void (isMade(item, key, since) && resolve(item)));
+    });
     // The doubt is on the device before the request leaves: the app may be killed before any answer.
     await own.store();
     // A request leaves with the token of whoever is signed in by now.
     if (epoch !== sessionEpoch()) throw SESSION_ENDED;
     try {
-      const made = await Promise.race([sendOrLook(send, () => findOf([[key, known]])), arrival]);
+      const made = await Promise.race([sendOrLook(send, () => findOf([[key, known]])), sent]);
       known.made = made && idOf(made);
       if (!isSeenLater || !known.made) end(own, key, known);
       return { made, isEarlier: false };
