@@ -5,7 +5,6 @@ import { Gradient } from '@/kit/controls/Gradient';
 import { Picture } from '@/kit/controls/Picture';
 import type { AppThemeGradients } from '@/kit/theme/themeGradients';
 import { space } from '@/kit/theme/tokens';
-import { useAppLayout } from '@/kit/theme/useAppLayout';
 
 type Props = {
   readonly uri: string | null | undefined;
@@ -18,23 +17,11 @@ type Props = {
   readonly children?: ReactNode;
 };
 
-/** What a crop keeps: the name on the left of the picture, and on a phone the room above it that badges take. */
-const FOCUS = { phone: { left: 0, top: '20%' }, wide: { left: 0, top: '42%' } } as const;
-
 /** The cover of a game or a tournament, darkened towards its foot. */
 export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'cardScrim', style, children }: Props) {
-  const { isWide } = useAppLayout();
   return (
     <Gradient colors={gradient} style={[styles.cover, { height }, style]}>
-      {uri ? (
-        <Picture
-          source={uri}
-          recyclingKey={uri}
-          contentPosition={isWide ? FOCUS.wide : FOCUS.phone}
-          transition={150}
-          style={StyleSheet.absoluteFill}
-        />
-      ) : null}
+      {uri ? <Picture source={uri} recyclingKey={uri} transition={150} style={StyleSheet.absoluteFill} /> : null}
       <Gradient
         colors={scrim}
         direction="down"

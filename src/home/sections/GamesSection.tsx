@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 
 import { counted } from '@/core/text/counted';
 import { humanize } from '@/core/text/textUtils';
@@ -15,7 +15,6 @@ import { radius, space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
 import { GAMES_ROUTE, openGameDetail } from '@/tournaments/catalogue/gameRoutes';
 import { CoverImage } from '@/tournaments/CoverImage';
-import { GameIcon } from '@/tournaments/GameIcon';
 
 import { HomeSectionEmpty } from './HomeSectionEmpty';
 import { KnownSection } from './KnownSection';
@@ -73,12 +72,6 @@ function GameTile({ game, index }: { readonly game: CatalogGame; readonly index:
         {game.category ? (
           <Pill label={humanize(game.category)} icon="game-controller" variant="solid" color="overlayDark" />
         ) : null}
-        {/* The tile is too narrow for the half of the cover that shows the game, so its icon stands in. */}
-        {game.icon_url ? (
-          <View style={styles.icon}>
-            <GameIcon uri={game.icon_url} size={56} />
-          </View>
-        ) : null}
       </CoverImage>
     </Touchable>
   );
@@ -104,6 +97,5 @@ const styles = StyleSheet.create({
   track: { marginHorizontal: -space.gutter },
   tiles: { gap: space.md, paddingHorizontal: space.gutter },
   tile: { ...GAME_CARD, alignItems: 'flex-start', borderRadius: radius.card },
-  icon: { position: 'absolute', right: space.md, bottom: space.md },
   lab: { alignItems: 'center', justifyContent: 'center', gap: space.sm, padding: space.md },
 });
