@@ -24,6 +24,11 @@ test("the player's choice outlives refreshes while its wallet exists", () => {
   expect(state).toMatchObject({ activeWallet: ngn, activeWalletIsExplicit: true });
 });
 
+test('the stored list does not pass for a current one when the load has failed before it was read', () => {
+  const failed = walletReducer(empty, { type: 'wallet/walletsFailed', payload: 'offline' });
+  expect(walletReducer(failed, setWallets([ngn]))).toMatchObject({ wallets: [ngn], error: 'offline' });
+});
+
 test('a new balance shows in the list and in the active wallet', () => {
   const state = walletReducer(
     walletReducer(empty, setWallets([ngn, ghs])),

@@ -88,9 +88,9 @@ const walletSlice = createSlice({
   name: 'wallet',
   initialState,
   reducers: {
-    setWallets(state, { payload }: PayloadAction<readonly Wallet[] | null | undefined>) {
-      return withWallets({ ...state, error: null }, payload ?? [], null);
-    },
+    /** Takes the list that the device has kept. The load that failed before it was read has still failed. */
+    setWallets: (state, { payload }: PayloadAction<readonly Wallet[] | null | undefined>) =>
+      withWallets(state, payload ?? [], null),
     setActiveWalletCurrency(state, { payload }: PayloadAction<string>) {
       const wallet = state.wallets.find(({ currency }) => currency === payload);
       if (!wallet) return;
