@@ -11,6 +11,7 @@ import { shownLoad } from '@/kit/data/LoadFailure';
 import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { radius } from '@/kit/theme/tokens';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
 import { byStatus, type GroupMember } from '@/tournaments/groupTypes';
 import { playerLabel } from '@/tournaments/playerLabel';
@@ -34,6 +35,7 @@ const SUBTITLES = {
 /** One group, from filling to its prizes. */
 export function GroupLobbyScreen() {
   const lobby = useLobby(paramText(useLocalSearchParams().groupId));
+  const isTurned = useIsTurned();
   const [opened, setOpened] = useState<GroupMember | null>(null);
   const { snapshot } = lobby;
   const load = shownLoad(snapshot, lobby.error, lobby.retry);
@@ -54,6 +56,7 @@ export function GroupLobbyScreen() {
   const { group, tournament, game } = snapshot;
   const action = lobbyAction(snapshot, lobby.attemptPrompt);
   const isPlaying = group.status === 'STARTED';
+  const footer = action || isPlaying ? <LobbyActionArea action={action} isPlaying={isPlaying} lobby={lobby} /> : null;
   return (
     <Screen
       load={load}
@@ -69,7 +72,8 @@ export function GroupLobbyScreen() {
           }
         />
       }
-      footer={action || isPlaying ? <LobbyActionArea action={action} isPlaying={isPlaying} lobby={lobby} /> : null}
+      footer={footer}
+      isFooterBeside={isTurned && footer !== null}
     >
       <LobbyList snapshot={snapshot} load={lobby.load} onOpenMember={setOpened}>
         <StatusBanner snapshot={snapshot} onElapsed={lobby.load.reload} />
