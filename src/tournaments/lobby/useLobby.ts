@@ -2,6 +2,7 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
 import { SAFE_TO_REPEAT } from '@/core/api/doubts';
+import { isRefusal } from '@/core/api/failures';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
@@ -75,7 +76,7 @@ export function useLobby(groupId: string) {
     // A repeat carries the first try's id, so the community gets the invite once.
     recheck: postInvite,
     unconfirmed: SAFE_TO_REPEAT,
-    onFailure: (_, text) => Alert.alert(text === SAFE_TO_REPEAT ? 'Your invite' : "Couldn't post", text),
+    onFailure: (failure, text) => Alert.alert(isRefusal(failure) ? "Couldn't post" : 'Your invite', text),
   });
 
   const withSnapshot = (action: (shown: GroupSnapshot) => unknown) => () => snapshot && action(snapshot);
