@@ -8,6 +8,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
+import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { ChatRow } from '@/messaging/chatTypes';
 
@@ -47,6 +48,9 @@ type Props = {
   readonly onPostAsChange?: (label: string | null) => void;
 };
 
+/** A phone's field has no room for the second half. */
+const HINTS = { phone: 'Type a message', wide: 'Type a message — try @ to mention' } as const;
+
 /** Pressing a format button blurs the field first; the bar must still be there when the press lands. */
 const BLUR_DELAY_MS = 200;
 
@@ -54,6 +58,7 @@ const BLUR_DELAY_MS = 200;
 export function Composer({ inputRef, ...props }: Props) {
   const { value, selection, sending, replyTo, replyAuthorName, postAs = null, postAsLabels = [], error } = props;
   const { colors } = useAppTheme();
+  const { isWide } = useAppLayout();
   const ownRef = useRef<TextInput>(null);
   const fieldRef = inputRef ?? ownRef;
   const focus = useLingeringFocus();
@@ -120,7 +125,7 @@ export function Composer({ inputRef, ...props }: Props) {
           // The host may empty the text before the field has reported its new selection.
           selection={Math.max(selection.start, selection.end) <= value.length ? selection : undefined}
           onSelectionChange={({ nativeEvent }) => props.onSelectionChange(nativeEvent.selection)}
-          placeholder={placeholder ?? 'Type a message — try @ to mention'}
+          placeholder={placeholder ?? (isWide ? HINTS.wide : HINTS.phone)}
           onFocus={focus.onFocus}
           onBlur={focus.onBlur}
         />
