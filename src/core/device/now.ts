@@ -57,7 +57,8 @@ export function isTimeSettling(): boolean {
 /**
  * Takes the time from an answer that the service wrote within the second that begins at `date`. `askedAt` is the
  * `performance.now()` of the request. The time changes only if the answer proves it wrong: it doesn't jump with latency.
- * An answer that may come from a cache proves only the earliest time that it can be, unless it is newer than all before.
+ * An answer that may come from a cache counts if it is newer than all before. Until one has come that is in no cache, it is
+ * the best guess, and the time is not sure.
  */
 export function setTimeByAnswer(date: number, askedAt: number, mayBeCached = false): void {
   if (Number.isNaN(date)) return;
@@ -66,9 +67,9 @@ export function setTimeByAnswer(date: number, askedAt: number, mayBeCached = fal
   const isFresh = !mayBeCached || (newest !== null && least > newest);
   if (isFresh) newest = Math.max(newest ?? least, least);
   // The phone may have slept while the answer was on its way.
-  if (left || askedAt < wokeAt) return;
+  if (left || askedAt < wokeAt || (!isFresh && newest !== null)) return;
   const held = serviceTime() - steady;
-  const most = isFresh ? date + 1000 - askedAt : Infinity;
+  const most = date + 1000 - askedAt;
   const nearest = Math.min(Math.max(held, least), most);
   offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
   if (!isFresh) return;
