@@ -83,6 +83,21 @@ test('an app that was killed before it had stored its new tokens stays signed in
   expect(await storedSession(page)).toMatchObject({ isLoggedIn: true });
 });
 
+test('a player who was suspended is signed out at the next start', async ({ page, service }) => {
+  await startSignedIn(page, service);
+  await page.goto('/user/wallet');
+  await expect(page.getByRole('group', { name: 'NGN wallet' })).toBeVisible();
+
+  // A newer session of this device ends the page's own, and the service gives out no other.
+  await service.session('journey-device');
+  const refusal = { status: 403, body: { success: false, message: 'This account is suspended.' }, times: 50 };
+  await service.next({ path: '/v1/auth/refresh_token', ...refusal });
+  await service.next({ path: '/v1/app/init-auth-data', ...refusal });
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Sign in with email' })).toBeVisible();
+  await expect.poll(() => storedSession(page)).toMatchObject({ isLoggedIn: false, token: null });
+});
+
 test('an address that is not confirmed needs its code first; a blank at the end belongs to the password', async ({
   page,
   service,

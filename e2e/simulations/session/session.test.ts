@@ -123,8 +123,10 @@ simulate('the session', 50, async (order) => {
     waitLong: () => clock.pass(dice.between('long', 1, 40) * MINUTE),
     leave: () => show(false),
     comeBack: () => show(true),
-    sleep: () => {
+    sleep: async () => {
       show(false);
+      // An answer that is on its way when the phone falls asleep is as late as on a bad network.
+      if (weather === 'good') await clock.pass(500);
       const minutes = dice.between('sleep', 1, 120);
       note(`the phone sleeps for ${minutes} minutes`);
       clock.sleep(minutes * MINUTE);
