@@ -19,6 +19,7 @@ const RULES = [
   ],
   [activity, /addBeforeDestroyListener \{[^}]+setIntent\(/, 'the restart into an update drops it too'],
   [activity, /fun onNewIntent\([^}]+setIntent\(intent\)/, 'a link that brings a killed app back is followed'],
+  [activity, /fun onNewIntent\([^}]+Listener\(\)\.onNewIntent\(intent\)/, 'a push that brings it back is followed too'],
   [manifest, /".MainActivity"[^>]*resizeableActivity="false"/, 'no game shares the screen with another app'],
   [manifest, /".MainActivity"[^>]*configChanges="[^"]*\|navigation\b/, 'a game pad that connects ends no run'],
   [theme, /"android:enforceNavigationBarContrast"[^>]*>false</, 'the navigation bar shows what the app draws beneath'],

@@ -2,6 +2,10 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const CREATE = '    super.onCreate(null)\n  }\n';
 
+const IMPORTS = `import android.content.Intent
+import expo.modules.notifications.service.delegates.ExpoNotificationLifecycleListener
+`;
+
 const FRESH_INTENTS = `    // An activity that Android restores, or opens from its list of recent apps, gets the intent of its first start again.
     // That link or push has been followed.
     if (savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) {
@@ -14,8 +18,12 @@ const FRESH_INTENTS = `    // An activity that Android restores, or opens from i
   }
 
   override fun onNewIntent(intent: Intent) {
-    // A link that brings a killed app back comes before React Native runs, which then looks for it in the activity.
-    if (reactActivityDelegate.reactHost?.currentReactContext == null) setIntent(intent)
+    // What brings a killed app back comes before React Native runs. It then looks for a link in the activity, but for a
+    // push only at the notifications' listener, which hears of none while the app is loading.
+    if (reactActivityDelegate.reactHost?.currentReactContext == null) {
+      setIntent(intent)
+      ExpoNotificationLifecycleListener().onNewIntent(intent)
+    }
     super.onNewIntent(intent)
   }
 `;
@@ -29,7 +37,7 @@ module.exports = (config) =>
     if (!contents.includes(CREATE))
       throw new Error('The template of MainActivity has changed: adapt withFreshIntents.');
     mod.modResults.contents = contents
-      .replace('import android.os.Build\n', 'import android.content.Intent\nimport android.os.Build\n')
+      .replace('import android.os.Build\n', `${IMPORTS}import android.os.Build\n`)
       .replace(CREATE, FRESH_INTENTS);
     return mod;
   });
