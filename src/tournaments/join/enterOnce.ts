@@ -7,6 +7,8 @@ import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 import { fetchMyGroups } from '@/tournaments/tournamentsApi';
 
+import type { EntryOffer } from './entryOffer';
+
 /** The service's clock and this one may differ by the time that a slow answer takes. */
 const CLOCK_TOLERANCE_MS = MINUTE_MS;
 
@@ -41,9 +43,11 @@ export type Entered = {
   readonly isEarlier: boolean;
 };
 
-/** Names an entry: all games of one price share a tournament. Several games count as any of them. */
-export function entryKey(tournamentId: string, slugs: readonly string[] = []): string {
-  return slugs.length === 1 ? `${tournamentId}/${slugs[0]}` : tournamentId;
+/** Names an entry: all games of one price share a tournament. Without a game it may be any of them. */
+export function entryKey(tournamentId: string, offer?: Pick<EntryOffer, 'slugs' | 'isAnyToday'>): string {
+  // Today's games may have changed since they were loaded, even if only one was left.
+  const [slug] = offer?.isAnyToday ? [] : (offer?.slugs ?? []);
+  return slug ? `${tournamentId}/${slug}` : tournamentId;
 }
 
 /** Enters a tournament, unless an earlier try whose answer was lost has: then it resolves with that entry. */

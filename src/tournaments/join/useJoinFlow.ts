@@ -47,7 +47,7 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
   const askForAge = useDateOfBirthGate('tournament');
   const [isOpen, setOpen] = useState(false);
   const [autojoined, setAutojoined] = useState('');
-  const key = entryKey(route.id, entry?.offer.slugs);
+  const key = entryKey(route.id, entry?.offer);
   const isInDoubt = useIsEntryInDoubt(key);
 
   function arrive({ groupId, isEarlier }: Entered): void {
