@@ -1,7 +1,8 @@
 import * as v from 'valibot';
 
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { earliestNow } from '@/core/device/now';
+import { earliestNow, isTimeSure } from '@/core/device/now';
+import { DAY_MS } from '@/core/time/durations';
 
 import type { ApiFailure } from './apiTypes';
 import { sendOrLook } from './doubts';
@@ -114,8 +115,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       if (found) return { made: found, isEarlier: true };
     }
 
-    // Whatever an earlier try may still make comes after the look.
-    const since = earliestNow();
+    // Whatever an earlier try may still make comes after the look. Until the time is sure, the phone's clock may be ahead.
+    const since = earliestNow() - (isTimeSure() ? 0 : DAY_MS);
     const seen = related.flatMap(([, known]) => known.seen).slice(-KEPT_SEEN);
     for (const item of shown) if (isMade(item, key, since)) seen.push(idOf(item) ?? '');
     const known: Doubt = { since, state: 'open', seen };
