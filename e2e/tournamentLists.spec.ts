@@ -30,6 +30,8 @@ test('offline, the list shows its banner and Retry, and later the rows it has ca
   // The cache is written a moment after the answer.
   await page.clock.runFor(2000);
   await cutOff();
+  // No answer at all, not even a failure: the wallets are not stored yet, and the list doesn't wait for them.
+  await page.route('**/v1/user/wallets', () => {});
   await page.reload();
   await expect(card).toBeVisible();
   await expect(button(page, 'Retry')).toBeHidden();

@@ -5,6 +5,7 @@ import { createListeners } from '@/core/listeners';
 
 type Snapshot<T> = {
   readonly data: T | undefined;
+  readonly isStored: boolean;
   readonly failure: ApiFailure | null;
   readonly refreshing: boolean;
 };
@@ -22,7 +23,7 @@ export function createLoader<T>(initial: T | undefined) {
   const epoch = sessionEpoch();
   const listeners = createListeners();
   const latest = createLatestLoad<T>();
-  let snapshot: Snapshot<T> = { data: initial, failure: null, refreshing: false };
+  let snapshot: Snapshot<T> = { data: initial, isStored: initial !== undefined, failure: null, refreshing: false };
   let source: Source<T> | null = null;
 
   const liveSource = () => (epoch === sessionEpoch() ? source : null);
@@ -35,7 +36,7 @@ export function createLoader<T>(initial: T | undefined) {
   function take(data: T): void {
     const live = liveSource();
     if (!live) return;
-    change({ data, failure: null });
+    change({ data, isStored: false, failure: null });
     live.onLoaded(data);
   }
 
@@ -72,7 +73,7 @@ export function createLoader<T>(initial: T | undefined) {
     },
     /** Shows a stored copy, unless the service has answered first. */
     offer(data: T | undefined): void {
-      if (data !== undefined && snapshot.data === undefined && liveSource()) change({ data });
+      if (data !== undefined && snapshot.data === undefined && liveSource()) change({ data, isStored: true });
     },
     setData(update: (data: T) => T): void {
       if (!liveSource()) return;

@@ -34,6 +34,8 @@ export type LoadState = {
 
 export type Load<T> = LoadState & {
   readonly data: T | undefined;
+  /** The data is the copy that `cache` keeps: the service has not answered yet. */
+  readonly isStored: boolean;
   /** Edits the loaded data in place of a reload; does nothing while there is none. */
   readonly setData: (update: (data: T) => T) => void;
 };
@@ -108,12 +110,13 @@ export function useLoad<T>(
     return () => clearInterval(timer);
   }, [loader, pollMs]);
 
-  const { data, failure, refreshing } = useSyncExternalStore(loader.subscribe, loader.snapshot);
+  const { data, isStored, failure, refreshing } = useSyncExternalStore(loader.subscribe, loader.snapshot);
   const hasData = data !== undefined;
   useHold(isActive && !hasData && !failure, 'optional');
   return {
     status: hasData ? 'ready' : failure ? 'failed' : 'loading',
     data,
+    isStored,
     error: failure && !(silentWithData && hasData) ? loadErrorText(failure, fallback) : null,
     failure,
     refreshing,

@@ -36,8 +36,9 @@ export function useTournamentList({ format, setFormat, chosenFilter, setFilter }
   const held = heldWallets(useAppSelector(selectWallets)).map(({ currency }) => currency);
   const activeCurrency = useAppSelector(selectActiveWalletCurrency);
   const knowsWallets = useAppSelector(selectWalletsLoaded);
-  // Until the wallets are known, the list holds games that they can't pay for.
-  useHold(!useAppSelector(selectWalletsSettled));
+  // Until the wallets are known, the list holds games that they can't pay for. But the stored list shows because the line
+  // is slow or dead, where they may take as long as the new one.
+  useHold(!useAppSelector(selectWalletsSettled), list.isStored ? 'optional' : 'required');
   const [selectedDate, selectDate] = useState<string | null>(null);
 
   const tournaments = list.data ?? [];
