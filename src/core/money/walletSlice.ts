@@ -1,6 +1,7 @@
 import { createAsyncThunk, createSlice, type Dispatch, type PayloadAction } from '@reduxjs/toolkit';
 
 import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
+import { loadFailureText } from '@/core/api/loadRetry';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
 import { empty } from '@/core/text/textUtils';
 
@@ -60,7 +61,7 @@ export const fetchWallets =
       },
       take: (answer) => dispatch(walletsFetched(answer)),
     });
-    if (failure) dispatch(walletsFailed(failure.message ?? FETCH_FAILED));
+    if (failure) dispatch(walletsFailed(failure.message ?? loadFailureText(failure, FETCH_FAILED)));
   };
 
 /** Makes the wallet active immediately, then saves the choice on the service. A failed save is ignored. */
