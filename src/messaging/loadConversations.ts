@@ -6,7 +6,7 @@ import { withLoadRetry } from '@/core/api/loadRetry';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 import { ProcessStatusEnum } from '@/core/enums';
 import type { RootState } from '@/store/rootReducer';
 
@@ -84,7 +84,7 @@ export function catchUpBadges(token: string, how?: LoadHow): Thunk {
 function badgesDueInMs({ conversations }: RootState): number {
   const rows = Object.values(conversations.byId);
   const members = rows.reduce((sum, { participants }) => sum + (participants?.length ?? 0), 0);
-  return newestList.cameAt + members * BADGE_MS_A_MEMBER - now();
+  return members * BADGE_MS_A_MEMBER - elapsedSince(newestList.cameAt);
 }
 
 /** Marks a conversation read up to a row, on the service and here. */

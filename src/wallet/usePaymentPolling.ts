@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { now } from '@/core/device/clock';
+import { elapsedSince, now } from '@/core/device/now';
 import { subscribeForeground } from '@/platform/appState';
 
 import { pollDelay } from './pollDelay';
@@ -19,7 +19,7 @@ export function usePaymentPolling(check: () => Promise<void>, active: boolean): 
 
     async function tick() {
       await runCheck();
-      if (!isStopped) timer = setTimeout(tick, pollDelay(now() - began));
+      if (!isStopped) timer = setTimeout(tick, pollDelay(elapsedSince(began)));
     }
 
     const stopWatching = subscribeForeground((isBack) => void (isBack && runCheck()));

@@ -1,4 +1,4 @@
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 
 import { isRefusal } from './failures';
 
@@ -47,6 +47,5 @@ export const askNow = (): Asked => ({ at: now(), news });
 /** Whether the answer to a request holds for a player who comes back, without asking again. */
 export function isRecent(asked: Asked): boolean {
   const isSettled = isChannelOpen && sending === 0 && now() > doubtUntil;
-  // The phone's clock may have been set back.
-  return isSettled && asked.news === news && Math.abs(now() - asked.at) < RECENT_MS;
+  return isSettled && asked.news === news && elapsedSince(asked.at) < RECENT_MS;
 }

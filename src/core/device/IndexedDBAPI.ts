@@ -3,7 +3,7 @@ import type { StoreEntitiesEnum } from '@/core/enums';
 import type { AppStoreBackEnd, AppStoreEntity } from './database';
 import { dbConfig } from './dbConfig';
 import { type EntityId, partsRange } from './entityParts';
-import { now } from './now';
+import { elapsedSince, now } from './now';
 
 const VERSION = 7;
 const OPEN_LIMIT_MS = 6000;
@@ -159,7 +159,7 @@ export class IndexedDBAPI implements AppStoreBackEnd {
     this.triedRecovery = true;
     try {
       const last = Number(localStorage.getItem(RECOVERY_KEY));
-      if (last && now() - last < RECOVERY_PAUSE_MS) return false;
+      if (last && elapsedSince(last) < RECOVERY_PAUSE_MS) return false;
       localStorage.setItem(RECOVERY_KEY, String(now()));
     } catch {
       // Without localStorage the daily limit can't be enforced, so recovery is allowed.

@@ -2,6 +2,7 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 
 import {
   earliestNow,
+  elapsedSince,
   freezeNow,
   isTimeSettling,
   isTimeSure,
@@ -46,6 +47,15 @@ beforeEach(() => {
 afterEach(() => {
   freezeNow(null);
   jest.useRealTimers();
+});
+
+test('a short pause is over when an answer puts the time back by a day', () => {
+  turnClock(DAY_MS);
+  const began = now();
+  jest.advanceTimersByTime(MINUTE_MS);
+  expect(elapsedSince(began)).toBe(MINUTE_MS);
+  ask();
+  expect(elapsedSince(began)).toBeGreaterThan(HOUR_MS);
 });
 
 test.each([

@@ -31,6 +31,15 @@ export function now(): number {
 }
 
 /**
+ * How long ago `at` was, by `now()`, which also counts a phone's sleep. An answer may have put the time back since: then
+ * the distance counts, or a pause of seconds would last until the old time comes round again. What is lost with its end,
+ * such as the id of a payment, compares the times itself.
+ */
+export function elapsedSince(at: number, nowMs: number = now()): number {
+  return Math.abs(nowMs - at);
+}
+
+/**
  * The earliest that it can be. After a phone's sleep, or when its clock was set in the background, that is the time from
  * before, until an answer tells it.
  */

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import type { LoadHow } from '@/core/api/latestLoad';
 import { now, tickClock, useClock } from '@/core/device/clock';
+import { elapsedSince } from '@/core/device/now';
 import { useReconnect } from '@/core/socket/useSocket';
 import { useSocketEvent } from '@/core/socket/useSocketEvent';
 import { backOff } from '@/core/time/backOff';
@@ -39,7 +40,7 @@ function useReloadOnReturn(reload: Reload): void {
   useWhileFocused(() => {
     isFocused.current = true;
     const leave = subscribeForeground((isBack) => {
-      if (!isBack || Math.abs(now() - lastForegroundReload.current) < FOREGROUND_MIN_GAP_MS) return;
+      if (!isBack || elapsedSince(lastForegroundReload.current) < FOREGROUND_MIN_GAP_MS) return;
       lastForegroundReload.current = now();
       reload('freshen');
     });

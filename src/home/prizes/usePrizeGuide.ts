@@ -1,7 +1,7 @@
 import { callApi } from '@/core/api/callApi';
 import { messageOr } from '@/core/api/messageOf';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { now } from '@/core/device/clock';
+import { elapsedSince, now } from '@/core/device/now';
 import { selectCorridor } from '@/home/selectCorridor';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
@@ -39,7 +39,7 @@ export function usePrizeGuide(wanted?: string | null) {
 
 async function freshGuide(key: string, token: string, corridor: string | null): Promise<{ data: PrizeGuide }> {
   const held = guides.get(key);
-  if (held && !held.isStale && now() - held.fetchedAt < FRESH_MS) return { data: held.guide };
+  if (held && !held.isStale && elapsedSince(held.fetchedAt) < FRESH_MS) return { data: held.guide };
   const { data } = await fetchPrizeGuide(token, corridor);
   guides.set(key, { guide: data, fetchedAt: now() });
   return { data };

@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 import { getPreference, setPreference } from '@/core/device/preferences';
 import { createListeners } from '@/core/listeners';
 import type { NotificationKind } from '@/notifications/notificationTypes';
@@ -30,7 +30,7 @@ function wantsChime(kind: NotificationKind, { messages, other }: SoundPrefs): bo
 export async function playIncomingSound(kind: NotificationKind): Promise<void> {
   await loadPrefs();
   if (!isForeground() || !wantsChime(kind, prefs) || SoundService.isInRoom()) return;
-  if (now() - lastAttemptAt < MIN_GAP_MS) return;
+  if (elapsedSince(lastAttemptAt) < MIN_GAP_MS) return;
   lastAttemptAt = now();
   try {
     // Games play through the silent switch, and set that again when their room opens.

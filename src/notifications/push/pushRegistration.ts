@@ -1,7 +1,7 @@
 import type { AuthState } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { userIdOf } from '@/core/auth/userId';
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
 import { APP_VERSION, PUSH_PROJECT_ID } from '@/core/settings/settings';
 import { MINUTE_MS } from '@/core/time/durations';
@@ -98,7 +98,8 @@ async function register({ isForced, isCancelled, readAuth }: Attempt): Promise<O
   const epoch = sessionEpoch();
   if (!token || isCancelled() || epoch === leavingEpoch) return 'retry';
   state = { ...state, token };
-  if (last?.epoch === epoch && last.token === token && (!isForced || now() - last.at < FRESH_MS)) return 'registered';
+  if (last?.epoch === epoch && last.token === token && (!isForced || elapsedSince(last.at) < FRESH_MS))
+    return 'registered';
 
   const auth = readAuth();
   if (!auth.token) return 'retry';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 import { MINUTE_MS } from '@/core/time/durations';
 import { useLoad } from '@/kit/data/useLoad';
 import { subscribeForeground } from '@/platform/appState';
@@ -58,7 +58,7 @@ function markSeen(key: string | null | undefined, token: string): void {
 function watchOffer(token: string, onOffer: (offer: UpdateOffer | null) => void): () => void {
   let checkedAt = now();
   return subscribeForeground((isBack) => {
-    if (!isBack || now() - checkedAt < RECHECK_MS) return;
+    if (!isBack || elapsedSince(checkedAt) < RECHECK_MS) return;
     checkedAt = now();
     fetchWhatsNew(token).then(
       ({ data }) => onOffer(data.update_available),

@@ -1,3 +1,5 @@
+import { elapsedSince } from '@/core/device/now';
+
 import type { AttemptApi } from './AttemptApi';
 import type { Player } from './attemptsInPlay';
 import { type GameSnapshot, isFromElsewhere, type KnownBoards } from './gameSnapshot';
@@ -108,11 +110,10 @@ export function createStateSaver(player: Player, ports: Ports) {
         ...(Number.isFinite(finalScore) && { score: Math.floor(finalScore) }),
         ...(log && { replay: log }),
       });
-      // The last save lies in the future when an answer has put the time back since.
-      timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - Math.abs(now() - savedAt)), flush);
+      timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - elapsedSince(savedAt, now())), flush);
     },
     /** True while no other device can have gone on with the run: the service has just taken a board from here. */
-    isConfirmed: () => now() - confirmedAt < CONFIRMED_MS,
+    isConfirmed: () => elapsedSince(confirmedAt, now()) < CONFIRMED_MS,
     /** Writes the pending save now. */
     flush,
     close(): void {
