@@ -85,7 +85,8 @@ const conversationsSlice = createSlice({
         const { id } = conversation;
         const held = unreadIn(original(state) ?? state, id);
         state.byId[id] = conversation;
-        state.unread[id] = answered(held, held, conversation, my_user_id);
+        // It may have left before the newest read mark was accepted.
+        state.unread[id] = answered(held, { ...held, read: NOTHING_HEARD.read }, conversation, my_user_id);
       }
     },
     applyMessagePreview(state, { payload }: PayloadAction<Preview>) {

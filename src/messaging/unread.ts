@@ -34,7 +34,7 @@ const KEPT_ARRIVALS = 100;
 
 /**
  * Takes the service's record of the chat. `before` is what was known when it was asked for: what had come live by then is
- * in the record or was deleted. A record that comes live was told in its turn, so for that one `before` is `held`.
+ * in the record or was deleted. A record that comes live was told in its turn, so for that one `before` is `held`, without a mark.
  */
 export function answered(held: Unread, before: Unread, record: Conversation, myId: string): Unread {
   // The live channel has sent the record meanwhile, and tells everything after it.
@@ -43,7 +43,9 @@ export function answered(held: Unread, before: Unread, record: Conversation, myI
   const until = last_message_at ?? '';
   const me = participants?.find(({ user_id }) => user_id === myId);
   // Without its members the record is taken at its word.
-  const readId = me ? (me.last_read_message_id ?? '') : '\uffff';
+  const told = me ? (me.last_read_message_id ?? '') : '\uffff';
+  // The service puts a mark on a deleted message back to the one before, so its own may never reach the accepted one.
+  const readId = told > before.read.id ? told : before.read.id;
   const isLater = (arrival: Arrival) => writtenAt(arrival) > until && !before.arrived.includes(arrival);
   return { ...held, counted: { count, newest, until, readId }, arrived: held.arrived.filter(isLater) };
 }
