@@ -1,0 +1,145 @@
+import type { Dice } from '../../support/dice';
+import type { App } from './app';
+import type { Reply, RunService } from './service';
+import type { TrueTime } from './trueTime';
+
+type Job = ReturnType<TrueTime['after']>;
+type Answer = Reply & { readonly date: number };
+
+/** What the phone gives to one start of the app. */
+export type Host = {
+  after(ms: number, run: () => void): () => void;
+  isOnline(): boolean;
+  subscribeNetwork(run: () => void): () => void;
+  /** The service's answer, or null when none came. */
+  request(method: string, path: string, body: unknown): Promise<Answer | null>;
+  readonly disk: { read(): Promise<unknown>; write(blob: unknown): Promise<void> };
+  lag(): number;
+  keepLag(ms: number): void;
+};
+
+export type Device = ReturnType<typeof createDevice>;
+
+/** A phone: its clocks, its disk, its connection, and the app that runs on it. */
+export function createDevice(name: string, time: TrueTime, service: RunService, dice: Dice) {
+  /** The phone's clock minus the true time, and the sleep that the monotonic clock has missed. */
+  let ahead = 0;
+  let missed = 0;
+  const clocks = { wall: () => time.now() + ahead, steady: () => time.now() - missed };
+  const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0 };
+  const stored = { disk: undefined as unknown, lag: 0 };
+
+  let app: App | null = null;
+  let isForeground = false;
+  let onNetwork = new Set<() => void>();
+  /** The app's timers and the answers that it waits for. */
+  let jobs = new Map<Job, { readonly isTimer: boolean }>();
+  let asleep: { readonly since: number; readonly isDeep: boolean } | null = null;
+
+  function newHost(): Host {
+    const mine = jobs;
+    const plan = (ms: number, isTimer: boolean, run: () => void) => {
+      if (mine !== jobs) return () => undefined;
+      const job = time.after(ms, clocks, () => {
+        mine.delete(job);
+        run();
+      });
+      mine.set(job, { isTimer });
+      if (asleep) time.remove(job);
+      return () => {
+        time.remove(job);
+        mine.delete(job);
+      };
+    };
+    const later = <T>(ms: number, value: T) => new Promise<T>((resolve) => void plan(ms, false, () => resolve(value)));
+    const isLost = (subject: string) => dice.chance(`${name} ${subject}`, state.losesAnswers);
+    const oneWay = () => dice.between(`${name} latency`, state.latencyMs / 5, state.latencyMs);
+    const silence = () => later(dice.between(`${name} silence`, 1000, 30_000), null);
+
+    return {
+      after: (ms, run) => plan(ms, true, run),
+      isOnline: () => state.isOnline,
+      subscribeNetwork(run) {
+        onNetwork.add(run);
+        return () => onNetwork.delete(run);
+      },
+      async request(method, path, body) {
+        if (!state.isOnline) return later(20, null);
+        const subject = `${method} ${path.split('/').at(-1)}`;
+        const answer = await new Promise<Reply | null>((resolve) => {
+          time.after(oneWay(), null, () => {
+            if (!state.isOnline || isLost(subject)) return resolve(null);
+            return service.answer(method, path, body).then(resolve);
+          });
+        });
+        if (!answer || !state.isOnline || isLost(`answer to ${subject}`)) return silence();
+        // The Date header knows whole seconds.
+        return later(oneWay(), { ...answer, date: Math.floor(time.now() / 1000) * 1000 });
+      },
+      disk: {
+        read: () => later(5, stored.disk),
+        async write(blob) {
+          const text = JSON.stringify(blob);
+          await later(state.writeMs, null);
+          if (mine === jobs) stored.disk = JSON.parse(text);
+        },
+      },
+      lag: () => stored.lag,
+      keepLag: (ms) => void (stored.lag = ms),
+    };
+  }
+
+  return {
+    name,
+    state,
+    app: () => app,
+    isForeground: () => isForeground,
+    isAwake: () => asleep === null,
+    /** Something that the player does on this phone. */
+    touch: (run: () => unknown) => time.as(clocks, run),
+    /** The same, a little later; the player's time doesn't stand still. */
+    touchIn: (ms: number, run: () => unknown) => void time.after(ms, clocks, run),
+    async launch(): Promise<App> {
+      await time.as(clocks, () => {
+        jest.isolateModules(() => {
+          const { startApp } = jest.requireActual<typeof import('./app')>('./app');
+          app = startApp(newHost());
+        });
+      });
+      isForeground = true;
+      if (!app) throw new Error('The app has not started');
+      return app;
+    },
+    kill(): void {
+      for (const job of jobs.keys()) time.remove(job);
+      jobs = new Map();
+      onNetwork = new Set();
+      app = null;
+    },
+    async setForeground(next: boolean): Promise<void> {
+      if (next === isForeground) return;
+      isForeground = next;
+      await time.as(clocks, () => app?.setForeground(next));
+    },
+    /** Nothing runs on a phone that sleeps. In a deep sleep its monotonic clock stands still, and with it the timers. */
+    sleep(isDeep: boolean): void {
+      asleep ??= { since: time.now(), isDeep };
+      for (const job of jobs.keys()) time.remove(job);
+    },
+    wake(): void {
+      if (!asleep) return;
+      const slept = asleep.isDeep ? time.now() - asleep.since : 0;
+      asleep = null;
+      missed += slept;
+      for (const [job, { isTimer }] of jobs) time.move(job, job.at + (isTimer ? slept : 0));
+    },
+    setClock(ms: number): void {
+      ahead = ms;
+    },
+    async setOnline(next: boolean): Promise<void> {
+      if (next === state.isOnline) return;
+      state.isOnline = next;
+      await time.as(clocks, () => next && [...onNetwork].forEach((run) => run()));
+    },
+  };
+}

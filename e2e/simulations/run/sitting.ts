@@ -1,0 +1,293 @@
+import { everyGame } from '@/games/everyGame';
+import type { PlayableSlug } from '@/games/registry';
+import type { BoardState } from '@/games/seeded/gameRules';
+import { draw } from '@/games/seeded/generator';
+import type { RandomPlayer } from '@/games/seeded/randomRun';
+import type { LobbyAction } from '@/tournaments/lobby/lobbyRules';
+
+import type { Order } from '../simulate';
+import type { App, Lobby } from './app';
+import { createDevice, type Device } from './device';
+import { createReferee } from './referee';
+import { createRunService, type RunService } from './service';
+import { createTrueTime, type TrueTime } from './trueTime';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+/** Prizes are paid this long after play has ended, when a score is still missing. */
+const SETTLED_MS = 3 * MINUTE;
+/** An open lobby asks for its group this often. */
+const LOBBY_POLL_MS = 15 * SECOND;
+
+const SITTINGS = everyGame(
+  (player, slug) => (order: Order, time: TrueTime, devices: number) => play(player, slug, order, time, devices),
+);
+const SLUGS = Object.keys(SITTINGS) as [PlayableSlug, ...PlayableSlug[]];
+
+/** A player has bad luck with one game, from joining its group to its prizes. */
+export async function sitting(order: Order, devices: 1 | 2): Promise<void> {
+  const time = createTrueTime(order.clock);
+  const note = (event: string) => time.outside(() => order.note(event));
+  try {
+    await SITTINGS[order.dice.pick('game', SLUGS)]({ ...order, note }, time, devices);
+  } finally {
+    time.end();
+  }
+}
+
+async function play<State extends BoardState>(
+  player: RandomPlayer<State>,
+  slug: PlayableSlug,
+  { seed, dice, note: write }: Order,
+  time: TrueTime,
+  deviceCount: number,
+): Promise<void> {
+  const { rules } = player;
+  const playMs = dice.between('play time', 7, 20) * MINUTE;
+  const service: RunService = createRunService(slug, dice.between('board', 1, 2 ** 31), playMs);
+  const { group } = service;
+  const badLuckEnds = group.deadline - MINUTE;
+  const referee = createReferee(service, time.now);
+  const devices = ['phone', 'tablet'].slice(0, deviceCount).map((name) => createDevice(name, time, service, dice));
+  const hand = { state: seed };
+  const random = () => draw(hand);
+  write(slug);
+
+  /** How often each kind of bad luck comes: some sittings have much of one kind, and most have little. */
+  const share = (what: string) => dice.pick(`share of ${what}`, [0, 0, 0.02, 0.08, 0.25]);
+  const luck = {
+    help: share('help'),
+    lock: share('lock'),
+    kill: share('kill'),
+    leave: share('leave'),
+    cut: share('cut'),
+    disk: share('disk'),
+    clock: share('clock') / 2,
+    other: deviceCount > 1 ? 0.03 : 0,
+  };
+  for (const device of devices) device.state.losesAnswers = dice.pick(`lost on ${device.name}`, [0, 0, 0.02, 0.1]);
+  const happens = (what: keyof typeof luck) => dice.chance(what, luck[what]);
+
+  let device = devices[0] as Device;
+  const note = (event: string) => write(deviceCount > 1 ? `${device.name}: ${event}` : event);
+  const seats = new Map<Device, ReturnType<typeof sitDown>>();
+  const lobbies = new Map<Device, Lobby>();
+  /** On which device an attempt was last played. */
+  const playedOn = new Map<string, Device>();
+  const finalScore = (state: State) => (rules.timeUp?.(state) ?? state).score;
+
+  /** The game is open on a device, and a finger is on it for as long as the player attends it. */
+  function sitDown(app: App, on: Device, attemptNumber: number) {
+    const seat = app.enter(player, { groupId: group.id, competitionEndsAt: group.deadline, attemptNumber });
+    const { room, attempt } = seat;
+    let met = 0;
+    let isOpen = true;
+
+    function see(): void {
+      const { attemptId, status, deal } = attempt.view();
+      if (!attemptId || (status !== 'ready' && status !== 'submitting')) return;
+      const score = finalScore(room.live());
+      if (met !== deal) {
+        met = deal;
+        note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`);
+        referee.opens(attemptId, score, seat, (playedOn.get(attemptId) ?? on) !== on);
+        playedOn.set(attemptId, on);
+      }
+      if (room.phase().isPlaying || room.phase().endReason !== null) referee.sees(attemptId, score, seat);
+    }
+
+    function finger(): void {
+      if (!isOpen || on.app() !== app) return;
+      const isTicking = rules.advance !== undefined && !rules.isResting?.(room.live());
+      on.touchIn(isTicking ? 100 : dice.between('finger', 200, 900), finger);
+      if (!on.isAwake()) return;
+      see();
+      if (on !== device || !on.isForeground() || !room.canPlay()) return;
+      const action = player.choose(room.live(), random);
+      if (!action) return;
+      const [op, ...args] = action;
+      const next = rules.actions[op]?.(room.live(), args) ?? room.live();
+      const kind = rules.boosters?.kindOf[op];
+      if (next === room.live() || (kind && !room.spendBooster(kind))) return;
+      referee.moves(attempt.view().attemptId ?? '');
+      room.play(next, ...action);
+      see();
+    }
+    // The run may be over, and its score counted, before the next look.
+    room.subscribe(see);
+    finger();
+    const leave = () => {
+      isOpen = false;
+      seat.leave();
+      see();
+    };
+    return { ...seat, see, leave };
+  }
+
+  async function step(ms: number): Promise<void> {
+    await time.pass(Math.min(ms, Math.max(0, badLuckEnds - time.now())));
+    referee.check();
+  }
+
+  function loadLobby(): Promise<void> {
+    const on = device;
+    const load = async () => {
+      const lobby = await on.app()?.lobby(group.id);
+      if (lobby) lobbies.set(on, lobby);
+    };
+    return on.touch(() => void load().catch(() => undefined));
+  }
+
+  async function openApp(): Promise<App> {
+    const app = await device.launch();
+    await loadLobby();
+    return app;
+  }
+
+  async function inLobby(app: App): Promise<void> {
+    if (dice.chance('reload', 0.3)) await loadLobby();
+    await step(dice.between('look', 200, 3000));
+    const lobby = lobbies.get(device);
+    const answer = { offer: null as LobbyAction | null, entered: null as number | null };
+    await device.touch(() => (answer.offer = lobby?.offer() ?? null));
+    const kind = answer.offer?.kind;
+    if (!lobby || (kind !== 'play' && kind !== 'resume')) return step(dice.between('wait', 1, 10) * SECOND);
+
+    note(kind === 'play' ? 'Play now' : 'Resume your attempt');
+    if (kind === 'play') referee.asks();
+    await device.touch(async () => (answer.entered = await lobby.enter(kind).catch(() => 0)));
+    while (answer.entered === null) await time.pass(100);
+    referee.check();
+    const { entered } = answer;
+    if (entered > 0) return device.touch(() => seats.set(device, sitDown(app, device, entered)));
+    if (kind === 'play') referee.asksInVain();
+    return loadLobby();
+  }
+
+  async function leave(seat: ReturnType<typeof sitDown>): Promise<void> {
+    note('back to the lobby');
+    await device.touch(seat.leave);
+    seats.delete(device);
+    await loadLobby();
+  }
+
+  async function afterEnd(seat: ReturnType<typeof sitDown>): Promise<void> {
+    const { status, attemptNumber, finalScore: counted } = seat.attempt.view();
+    if (dice.chance('hurry', 0.2)) return leave(seat);
+    if (status === 'error') await device.touch(seat.room.submit);
+    if (status !== 'submitted') return step(SECOND);
+    await step(dice.between('read the score', 500, 5000));
+    note(`${counted} points are shown`);
+    if ((attemptNumber ?? 0) >= group.attemptsEach || dice.chance('enough', 0.4)) return leave(seat);
+    note('play again');
+    referee.asks();
+    return device.touch(seat.room.restart);
+  }
+
+  async function help({ room }: ReturnType<typeof sitDown>): Promise<void> {
+    note('help opens');
+    await device.touch(() => room.connect({ isHelpOpen: true }));
+    await step(dice.between('help', 1, dice.pick('long help', [5, 90])) * SECOND);
+    note('help closes');
+    await device.touch(() => room.connect({ isHelpOpen: false }));
+  }
+
+  async function lock(): Promise<void> {
+    const awake = 100 + dice.between('awake', 0, dice.pick('long awake', [1, 1, 100])) * SECOND;
+    const asleep = dice.between('asleep', 1, dice.pick('long sleep', [3, 20, 400])) * SECOND;
+    const isDeep = dice.chance('deep', 0.7);
+    note(`locked: awake for ${awake / SECOND} s, ${isDeep ? 'in deep sleep' : 'asleep'} for ${asleep / SECOND} s`);
+    await device.setForeground(false);
+    await step(awake);
+    device.sleep(isDeep);
+    if (happens('clock')) {
+      const hours = dice.between('hours', -3, 3);
+      note(`the clock is set ${hours} h off`);
+      device.setClock(hours * 60 * MINUTE);
+    }
+    await step(asleep);
+    device.wake();
+    if (dice.chance('timers first', 0.3)) await step(0);
+    await device.setForeground(true);
+    note('unlocked');
+  }
+
+  async function kill(): Promise<void> {
+    note('killed');
+    seats.get(device)?.see();
+    for (const [attemptId, on] of playedOn) if (on === device) referee.killed(attemptId, 2 * device.state.writeMs);
+    device.kill();
+    seats.delete(device);
+    lobbies.delete(device);
+    await step(dice.between('closed', 0, dice.pick('long closed', [2, 2, 60, 400])) * SECOND);
+  }
+
+  /** The player goes to the other device, and leaves this one open, locked or in the lobby. */
+  async function changeDevice(): Promise<void> {
+    seats.get(device)?.see();
+    const how = dice.pick('left', ['open', 'locked', 'in the lobby']);
+    note(`left ${how}`);
+    const seat = seats.get(device);
+    if (how === 'locked') {
+      await device.setForeground(false);
+      await step(100);
+      device.sleep(true);
+    } else if (how === 'in the lobby' && seat) await leave(seat);
+    device = devices.find((other) => other !== device) ?? device;
+    device.wake();
+    await device.setForeground(true);
+    note('taken up');
+    await step(dice.between('change', 1, 20) * SECOND);
+  }
+
+  async function surroundings(): Promise<void> {
+    const { state } = device;
+    if (state.isOnline ? happens('cut') : dice.chance('reconnect', 0.15)) {
+      note(state.isOnline ? 'offline' : 'online');
+      await device.setOnline(!state.isOnline);
+    }
+    if (happens('disk')) {
+      state.writeMs = dice.pick('disk', [5, 500, 3000]);
+      state.latencyMs = dice.pick('latency', [150, 1000, 8000]);
+      note(`a write takes ${state.writeMs} ms, an answer up to ${2 * state.latencyMs} ms`);
+    }
+  }
+
+  async function turn(): Promise<void> {
+    await surroundings();
+    const app = device.app() ?? (await openApp());
+    if (happens('other')) return changeDevice();
+    if (happens('kill')) return kill();
+    if (happens('lock')) return lock();
+    const seat = seats.get(device);
+    if (!seat) return inLobby(app);
+    if (seat.room.phase().isSheetDue) return afterEnd(seat);
+    if (happens('leave')) return leave(seat);
+    if (seat.attempt.view().status === 'error') {
+      await step(dice.between('read the error', 1, 4) * SECOND);
+      note(`Retry: ${seat.attempt.view().error}`);
+      return device.touch(seat.attempt.retryStart);
+    }
+    if (happens('help')) return help(seat);
+    return step(dice.between('play', 300, 4000));
+  }
+
+  while (time.now() < badLuckEnds) await turn();
+
+  // From now on nothing goes wrong any more, and every score has to arrive in time for the prizes.
+  for (device of devices) {
+    Object.assign(device.state, { writeMs: 5, latencyMs: 150, losesAnswers: 0 });
+    device.wake();
+    await device.setForeground(true);
+    await device.setOnline(true);
+    if (!device.app()) await openApp();
+    const seat = seats.get(device);
+    if (seat) await leave(seat);
+  }
+  note('all is well from here on');
+  while (time.now() < group.deadline + SETTLED_MS - LOBBY_POLL_MS) {
+    for (device of devices) await loadLobby();
+    await time.pass(LOBBY_POLL_MS);
+  }
+  referee.checkResults();
+}
