@@ -1,23 +1,16 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { mkdirSync, openSync, readFileSync } from 'node:fs';
 import { get } from 'node:http';
-import { createInterface } from 'node:readline';
+import { join } from 'node:path';
 import { finished } from 'node:stream/promises';
-import { stripVTControlCharacters } from 'node:util';
 
 import { ensureInstalled, freePort, root } from './setup.mjs';
 
 /** `npm start`: the local service and the app, until Ctrl-C. */
 
-/** Routine lines of the bundler and the service. All others are passed on: errors, the app's log, e-mailed codes. */
-const ROUTINE = [
-  /^\s*$/,
-  /^The local service listens/,
-  /^(Starting project at|Starting Metro|Using .* as the root directory|React Compiler enabled|Waiting on|Logs for your)/,
-  /^(Web|Android) (Bundled|.*[░▓])/,
-  /Running application "main"|"rootTag"|^(Development-level warnings|Performance optimizations):/,
-  /Download the React DevTools|`useNativeDriver` is not supported/,
-];
+/** What the bundler and the app log. In the terminal, e-mailed codes would get lost among it. */
+const APP_LOG = join('.build', 'app.log');
 
 ensureInstalled();
 const servicePort = await freePort(4100);
@@ -25,15 +18,18 @@ const appPort = await freePort(8081);
 const service = `http://127.0.0.1:${servicePort}`;
 const address = `http://localhost:${appPort}`;
 
+mkdirSync(join(root, '.build'), { recursive: true });
+const appLog = openSync(join(root, APP_LOG), 'w');
+
 const children = [];
 let stopping = false;
 // First of all, so that Ctrl-C or a failure during the build leaves no child running.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
 process.on('exit', (code) => stop(code));
 
-run('The local service', process.execPath, ['--import', 'tsx', 'service/main.ts'], { PORT: String(servicePort) });
+run('The local service', 'inherit', ['--import', 'tsx', 'service/main.ts'], { PORT: String(servicePort) });
 await answer(`${service}/v1/feature-flags`);
-run('The app', process.execPath, ['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
+run('The app', appLog, ['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
   BREVANTO_API_ORIGIN: process.env.BREVANTO_API_ORIGIN ?? service,
   BREVANTO_WEB_ORIGIN: process.env.BREVANTO_WEB_ORIGIN ?? address,
   BREVANTO_SITE_ORIGIN: process.env.BREVANTO_SITE_ORIGIN ?? service,
@@ -46,33 +42,34 @@ run('The app', process.execPath, ['node_modules/expo/bin/cli', 'start', '--port'
   // The versions in package.json are chosen to fit together.
   EXPO_NO_DEPENDENCY_VALIDATION: '1',
 });
-console.log('Building the app; the first time takes a minute or two…');
+console.log('Building the app. The first time takes one to two minutes, later a few seconds…');
 await answer(address);
 await buildPage();
 
 const { accounts } = await (await fetch(`${service}/__control/accounts`)).json();
 console.log(`\nBrevanto is running: ${address}\n`);
 for (const { email, password, pin } of accounts) console.log(`  ${email}   password ${password}   PIN ${pin}`);
-console.log('\nCtrl-C stops the app and the service.\n');
+console.log(`\nE-mailed codes appear below, the app's log in ${APP_LOG}. Ctrl-C stops everything.\n`);
 
 /** Starts a child in its own process group, so that stopping it also stops its descendants. */
-function run(name, command, args, environment) {
-  const child = spawn(command, args, {
+function run(name, output, args, environment) {
+  const child = spawn(process.execPath, args, {
     cwd: root,
     env: { ...process.env, ...environment },
-    // Without a terminal the bundler shows neither its keys nor its QR code.
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', output, output],
     detached: true,
-  });
-  createInterface(child.stdout).on('line', (line) => {
-    if (!ROUTINE.some((pattern) => pattern.test(stripVTControlCharacters(line)))) console.log(line);
   });
   child.once('close', (code) => {
     if (stopping) return;
+    if (output === appLog) showAppLog();
     console.error(`${name} has stopped${code ? ` with code ${code}` : ''}.`);
     stop(1);
   });
   children.push(child);
+}
+
+function showAppLog() {
+  console.error(readFileSync(join(root, APP_LOG), 'utf8').trim().split('\n').slice(-40).join('\n'));
 }
 
 /** The bundler builds the page's script when it is first requested; until then a browser would show a blank page. */
@@ -83,6 +80,7 @@ async function buildPage() {
   const [response] = await once(get(script), 'response');
   await finished(response.resume());
   if (response.statusCode === 200) return;
+  showAppLog();
   console.error('The app could not be built; the bundler says why above.');
   stop(1);
 }
