@@ -96,7 +96,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       await wait(dice.between(subject, 10, isSlow ? 4000 : 300));
       if (!process.isAlive) return new Promise<never>(() => {});
       if (!lost) {
-        if (path === CACHED && reply.status === 200) cache.set(path, { reply, at: clock.trueNow() });
+        // Answers with tokens may never be cached.
+        if (path === CACHED && reply.status === 200 && tokens === '') cache.set(path, { reply, at: clock.trueNow() });
         return settle(config, reply);
       }
     }

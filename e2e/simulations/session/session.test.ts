@@ -55,9 +55,11 @@ simulate('the session', 50, async (order) => {
     void work.finally(() => running.clear());
     while (running.size > 0) await clock.pass(200);
   };
+  /** A kill within a blink of a sign-in or of a session's end finds the phone as it was before. */
+  const beStored = () => clock.pass(300);
   const clockError = () => Math.abs(app.now() - clock.trueNow());
 
-  function check(): void {
+  async function check(): Promise<void> {
     const { isLoggedIn, token, user } = app.auth();
     if (player !== '' && !isLoggedIn) {
       if (service.playerOn('phone') === player) {
@@ -66,10 +68,12 @@ simulate('the session', 50, async (order) => {
       if (!wasSuspended && !phone.hadFaults()) throw new Error('The app has made the service end its session.');
       note('the session has ended');
       player = '';
+      await beStored();
     }
     if (player === '' && isLoggedIn) {
       if (!isSigningIn) throw new Error('A session is back after its end.');
       player = app.userId();
+      await beStored();
     }
     if (isLoggedIn && app.userId() !== '' && service.ownerOf(token ?? '') !== app.userId()) {
       throw new Error("One player's record stands beside another's token.");
@@ -100,7 +104,10 @@ simulate('the session', 50, async (order) => {
     isShown = true;
     note('the app starts');
     app = phone.start();
-    await finish(app.start());
+    const started = app.start();
+    // The first screen loads what it shows as soon as the stored session is read.
+    void started.then(() => app.auth().isLoggedIn && events.loadTwo());
+    await finish(started);
     if (hasHeardTime && clockError() > REMEMBERED_MS) {
       throw new Error(`The app starts with a time that is ${clockError()} ms off.`);
     }
@@ -156,13 +163,10 @@ simulate('the session', 50, async (order) => {
       await finish(app.signIn(email, password));
       player = app.userId();
       isSigningIn = player === '';
-      // Within a blink of it the sign-in is not stored yet.
-      await clock.pass(300);
+      await beStored();
     },
     enrol: async () => {
       if (player === '' || !isShown) return;
-      // The finger takes a moment.
-      await clock.pass(1000);
       note('the player turns biometric sign-in on');
       await finish(app.enrol());
     },
@@ -178,14 +182,14 @@ simulate('the session', 50, async (order) => {
       player = app.userId();
       if (player !== '' && player !== stored.userId) throw new Error("Biometrics have opened another's account.");
       isSigningIn = player === '';
-      await clock.pass(300);
+      await beStored();
     },
     signOut: async () => {
       if (player === '') return;
       note('the player signs out');
       await finish(app.signOut());
       player = '';
-      await clock.pass(500);
+      await beStored();
     },
     suspend: () => {
       if (player === '') return;
@@ -200,7 +204,7 @@ simulate('the session', 50, async (order) => {
   for (let i = 0; i < 25; i += 1) {
     await events[dice.pick('event', names)]();
     await clock.pass(dice.between('pause', 0, 100));
-    check();
+    await check();
   }
 
   note('all is calm');
@@ -210,7 +214,7 @@ simulate('the session', 50, async (order) => {
   for (let i = 0; i < 3; i += 1) {
     load();
     await clock.pass(20_000);
-    check();
+    await check();
   }
   const [record] = await Promise.all([app.me(), clock.pass(1000)]);
   expect({ opens: record?.id ?? '', has: service.playerOn('phone') }).toEqual({

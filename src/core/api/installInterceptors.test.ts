@@ -170,13 +170,20 @@ test.each([
 });
 
 test.each([
-  ['their own', 'ada', 'ada-5'],
-  ["another player's", 'ben', 'ada-1'],
-])("a signed-in player's start finds %s session on the device: only their own brings tokens", async (_, id, token) => {
-  signIn('ada');
+  ['their own', { id: 'ada' }, 'ada', 'ada-5'],
+  ["another player's", { id: 'ada' }, 'ben', 'ada-1'],
+])("a signed-in player's start finds %s session: only their own brings tokens", async (_, user, id, token) => {
+  store.dispatch(setAuth({ isLoggedIn: true, token: 'ada-1', refreshToken: 'ada-refresh-1', user }));
   reply = () => deviceSession(id);
   await fetchDeviceSession('', { epoch: sessionEpoch() });
   expect([seen.map(bearer), session().token]).toEqual([['Bearer ada-1'], token]);
+});
+
+test("a refresh waits for the start's answer, but not when that is the refused request", async () => {
+  signIn('ada');
+  reply = (call) => (bearer(call) === 'Bearer ada-2' ? deviceSession('ada') : expired(call));
+  const { session: found } = await fetchDeviceSession('', { epoch: sessionEpoch() });
+  expect([found?.token, paths()[1]]).toEqual(['ada-5', '/v1/auth/refresh_token']);
 });
 
 test.each([

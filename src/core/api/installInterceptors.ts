@@ -8,9 +8,10 @@ import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
 import { userIdOf } from '@/core/auth/userId';
 import { now } from '@/core/device/now';
 import { isObject, isString } from '@/core/text/textUtils';
+import { sleep } from '@/core/time/sleep';
 import { phoneId } from '@/platform/appInfo';
 
-import { outcomeOf } from './failures';
+import { outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteRateLimited, retryAfterSecondsOf } from './rateLimits';
@@ -25,6 +26,9 @@ type SessionStore = {
 };
 
 const TIMEOUT_MS = 30_000;
+/** How long the refresh token is kept for answers on their way, which may bring a newer one. */
+const ANSWER_WAIT_MS = 5000;
+const ANSWER_POLL_MS = 20;
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
 const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
@@ -38,6 +42,8 @@ let renewals: readonly number[] = [];
 /** No refresh is sent before this time (ms), which comes from a 429. */
 let refreshBlockedUntil = 0;
 let refreshInFlight: Promise<string | null> | null = null;
+/** The session's requests whose answers are not here yet. */
+const onTheirWay = new Set<InternalAxiosRequestConfig>();
 let lastSequence = 0;
 /** The `sequence` of the request whose answer brought each of the current tokens. */
 const broughtBy = { token: 0, refreshToken: 0 };
@@ -76,6 +82,22 @@ export async function renewSession(refused: string): Promise<boolean> {
   return auth.token !== refused || (await refreshOnce(store)) !== null;
 }
 
+/**
+ * Call it before using the refresh token: an answer on its way may bring a newer one, and a service may take a replaced
+ * one for stolen. `mayRenew` leaves out requests whose answers bring none. Throws if the session ends meanwhile.
+ */
+export async function awaitAnswers(mayRenew: (request: InternalAxiosRequestConfig) => boolean = () => true) {
+  const epoch = sessionEpoch();
+  const until = performance.now() + ANSWER_WAIT_MS;
+  while ([...onTheirWay].some(mayRenew) && performance.now() < until) await sleep(ANSWER_POLL_MS);
+  if (epoch !== sessionEpoch()) throw SESSION_ENDED;
+}
+
+/** The question for this device's session is answered with new tokens even if the access token has expired. */
+function asksForSession({ ownerOf }: InternalAxiosRequestConfig): boolean {
+  return ownerOf !== undefined;
+}
+
 /** The `device_key` header: the id that Android gives this app, or empty when there is none. */
 function getDeviceKey(): string {
   const id = deviceKey ? '' : phoneId();
@@ -86,7 +108,10 @@ function getDeviceKey(): string {
 /** Exchanges the refresh token; null when the service gave no new one or the session has changed meanwhile. */
 async function performRefresh(appStore: SessionStore): Promise<string | null> {
   const epoch = sessionEpoch();
-  const { refreshToken } = appStore.getState().auth;
+  const refused = appStore.getState().auth.token;
+  await awaitAnswers(asksForSession);
+  const { token, refreshToken } = appStore.getState().auth;
+  if (token !== refused) return token;
   const proof = refreshToken ? { refresh_token: refreshToken } : {};
   try {
     const { headers } = await httpClient.post('/v1/auth/refresh_token', proof, {
@@ -140,13 +165,19 @@ function isVerdict(error: unknown): boolean {
   return status >= 400 && status < 500 && status !== 408 && status !== 429;
 }
 
-function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
+async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig> {
+  // Its answer and a refresh would each void the tokens of the other.
+  if (asksForSession(config) && !config.isOutsideSession) {
+    await refreshInFlight?.catch(() => null);
+    if (config.epoch !== sessionEpoch()) throw SESSION_ENDED;
+  }
   const auth = store?.getState().auth;
   if (auth?.supportView?.readOnly && !READING_METHODS.includes((config.method ?? 'GET').toUpperCase())) {
     throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
   config.startedAt = performance.now();
   config.sequence = nextSequence();
+  onTheirWay.add(config);
 
   const { headers } = config;
   const own = {
@@ -168,6 +199,7 @@ function prepare(config: InternalAxiosRequestConfig): InternalAxiosRequestConfig
 
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   const { config, headers } = answer;
+  onTheirWay.delete(config);
   noteTimes(config, answer);
   if (config.epoch === sessionEpoch() && (!config.ownerOf || config.ownerOf(answer) === sessionUserId())) {
     // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
@@ -183,6 +215,7 @@ function acceptAnswer(answer: AxiosResponse): AxiosResponse {
 async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   if (!(error instanceof AxiosError) || !error.config) throw error;
   const { config, response } = error;
+  onTheirWay.delete(config);
   noteTimes(config, response);
   if (response?.status === 429) noteLimit(response);
   if (response?.status !== 401 || config.isRefresh) throw error;
