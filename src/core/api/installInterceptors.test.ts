@@ -171,6 +171,7 @@ test.each([
 
 test.each([
   ['their own', { id: 'ada' }, 'ada', 'ada-5'],
+  ['their own, before their record is loaded,', null, 'ada', 'ada-5'],
   ["another player's", { id: 'ada' }, 'ben', 'ada-1'],
 ])("a signed-in player's start finds %s session: only their own brings tokens", async (_, user, id, token) => {
   store.dispatch(setAuth({ isLoggedIn: true, token: 'ada-1', refreshToken: 'ada-refresh-1', user }));

@@ -201,7 +201,9 @@ function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   const { config, headers } = answer;
   onTheirWay.delete(config);
   noteTimes(config, answer);
-  if (config.epoch === sessionEpoch() && (!config.ownerOf || config.ownerOf(answer) === sessionUserId())) {
+  // While the player's own record is missing, this device's session is theirs.
+  const isOwn = !config.ownerOf || [config.ownerOf(answer), ''].includes(sessionUserId());
+  if (config.epoch === sessionEpoch() && isOwn) {
     // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
     const sequence = config.isRefresh ? nextSequence() : (config.sequence ?? 0);
     storeTokens(sequence, {
