@@ -92,7 +92,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
   ) {
     const own = await doubts.forTry();
     const related = relatedTo(own, key);
-    const open = related.filter(([, { state }]) => state !== 'over');
+    // The latest first: what is found is its own, since a look before it was sent had found nothing.
+    const open = related.filter(([, { state }]) => state !== 'over').sort(([, a], [, b]) => b.since - a.since);
     const arrival = new Promise<Item>((resolve) => arrivals.set(key, resolve));
     const findOf = async (tries: typeof open) =>
       (await load()).find((item) => tries.some(([other, known]) => fits(item, other, known)));
@@ -106,8 +107,9 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       }
       for (const [other, known] of open) {
         if (known.state === 'over') continue;
-        known.state = found ? 'open' : 'missing';
+        if (!found) known.state = 'missing';
         if (!found || !fits(found, other, known)) continue;
+        known.state = 'open';
         known.made = idOf(found);
         if (!isSeenLater) end(own, other, known);
       }
@@ -132,7 +134,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
     try {
       const made = await Promise.race([sendOrLook(send, () => findOf([[key, known]])), sent]);
       known.made = made && idOf(made);
-      if (!isSeenLater || !known.made) end(own, key, known);
+      // The service may lead to one that the player has seen already.
+      if (!isSeenLater || !known.made || seen.includes(known.made)) end(own, key, known);
       return { made, isEarlier: false };
     } catch (failure) {
       // A refusal says nothing of an earlier try.
