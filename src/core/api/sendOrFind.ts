@@ -1,8 +1,7 @@
 import * as v from 'valibot';
 
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { earliestNow, isTimeSure } from '@/core/device/now';
-import { DAY_MS } from '@/core/time/durations';
+import { earliestNow } from '@/core/device/now';
 
 import type { ApiFailure } from './apiTypes';
 import { sendOrLook } from './doubts';
@@ -117,8 +116,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       if (found) return { made: found, isEarlier: true };
     }
 
-    // Whatever an earlier try may still make comes after the look. Until the time is sure, the phone's clock may be ahead.
-    const since = earliestNow() - (isTimeSure() ? 0 : DAY_MS);
+    // Whatever an earlier try may still make comes after the look.
+    const since = earliestNow();
     const seen = related.flatMap(([, known]) => known.seen).slice(-KEPT_SEEN);
     for (const item of shown) if (isMade(item, key, since)) seen.push(idOf(item) ?? '');
     const known: Doubt = { since, state: 'open', seen };

@@ -1,6 +1,8 @@
 // Separate from the ticking clock, which needs native modules, so that the local service can share code that reads the
 // time.
 
+import { DAY_MS } from '@/core/time/durations';
+
 /** How long an answer may take to tell the time after the phone has slept. */
 const SETTLING_MS = 5000;
 /** Smaller differences between the phone's two clocks are fine corrections, not sleep. */
@@ -41,10 +43,10 @@ export function elapsedSince(at: number, nowMs: number = now()): number {
 
 /**
  * The earliest that it can be. After a phone's sleep, or when its clock was set in the background, that is the time from
- * before, until an answer tells it.
+ * before, until an answer tells it. Until the first answer, the phone's clock may be ahead by a day.
  */
 export function earliestNow(): number {
-  return now() - unproven;
+  return now() - (offset === null && testNow === null ? DAY_MS : unproven);
 }
 
 /**
