@@ -27,7 +27,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
   let missed = 0;
   const clocks = { wall: () => time.now() + ahead, steady: () => time.now() - missed };
   const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0 };
-  const stored = { disk: undefined as unknown, lag: 0 };
+  const stored = { disk: undefined as unknown, writeMs: 0, lag: 0 };
 
   let app: App | null = null;
   let isForeground = false;
@@ -80,7 +80,8 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
         read: () => later(5, stored.disk),
         async write(blob) {
           const text = JSON.stringify(blob);
-          await later(state.writeMs, null);
+          stored.writeMs = state.writeMs;
+          await later(stored.writeMs, null);
           if (mine === jobs) stored.disk = JSON.parse(text);
         },
       },
@@ -95,6 +96,8 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     app: () => app,
     isForeground: () => isForeground,
     isAwake: () => asleep === null,
+    /** How long a change may take to be on the disk: another write may be under way. */
+    diskMs: () => stored.writeMs + state.writeMs,
     /** Something that the player does on this phone. */
     touch: (run: () => unknown) => time.as(clocks, run),
     /** The same, a little later; the player's time doesn't stand still. */

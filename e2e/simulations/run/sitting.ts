@@ -215,7 +215,7 @@ async function play<State extends BoardState>(
   async function kill(): Promise<void> {
     note('killed');
     seats.get(device)?.see();
-    for (const [attemptId, on] of playedOn) if (on === device) referee.killed(attemptId, 2 * device.state.writeMs);
+    for (const [attemptId, on] of playedOn) if (on === device) referee.killed(attemptId, device.diskMs());
     device.kill();
     seats.delete(device);
     lobbies.delete(device);

@@ -101,8 +101,10 @@ test("after sleep the phone's clock tells what has passed, until an answer does"
   ask();
   sleep(HOUR_MS);
   expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, false, true]);
-  ask(100, 100, () => sleep(HOUR_MS));
-  expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, false, true]);
+  for (const sentBefore of [100, 0]) {
+    ask(sentBefore, 100, () => sleep(HOUR_MS));
+    expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, false, true]);
+  }
   ask();
   expect([error() < 700, isTimeSure(), isTimeSettling()]).toEqual([true, true, false]);
 });
@@ -114,6 +116,7 @@ test('while the app is away the phone may also be set right, so its word is in d
   turnClock(6 * MINUTE_MS);
   noteForeground(true);
   expect([isTimeSettling(), Math.abs(earliestNow() - serviceTime()) < 700]).toEqual([true, true]);
+  jest.advanceTimersByTime(1);
   ask();
   expect([error() < 700, isTimeSettling(), earliestNow() === now()]).toEqual([true, false, true]);
   sleep(HOUR_MS);

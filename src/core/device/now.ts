@@ -78,7 +78,7 @@ export function setTimeByAnswer(date: number, askedAt: number, mayBeCached = fal
   const isFresh = !mayBeCached || (newest !== null && least > newest);
   if (isFresh) newest = Math.max(newest ?? least, least);
   // The phone may have slept while the answer was on its way.
-  if (left || askedAt < wokeAt || (!isFresh && newest !== null)) return;
+  if (left || askedAt <= wokeAt || (!isFresh && newest !== null)) return;
   const held = serviceTime() - steady;
   const most = date + 1000 - askedAt;
   const nearest = Math.min(Math.max(held, least), most);

@@ -262,6 +262,19 @@ test('a resumed attempt gets its saved board and log, online and offline', async
   }
 });
 
+test('a board reaches the service only once it is on the disk: after a kill it would seem to be of another device', async () => {
+  const { launch, open, count } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(5 * SECOND);
+  open.writing = () => new Promise((resolve) => setTimeout(resolve, 2 * SECOND));
+  attempt.saveState({ move: 1 }, 40);
+  await pass(2 * SECOND);
+  expect(count('saveGameState')).toBe(0);
+  await pass(SECOND);
+  expect(count('saveGameState')).toBe(1);
+});
+
 test('a restart that returns the same attempt id deals a new board', async () => {
   const { launch } = world();
   const { attempt } = launch();

@@ -91,6 +91,7 @@ export function createGameSync(disk: GameSyncDisk) {
   let loaded = false;
   let reading: Promise<void> | null = null;
   let writes: Promise<unknown> = Promise.resolve();
+  let isWriteDue = false;
   let discardStored = false;
 
   async function ensureGameSyncLoaded(): Promise<void> {
@@ -118,9 +119,15 @@ export function createGameSync(disk: GameSyncDisk) {
     if (kept !== stored || early !== EMPTY) void write();
   }
 
-  /** Queues a write. It stores the record as it is when the write starts. */
+  /** Queues a write, unless one is waiting already: it stores the record as it is when it starts. */
   function write(): Promise<unknown> {
-    if (loaded) writes = writes.then(() => disk.write(toStored(blob))).catch(() => undefined);
+    if (!loaded || isWriteDue) return writes;
+    isWriteDue = true;
+    const store = () => {
+      isWriteDue = false;
+      return disk.write(toStored(blob));
+    };
+    writes = writes.then(store).catch(() => undefined);
     return writes;
   }
 

@@ -107,7 +107,7 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
   const version = answer.game_state_version ?? 0;
   // When "play next attempt" returns the attempt that has ended, deal a fresh board and don't resume.
   const resumed = answer.resumed && answer.attempt_number >= (asked.attemptNumber ?? 0);
-  const own = resumed && mirror?.attemptId === attemptId && isNewest(mirror, version) ? mirror : null;
+  const own = resumed && mirror?.attemptId === attemptId && !isFromElsewhere(version, mirror) ? mirror : null;
   return {
     mirror: {
       groupId: asked.groupId,
@@ -127,12 +127,4 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
     resumed,
     playSeconds: answer.resumed ? 0 : answer.attempt_duration_seconds,
   };
-}
-
-/**
- * Whether no other device has gone on with the run that this phone has kept. A slow disk may have missed one save before
- * the app was killed; then the kept board comes with its log, which the service's copy doesn't.
- */
-function isNewest(mirror: AttemptMirror, version: number): boolean {
-  return !isFromElsewhere(version, mirror.replay ? { ...mirror, isSaving: true } : mirror);
 }

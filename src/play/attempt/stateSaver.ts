@@ -54,9 +54,8 @@ export function createStateSaver(player: Player, ports: Ports) {
     savedAt = now();
     const { attemptId } = player;
     if (!unsaved || !attemptId) return;
-    void store.patchMirror(groupId, attemptId, { isSaving: true });
     const token = ports.token();
-    if (!token || ports.blockedUntil() > now()) return;
+    if (!token || ports.blockedUntil() > now()) return void store.patchMirror(groupId, attemptId, {});
     const { snapshot, score } = unsaved;
     unsaved = null;
     void send(attemptId, snapshot, token, score);
@@ -68,6 +67,8 @@ export function createStateSaver(player: Player, ports: Ports) {
     newestSend += 1;
     const mine = newestSend;
     let isSaved = true;
+    // The disk comes first: after a kill, a board that only the service has would look like another device's.
+    await store.patchMirror(groupId, attemptId, { isSaving: true });
     const next = await api.saveGameState(groupId, attemptId, snapshot, token, expected, score).then(
       ({ data }) => data.game_state_version,
       (failure: { readonly game_state_version?: unknown } | undefined) => {
@@ -84,15 +85,15 @@ export function createStateSaver(player: Player, ports: Ports) {
     if (next > version) {
       version = next;
       unanswered = 0;
+      // The game may have been left and opened again meanwhile, and its saves have gone on from there.
+      if (next > (store.getMirrorSync(groupId)?.version ?? 0))
+        void store.patchMirror(groupId, attemptId, { version, isSaving: false });
     }
     // An earlier save has arrived after all, so this board is sent again on top of it.
     if (!isSaved && mine === newestSend && !isClosed) {
       unsaved ??= { snapshot, score };
       timer ??= after(FIRST_SAVE_MS, flush);
     }
-    // The game may have been left and opened again meanwhile, and its saves have gone on from there.
-    if (version >= (store.getMirrorSync(groupId)?.version ?? 0))
-      await store.patchMirror(groupId, attemptId, { version, isSaving: unanswered > 0 });
   }
 
   return {
