@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, loseAnswer, refusal } from '@/core/testing/fakeService';
-import { renderScreenHook } from '@/kit/testing/renderScreen';
+import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 import { testNotification as item } from '@/notifications/testNotification';
 
 import { useNotifications, type NotificationFilter } from './useNotifications';
@@ -105,6 +105,58 @@ test.each(['markAllRead', 'markRead'] as const)('a list that reloads during %s d
   await after(() => saved.resolve({}));
   expect([result.current.items[0]?.is_read, result.current.loading, ...shown()]).toEqual([true, false, 'ba', 0]);
 });
+
+test('what came before the service marked all as read is read, and what came after it is not', async () => {
+  const { service, result, after, receive, shown } = await openList();
+  const saved = deferred<object>();
+  service.routes['POST /v1/notifications/read-all'] = () => saved.promise;
+  await after(result.current.markAllRead);
+  for (const [id, minute] of [
+    ['c', 30],
+    ['d', 40],
+  ] as const)
+    await receive('user:notification', item(id, minute));
+  const [c, b, a] = [item('c', 30), item('b', 20), item('a', 10)].map((row) => ({ ...row, is_read: true }));
+  service.routes[LIST] = { notifications: [item('d', 40), c, b, a] };
+  service.routes[COUNT] = { unread_count: 1 };
+  await after(() => saved.resolve({}));
+  expect(result.current.items.filter(({ is_read }) => !is_read).map(({ id }) => id)).toEqual(['d']);
+  expect(shown()).toEqual(['dcba', 1]);
+});
+
+test.each([
+  { mark: 'markAllRead', when: 'after' },
+  { mark: 'markRead', when: 'before' },
+] as const)(
+  '$mark, refused $when the list is open anew without its filter, leaves that whole',
+  async ({ mark, when }) => {
+    const [refused, late] = [deferred<object>(), deferred<object>()];
+    let inbox: ReturnType<typeof useNotifications> | undefined;
+    let setFilter: (filter: NotificationFilter) => void = () => undefined;
+    function Inbox({ filter }: { readonly filter: NotificationFilter }) {
+      inbox = useNotifications(filter);
+      return null;
+    }
+    function App() {
+      const [filter, set] = useState<NotificationFilter>({ category: 'social' });
+      setFilter = set;
+      return <Inbox key={filter.category} filter={filter} />;
+    }
+    const { after } = await renderScreen(<App />, {
+      routes: {
+        [LIST]: ({ query }) => (query.category ? page(item('s', 20)) : late.promise),
+        [COUNT]: { unread_count: 2 },
+        'POST /v1/notifications/read-all': () => refused.promise,
+        'PATCH /v1/notifications/s': () => refused.promise,
+      },
+    });
+    await after(() => inbox?.[mark]('s'));
+    await after(() => setFilter({}));
+    const steps = [() => refused.reject(refusal('No.')), () => late.resolve(page(item('s', 20), item('w', 10)))];
+    for (const step of when === 'before' ? steps : steps.reverse()) await after(step);
+    expect(inbox?.items).toHaveLength(2);
+  },
+);
 
 test('a return during a refresh, after a row was marked, ends the refresh', async () => {
   const { service, result, after, blur, focus } = await openList({ 'PATCH /v1/notifications/a': {} });

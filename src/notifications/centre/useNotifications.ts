@@ -23,14 +23,17 @@ export type NotificationFilter = { readonly category?: NotificationCategory; rea
 const PAGE_SIZE = 30;
 const { actions } = notificationsSlice;
 const latestPage = createLatestLoad<readonly AppNotification[]>();
+/**
+ * What the held rows are a list of, so that they can be continued. Not a screen's own: a mark can be answered when the
+ * list is open anew with another filter.
+ */
+const listed: { query: NotificationQuery | null } = { query: null };
 
 /** The player's notifications, page by page. They live in the store, so the list opens with what it showed last. */
 export function useNotifications({ category, unreadOnly = false }: NotificationFilter = {}) {
   const { dispatch, getState } = useAppStore();
   const token = useAppSelector(selectAuthToken) ?? '';
   const { byId, ids, unreadCount, loading, loadError, hasMore } = useAppSelector((state) => state.notifications);
-  /** What the held rows are a list of, so that they can be continued. */
-  const listed = useRef<NotificationQuery | null>(null);
   /** The latest `catchUp`. An older page that is asked for during it waits, or it would take its place. */
   const caughtUp = useRef<Promise<unknown> | null>(null);
   const [loadingMore, setLoadingMore] = useState(false);
@@ -53,7 +56,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     dispatch(actions.setLoading(true));
     void refreshUnread();
     const failure = await loadPage('reload', query, (page) => {
-      listed.current = query;
+      listed.query = query;
       dispatch(actions.setNotifications(page));
     });
     if (failure) dispatch(actions.setLoadError(failure.message ?? "Couldn't load notifications."));
@@ -61,7 +64,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
 
   /** Brings in what came while no live event could arrive, without a spinner. */
   async function catchUp(how: LoadHow = 'reload'): Promise<void> {
-    const query = listed.current;
+    const query = listed.query;
     if (!query || !token) return refresh();
     caughtUp.current = loadPage(how, query, (page) => dispatch(actions.renewFirstPage(page)));
     await caughtUp.current;
@@ -72,9 +75,9 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   async function loadMore(extra?: NotificationQuery): Promise<void> {
     await caughtUp.current;
     const { oldestCreated: before, hasMore, loading: isReplacing } = getState().notifications;
-    if (!before || !hasMore || isReplacing || !listed.current) return;
+    if (!before || !hasMore || isReplacing || !listed.query) return;
     setLoadingMore(true);
-    const query = { ...listed.current, before, ...extra };
+    const query = { ...listed.query, before, ...extra };
     await loadPage('ensure', query, (page) => dispatch(actions.appendNotifications(page)));
     setLoadingMore(false);
   }
@@ -89,7 +92,7 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     dispatch(actions.markRead({ id, isRead: before.is_read }));
     // Only the answer may have been lost, or the row may have left the list meanwhile.
     void refreshUnread();
-    void catchUp();
+    if (listed.query) void catchUp();
   }
 
   async function markAllRead(): Promise<void> {
@@ -99,14 +102,15 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     dispatch(actions.markAllRead());
     const hasSessionEnded = watchSession();
     const isSaved = await saveMark(({ created }) => created <= newest, markAllNotificationsRead(token));
-    if (isSaved || hasSessionEnded()) return;
+    const { unreadCount, loading: isReloading } = getState().notifications;
+    // Only the service knows which of those that came meanwhile it has marked too.
+    if ((isSaved && unreadCount === 0) || hasSessionEnded()) return;
     // A first page that is on its way brings the true marks anyway.
-    const isReloading = getState().notifications.loading;
-    void (listed.current && !isReloading ? refresh(listed.current) : refreshUnread());
+    void (listed.query && !isReloading ? refresh(listed.query) : refreshUnread());
   }
 
   const loadFirstPage = useEffectEvent((filter: NotificationQuery) => {
-    listed.current = null;
+    listed.query = null;
     void refresh(filter);
   });
   // Before the first paint, which would otherwise claim that there are no notifications.
