@@ -76,7 +76,7 @@ export function catchUpBadges(token: string, how?: LoadHow): Thunk {
     const hasSessionEnded = watchSession();
     dueLoad = setTimeout(() => {
       const isDone = newestList.leftAt > askedAt || hasSessionEnded();
-      if (!isDone) void catchUpBadges(selectAuthToken(getState()) || '')(dispatch, getState);
+      if (!isDone) void catchUpBadges(selectAuthToken(getState()) || '', how)(dispatch, getState);
     }, waitMs);
   };
 }

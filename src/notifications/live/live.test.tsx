@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
+import { followChannel } from '@/core/api/news';
 import { initDBAuthData } from '@/core/auth/authSlice';
+import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { testNotification as item } from '@/notifications/testNotification';
 import { SoundService } from '@/play/sound/SoundService';
@@ -13,7 +15,7 @@ import { UnreadBadgesSync } from './UnreadBadgesSync';
 const mockPlay = jest.fn();
 let mockIsOpen = true;
 jest.mock('@/platform/appState', () => ({
-  ...jest.requireActual('@/platform/appState'),
+  ...jest.requireActual('@/kit/testing/fakeAppState'),
   isForeground: () => mockIsOpen,
 }));
 jest.mock('@/platform/audio', () => ({
@@ -91,4 +93,22 @@ test('the badges catch up after a reconnect, a large list of chats only when it 
   expect(service.sent(chats)).toHaveLength(4);
   await pass(60_000);
   expect(service.sent(chats)).toHaveLength(4);
+});
+
+test('a player who comes back again and again costs one list of chats, also when that was not due at once', async () => {
+  const chats = 'GET /v1/conversations';
+  const participants = Array.from({ length: 20 }, (_, index) => ({ user_id: `player-${index}` }));
+  const { service, pass, after } = await renderScreen(<UnreadBadgesSync />, {
+    routes: { [chats]: { conversations: [{ id: 'squad', participants }] } },
+    actions: [initDBAuthData.rejected(null, '')],
+  });
+  followChannel(true);
+  await pass(20_000);
+  const asked = service.sent(chats).length;
+  for (let turn = 0; turn < 8; turn += 1) {
+    await after(comeBack);
+    await pass(700);
+  }
+  followChannel(false);
+  expect(service.sent(chats)).toHaveLength(asked + 1);
 });
