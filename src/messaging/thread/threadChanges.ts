@@ -32,12 +32,14 @@ export function threadChanges(
     change(actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }));
   }
 
+  const rowAfter = (row: RowPosition) => read().messages.find((other) => isServerRow(other) && byTime(row, other) < 0);
+
   /**
    * Sends a change of a stored row. After a lost answer it looks at the row as the service has it, and resolves with
    * null when the change is there.
    */
   function confirm<T>(row: RowPosition, send: () => Promise<T>, isMade: (stored?: ChatRow) => boolean) {
-    const next = read().messages.find((other) => isServerRow(other) && byTime(row, other) < 0);
+    const next = rowAfter(row);
     const cursor = next && { before: next.created, before_id: next.id };
     return sendOrLook(send, async () => {
       const page = await adapter.fetchPage(threadId, token, cursor);
@@ -80,10 +82,8 @@ export function threadChanges(
       // Everybody else still reads the old text, so its author must too.
       if ('message' in row && shown?.message === message) {
         const { message: old, entities, is_edited, edited_at } = row;
-        change(actions.deleteMessage({ threadId, messageId: row.id }));
-        change(
-          actions.appendMessage({ threadId, message: { ...shown, message: old, entities, is_edited, edited_at } }),
-        );
+        const restored = { ...shown, message: old, entities, is_edited, edited_at };
+        change(actions.restoreMessage({ threadId, message: restored, nextId: rowAfter(row)?.id }));
       }
       throw failure;
     }
@@ -92,6 +92,7 @@ export function threadChanges(
   async function deleteMessage(rowId: string): Promise<void> {
     const row = storedRowOf(read().messages, rowId, myId);
     if (!row) return dispatch(actions.removeOptimistic({ threadId, localId: rowId }));
+    const nextId = rowAfter(row)?.id;
     change(actions.deleteMessage({ threadId, messageId: row.id }));
     try {
       await confirm(
@@ -102,7 +103,7 @@ export function threadChanges(
     } catch (failure) {
       if (deletedLive.has(row.id)) return;
       // Everybody else still sees the message, so its author must too.
-      change(actions.appendMessage({ threadId, message: row }));
+      change(actions.restoreMessage({ threadId, message: row, nextId }));
       throw failure;
     }
   }

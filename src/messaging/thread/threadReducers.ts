@@ -98,6 +98,13 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
         })),
     ),
     deleteMessage: reducer<OfRow>((thread, { messageId }) => ({ messages: without(thread, messageId) })),
+    /** Puts a row back as it was. While the row after it is held, no other can lie between them. */
+    restoreMessage: reducer<WithRow & { nextId?: string }>((thread, { message, nextId }) => {
+      const messages = without(thread, message.id);
+      const isNextHeld = messages.some(({ id }) => id === nextId);
+      const hasMore = thread.hasMore && !isNextHeld;
+      return { messages: withStored({ ...thread, messages, hasMore }, message) ?? messages };
+    }),
 
     /** A row that is sent again replaces its failed self. */
     addOptimistic: reducer<WithRow>((thread, { message }) => ({

@@ -163,6 +163,17 @@ it('puts a row back when its edit or delete fails, and discards a failed row wit
   expect(app.service.requests.filter(({ route }) => route.startsWith('DELETE'))).toHaveLength(1);
 });
 
+it('keeps the oldest held row, before which there are more, when its edit and its delete are refused', async () => {
+  const row = `/v1/conversation-messages/${storedRow(1).id}`;
+  const refused = fails(refusal('No'));
+  const page = { messages: storedRows(1, 3), has_more: true };
+  const app = await open({ [GET]: page, [`PATCH ${row}`]: refused, [`DELETE ${row}`]: refused });
+  await app.after(() => app.result.current.editMessage(storedRow(1).id, 'new').catch(() => undefined));
+  expect(app.texts()).toEqual(['1', '2', '3']);
+  await app.after(() => app.result.current.deleteMessage(storedRow(1).id).catch(() => undefined));
+  expect(app.texts()).toEqual(['1', '2', '3']);
+});
+
 it.each([
   {
     change: 'PATCH /v1/conversation-messages/m0002',
