@@ -9,8 +9,6 @@ const SETTLING_MS = 5000;
 const MIN_SLEEP_MS = 1000;
 /** How far a clock that is kept right may be off. */
 const CLOCK_ERROR_MS = 5000;
-/** An answer tells its time in whole seconds. */
-const DATE_STEP_MS = 1000;
 
 let testNow: number | null = null;
 
@@ -19,10 +17,10 @@ let offset: number | null = null;
 /** The service's time minus the phone's clock, as an earlier run of the app knew it. */
 let rememberedLag = 0;
 let isSure = false;
-/** The least that `offset` can be, by the newest answer. Null until one has come that was in no cache. */
-let newest: number | null = null;
-/** The service's time at the last start or leave: what was written later is in no cache from before. */
-let cachedUntil = Infinity;
+/** When the newest answer so far was written: no cache holds a newer one. Before the first, what the phone's clock says. */
+let newestDate = Infinity;
+/** An answer has come that was in no cache. */
+let hasHeard = false;
 /** How much of `offset` only the phone's clock tells of, since the last answer. */
 let unproven = 0;
 /** Both clocks at the moment when the app left the foreground; null while it is there. */
@@ -74,19 +72,20 @@ export function isTimeSettling(): boolean {
 /**
  * Takes the time from an answer that the service wrote within the second that begins at `date`. `askedAt` is the
  * `performance.now()` of the request. The time changes only if the answer proves it wrong: it doesn't jump with latency.
- * An answer that may come from a cache counts if it is newer than all before, and while the time is not sure, if it was
- * written since the app's start or return. Until one has counted, it is the best guess.
+ * An answer that may come from a cache counts if it is newer than all before. Until one has counted, it is the best guess.
  */
 export function setTimeByAnswer(date: number, askedAt: number, mayBeCached = false): void {
   if (Number.isNaN(date)) return;
-  const steady = performance.now();
-  const least = date - steady;
-  const isFresh = !mayBeCached || (isSure && newest !== null ? least > newest : date > cachedUntil);
-  if (isFresh) newest = Math.max(newest ?? least, least);
+  const isFresh = !mayBeCached || date > newestDate;
+  if (isFresh) {
+    newestDate = hasHeard ? Math.max(newestDate, date) : date;
+    hasHeard = true;
+  }
   // The phone may have slept while the answer was on its way.
-  if (left || askedAt <= wokeAt || (!isFresh && newest !== null)) return;
+  if (left || askedAt <= wokeAt || (!isFresh && hasHeard)) return;
+  const steady = performance.now();
   const held = serviceTime() - steady;
-  const most = date + DATE_STEP_MS - askedAt;
+  const [least, most] = [date - steady, date + 1000 - askedAt];
   const nearest = Math.min(Math.max(held, least), most);
   offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
   if (!isFresh) return;
@@ -103,7 +102,6 @@ export function noteForeground(isForeground: boolean): void {
   if (!isForeground) left ??= clocks;
   if (!isForeground || !left) return;
   const missed = clocks.phone - left.phone - (clocks.steady - left.steady);
-  cachedUntil = serviceTime() - clocks.steady + left.steady + DATE_STEP_MS;
   left = null;
   if (Math.abs(missed) <= MIN_SLEEP_MS) return;
   wokeAt = clocks.steady;
@@ -122,7 +120,7 @@ export function phoneLag(): number {
 /** Called at the start, with the lag that counts until the first answer. */
 export function rememberPhoneLag(ms: number): void {
   rememberedLag = ms;
-  cachedUntil = Date.now() + ms - CLOCK_ERROR_MS;
+  newestDate = Date.now() + ms - CLOCK_ERROR_MS;
 }
 
 /** Fixes the value of `now()`. With null it starts anew, from the phone's clock. Tests use it through `setClock`. */
@@ -133,8 +131,8 @@ export function freezeNow(ms: number | null): void {
   wokeAt = -Infinity;
   rememberedLag = 0;
   isSure = false;
-  newest = null;
-  cachedUntil = Infinity;
+  newestDate = Infinity;
+  hasHeard = false;
   unproven = 0;
 }
 
