@@ -45,6 +45,11 @@ test.each<[string, Stored, object]>([
     { isLoggedIn: true, token: 'stored', user: { id: 'ada' }, deviceId: 'stored-device', postLoginRedirect: '/x' },
   ],
   [
+    "a session beside an earlier player's record, which its own has not replaced",
+    { local, secure: { ...record, userId: 'ben' } },
+    { isLoggedIn: true, token: 'stored', user: null },
+  ],
+  [
     'a session that was signed out',
     { local: { ...local, signedOut: true }, secure: record },
     { isLoggedIn: false, token: null, refreshToken: null, signedOut: true },

@@ -313,7 +313,9 @@ function mergeStored(
     // A sign-out that happened while the stored session was being read holds too.
     const signedOut = Boolean(state.signedOut || secure?.signedOut || local?.signedOut);
     const session = secure?.isLoggedIn && secure.token && !signedOut ? secure : null;
-    if (!state.signedOut) state.user = local?.user;
+    // The local table may have missed the last change of player: the app was killed, or the disk was full.
+    const isOwn = (secure?.userId ?? null) === null || secure?.userId === userIdOf(local?.user);
+    if (!state.signedOut) state.user = isOwn ? local?.user : null;
     state.signedOut = signedOut;
     state.isLoggedIn = session !== null;
     state.token = session?.token ?? null;

@@ -5,6 +5,8 @@ import { deleteItem, getItem, setItem } from '@/platform/secureStore';
 
 /** The session record in secure storage, the only place on the device that holds tokens. */
 export type SecureAuthTokens = {
+  /** Whose tokens they are. Null in a record of an earlier version. */
+  readonly userId: string | null;
   readonly token: string | null;
   readonly refreshToken: string | null;
   readonly biometricAuthToken: string | null;
@@ -87,6 +89,7 @@ export async function clearTransactionBiometricCredential(): Promise<void> {
 function toRecord(stored: unknown): SecureAuthTokens | null {
   if (!isObject(stored)) return null;
   return {
+    userId: textOrNull(stored.userId),
     token: textOrNull(stored.token),
     refreshToken: textOrNull(stored.refreshToken),
     biometricAuthToken: textOrNull(stored.biometricAuthToken),

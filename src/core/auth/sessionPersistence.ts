@@ -156,6 +156,7 @@ async function writeToDb(auth: AuthState, { token: biometricAuthToken, choice }:
   const { token, refreshToken, biometricAuthToken: _, ...fields } = auth;
   // Write the tokens first, whether or not the local table works: they must survive if the app is killed now.
   await writeSecureAuthTokens({
+    userId: userIdOf(auth.user),
     token,
     refreshToken,
     biometricAuthToken,
