@@ -169,6 +169,24 @@ test('a score finished offline is sent once after a restart, with its log', asyn
   expect(second.store.queueLengthSync()).toBe(0);
 });
 
+test('a run whose time seems up is not ended while its game opens: the service may have given it more', async () => {
+  const { launch, count } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass(4 * SECOND);
+  first.attempt.armClock();
+  first.attempt.saveState({ move: 1 }, 40);
+  await pass(SECOND);
+  first.kill();
+  await pass(300 * SECOND);
+  const { attempt, sync } = launch();
+  attempt.open();
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(SECOND);
+  expect([count('submitScore'), attempt.view()]).toMatchObject([0, { status: 'ready', resumedState: { move: 1 } }]);
+  sync.stopScoreSync();
+});
+
 test('a score survives a lost submit reply and a killed app; a final refusal is reported', async () => {
   const { launch, failing, count, settings } = world();
   const { attempt, store, sync } = launch();
@@ -237,6 +255,21 @@ test("an attempt whose score is still queued can't be resumed", async () => {
   await pass(SECOND);
   expect(attempt.view()).toMatchObject({ status: 'ready', attemptId: 'a2', resumed: false });
   sync.stopScoreSync();
+});
+
+test('while the score of the attempt that was asked for is on its way, no other one begins', async () => {
+  const { launch, settings, count, api } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass(5 * SECOND);
+  api.submitScore = () => Promise.reject({ reason: 'offline' });
+  await first.attempt.submit(50);
+  // It arrives after all, just before the next request.
+  settings.attempt = 2;
+  const { attempt } = launch({ groupId: 'g1', attemptNumber: 1 });
+  attempt.open();
+  await pass(6 * SECOND);
+  expect([count('startAttempt'), attempt.view().error]).toEqual([1, expect.stringContaining('still being sent')]);
 });
 
 test('a resumed attempt gets its saved board and log, online and offline', async () => {

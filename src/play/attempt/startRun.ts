@@ -61,9 +61,11 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
   const finished = (await store.peekQueue())
     // A run that went on on another device may go on here again, but no new board may replace it.
-    .filter(({ heldUntilMs }) => !heldUntilMs || isNext)
-    .map(({ attemptId }) => attemptId);
+    .filter((entry) => entry.groupId === groupId && (!entry.heldUntilMs || isNext));
+  const isFinished = (id: string) => finished.some(({ attemptId }) => attemptId === id);
   if (problem) return problem;
+  // Its score may arrive before the request does, which would then begin the next attempt.
+  if (finished.some(({ attemptNumber }) => attemptNumber === asked.attemptNumber)) return UNSENT;
   if (!ports.isLive()) return null;
 
   let answer: AttemptStartData;
@@ -74,10 +76,10 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   } catch (failure) {
     const mirror = await store.getMirror(groupId);
     if (!mirror || mirror.isOutdated || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
-    return finished.includes(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
+    return isFinished(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
   }
   // This attempt's final score is still queued, so nothing that is played in it now would count.
-  if (finished.includes(answer.attempt_id)) return UNSENT;
+  if (isFinished(answer.attempt_id)) return UNSENT;
   return runOf(answer, asked, await store.getMirror(groupId), now());
 }
 

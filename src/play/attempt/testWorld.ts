@@ -2,7 +2,7 @@ import type { BoardState } from '@/games/seeded/gameRules';
 
 import type { AttemptApi } from './AttemptApi';
 import type { GameAttempt } from './attemptView';
-import { type AttemptPorts, createGameAttempt } from './gameAttempt';
+import { type AttemptOptions, type AttemptPorts, createGameAttempt } from './gameAttempt';
 import { createGameRoom } from './gameRoom';
 import { createGameSync } from './gameSync';
 import { createPracticeAttempt } from './practiceAttempt';
@@ -90,7 +90,7 @@ export function world() {
   /** `writing` makes each write to the disk slow, or fails it. */
   const open = { isReadable: true, epoch: 0, userId: 'ada', writing: null as (() => Promise<void>) | null };
   /** Simulates an app start: memory is empty, while the disk and the service keep their contents. */
-  function launch(options: typeof GROUP | Parameters<typeof createPracticeAttempt>[0] = GROUP, device = 'phone') {
+  function launch(options: AttemptOptions | Parameters<typeof createPracticeAttempt>[0] = GROUP, device = 'phone') {
     let isAlive = true;
     const after: Timing['after'] = (ms, run) => deviceTiming.after(ms, () => isAlive && run());
     const store = createGameSync({

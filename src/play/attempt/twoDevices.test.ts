@@ -103,6 +103,19 @@ test('a move in the game that the phone still shows overwrites nothing, and Retr
   expect(phone.attempt.view()).toMatchObject({ status: 'ready', resumedState: { score: 400 } });
 });
 
+test('a ticking game that was left open on the phone gives way, though each device is only one save behind', async () => {
+  const { phone, tablet } = await movedRun();
+  phone.attempt.retryStart();
+  await pass(SECOND);
+  for (let tick = 1; tick <= 5; tick += 1) {
+    for (const { attempt } of [phone, tablet]) {
+      attempt.saveState({ tick }, tick);
+      await pass(1.5 * SECOND);
+    }
+  }
+  expect([phone, tablet].map(({ attempt }) => attempt.view().status)).toEqual(['ready', 'error']);
+});
+
 test('an answer from before Retry does not stop the run again', async () => {
   const { phone, api } = await movedRun();
   const { newestAttempt } = api;
