@@ -141,6 +141,24 @@ test('open help pauses the clock only for as long as the service grants', async 
   expect(attempt.view().attemptDeadline?.getTime()).toBe(armed + 30 * SECOND);
 });
 
+test.each([
+  ['while help is open', 60],
+  ['after help has closed', 35],
+])('a pause that the service granted counts although its answer was lost %s', async (_, closedAfter) => {
+  const { launch, api } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(4 * SECOND);
+  attempt.armClock();
+  const armed = attempt.view().attemptDeadline?.getTime() ?? 0;
+  api.pauseAttempt = () => new Promise((_answer, fail) => setTimeout(fail, 40 * SECOND));
+  attempt.setHelpOpen(true);
+  await pass(closedAfter * SECOND);
+  attempt.setHelpOpen(false);
+  await pass(10 * SECOND);
+  expect(attempt.view().attemptDeadline?.getTime()).toBe(armed + 30 * SECOND);
+});
+
 test('a score finished offline is sent once after a restart, with its log', async () => {
   const { launch, settings, calls } = world();
   const first = launch();

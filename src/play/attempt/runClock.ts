@@ -47,6 +47,8 @@ export function createRunClock(ports: Ports) {
   let expired = false;
   let hold: PauseHold | null = null;
   let note: string | null = null;
+  /** The service's deadline before the pause that is on. */
+  let told = 0;
   /** Chains pause and resume requests so that they never overlap. */
   let requests: Promise<unknown> = Promise.resolve();
   let failSafe: Cancel | undefined;
@@ -55,6 +57,7 @@ export function createRunClock(ports: Ports) {
 
   function schedule(base: number, rule: ArmRule = {}): void {
     pending = { base, rule };
+    told = base;
     armedAt = null;
     expired = false;
     refresh();
@@ -148,8 +151,18 @@ export function createRunClock(ports: Ports) {
         () => service.pause(attemptId),
         (reply) => takePause(opened, reply),
         () => {
-          opened.server = 'failed';
-          release(opened, PAUSE_NOTES.failed);
+          const end = (heldMs: number) => {
+            opened.server = heldMs > 0 ? 'paused' : 'failed';
+            opened.holdMs = heldMs;
+            release(opened, PAUSE_NOTES.failed);
+          };
+          if (opened !== hold) return;
+          // Perhaps only the answer was lost, and the service holds its clock: that ends, and what it gave counts.
+          request(
+            () => service.resume(attemptId),
+            ({ deadline_at }) => end(Date.parse(deadline_at) - told),
+            () => end(0),
+          );
         },
       );
     }
@@ -207,13 +220,12 @@ export function createRunClock(ports: Ports) {
       ({ deadline_at }) => {
         const deadline = Date.parse(deadline_at);
         if (!withGrant || expired || Number.isNaN(deadline) || !service.isCurrent(attemptId)) return;
+        const before = told;
+        told = deadline;
         if (pending) pending.base = deadline;
         if (armedAt === null) return;
-        // If the pause was granted only after help had closed, its credit is known only now.
-        const late =
-          wasPending && closed.server === 'paused' && closed.serverBaseMs !== null
-            ? Math.max(0, Math.min(frozenFor, deadline - closed.serverBaseMs))
-            : 0;
+        // If the pause was still being asked for when help closed, its credit is known only now.
+        const late = wasPending ? Math.max(0, Math.min(frozenFor, deadline - before)) : 0;
         const next = Math.min(armedAt + late, deadline);
         if (next !== armedAt) move(next);
       },
