@@ -120,6 +120,26 @@ test('after a version conflict the next save uses the version that the service n
   expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1, 2]);
 });
 
+test('once a run has ended, none of its saves is sent again: its score would look older than the board', async () => {
+  const { launch, api, count } = world();
+  const { attempt } = launch();
+  attempt.open();
+  await pass(0);
+  const { saveGameState } = api;
+  await saveGameState('g1', 'a1', { move: 0 }, 'token', 0);
+  api.saveGameState = async (...args) => {
+    await new Promise((resolve) => setTimeout(resolve, SECOND));
+    return saveGameState(...args);
+  };
+  attempt.saveState({ move: 1 }, 40);
+  await pass(0.3 * SECOND);
+  api.submitScore = () => new Promise((_answer, fail) => setTimeout(fail, 3 * SECOND));
+  void attempt.submit(50);
+  await pass(5 * SECOND);
+  // The third one asks where the run was played last.
+  expect(count('saveGameState')).toBe(3);
+});
+
 test('open help pauses the clock only for as long as the service grants', async () => {
   const { launch } = world();
   const { attempt, store } = launch();

@@ -121,8 +121,9 @@ export function createStateSaver(player: Player, ports: Ports) {
       flush();
       isClosed = true;
     },
-    /** Discards the pending save. */
+    /** Discards the pending save, and sends none again. */
     drop(): void {
+      newestSend += 1;
       timer?.();
       timer = null;
       unsaved = null;
