@@ -225,6 +225,24 @@ test('a run whose time seems up is not ended while its game opens: the service m
   sync.stopScoreSync();
 });
 
+test('the score of a run that can no longer be opened is sent while its room still shows the error', async () => {
+  const { launch, failing, count } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass(4 * SECOND);
+  first.attempt.saveState({ move: 1 }, 40);
+  await pass(SECOND);
+  first.kill();
+  await pass(700 * SECOND);
+  failing.startAttempt = { message: 'This attempt has ended.' };
+  const { attempt, sync } = launch();
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  attempt.open();
+  await pass(SECOND);
+  expect([attempt.view().status, count('submitScore')]).toEqual(['error', 1]);
+  sync.stopScoreSync();
+});
+
 test('a score survives a lost submit reply and a killed app; a final refusal is reported', async () => {
   const { launch, failing, count, settings } = world();
   const { attempt, store, sync } = launch();

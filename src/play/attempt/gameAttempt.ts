@@ -92,6 +92,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     startWatch?.();
     // A slow start goes on, and may still succeed.
     startWatch = after(START_WATCH_MS, () => fail(TEXTS.slow));
+    holdAttempt(player);
     change({ status: 'starting', error: null });
     const closesMs = view().competitionEndsAt?.getTime();
     const run = await startRun(
@@ -100,8 +101,11 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     );
     if (run === null || !isLive()) return;
     startWatch();
-    if (typeof run === 'string') fail(run);
-    else begin(run);
+    if (typeof run !== 'string') return begin(run);
+    // What the phone has kept of an ended run counts now, however long the player stays with this error.
+    releaseAttempt(player);
+    ports.sync.kickScoreSync();
+    fail(run);
   }
 
   function begin({ mirror, resumed, playSeconds }: StartedRun): void {
@@ -197,7 +201,6 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     subscribe,
     open(): void {
       isOpen = true;
-      holdAttempt(player);
       void start();
     },
     close(): void {
