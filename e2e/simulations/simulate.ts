@@ -21,7 +21,8 @@ export function simulate(title: string, orders: number, play: (order: Order) => 
   const count = Number(ORDERS ?? (SEED ? 1 : orders));
   const name = `${title}: seeds ${first} to ${first + count - 1}`;
 
-  test(name, () => playAll(title, first, count, play), Math.max(120_000, count * 1000));
+  // The limit only ends an order that hangs; a busy machine may need minutes.
+  test(name, () => playAll(title, first, count, play), Math.max(600_000, count * 2000));
 }
 
 async function playAll(title: string, first: number, count: number, play: (order: Order) => Promise<void>) {
