@@ -86,7 +86,8 @@ export function createReferee(service: RunService, now: () => number) {
       const run = runOf(attemptId);
       if (score < run.floor && !isOtherDevice) fail(`The run came back with ${score} points, and had ${run.floor}.`);
       run.holder = holder;
-      run.recent = [];
+      // The same device may not have stored all of it yet.
+      if (isOtherDevice) run.recent = [];
       run.floor = score;
     },
     checkResults(): void {
