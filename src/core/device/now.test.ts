@@ -20,6 +20,8 @@ const error = () => Math.abs(now() - serviceTime());
 
 /** A request that reaches the service after `thereMs` and comes back `backMs` later. */
 function ask(thereMs = 100, backMs = 100, onTheWay = () => {}, mayBeCached = false) {
+  // The monotonic clock that stands still in a phone's sleep would show the same instant before and after it.
+  jest.advanceTimersByTime(1);
   const askedAt = performance.now();
   jest.advanceTimersByTime(thereMs);
   const date = new Date(serviceTime()).toUTCString();
@@ -122,7 +124,6 @@ test('while the app is away the phone may also be set right, so its word is in d
   turnClock(6 * MINUTE_MS);
   noteForeground(true);
   expect([isTimeSettling(), Math.abs(earliestNow() - serviceTime()) < 700]).toEqual([true, true]);
-  jest.advanceTimersByTime(1);
   ask();
   expect([error() < 700, isTimeSettling(), earliestNow() === now()]).toEqual([true, false, true]);
   sleep(HOUR_MS);
