@@ -56,7 +56,7 @@ async function playOrder(order: Order): Promise<void> {
   async function send(config: InternalAxiosRequestConfig) {
     const press = config.method === 'post' ? confirming.getStore() : undefined;
     const began = session;
-    if (press) press.mayBePaid = true;
+    if (press) Object.assign(press, { mayBePaid: true, sentAt: clock.trueNow() });
     try {
       return await service.request(config);
     } catch (failure) {

@@ -20,6 +20,8 @@ export type Press = {
   readonly at: number;
   /** The groups that the service has named in its answers, also in those that got lost. */
   readonly named: Set<Group>;
+  /** When its request left. */
+  sentAt: number;
   /** Its request has left, and the app hasn't heard that it was refused. */
   mayBePaid: boolean;
 };
@@ -48,7 +50,7 @@ export function createEntryBooks({ clock, note }: Order) {
     pressesOf: (playerId: string) => presses.filter((press) => press.playerId === playerId),
     press(playerId: string, ask: Ask): Press {
       const [number, at] = [presses.length + 1, clock.trueNow()];
-      const press: Press = { number, playerId, ask, at, named: new Set(), mayBePaid: false };
+      const press: Press = { number, playerId, ask, at, named: new Set(), sentAt: Infinity, mayBePaid: false };
       presses.push(press);
       return press;
     },
@@ -62,6 +64,8 @@ export function createEntryBooks({ clock, note }: Order) {
           isSameWish(entry.press, press) &&
           entry.press !== press &&
           entry.seenAt > press.at &&
+          // No look can find what a slow request makes later.
+          entry.at < press.sentAt &&
           entry.group.status !== 'CANCELLED' &&
           press.at - entry.press.at < DAY_MS,
       );

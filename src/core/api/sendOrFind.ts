@@ -65,17 +65,17 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
   /** By key: ends a try whose item the player sees before its answer comes. */
   const arrivals = new Map<string, (item: Item) => void>();
 
-  const fits = (item: Item, key: string, { since, made, seen }: Doubt) => {
+  const isAnyOwn = (test: (known: Doubt) => boolean) =>
+    doubts
+      .own()
+      .all()
+      .some(([, known]) => test(known));
+  const fits = (item: Item, key: string, { since, made }: Doubt) => {
     const id = idOf(item) ?? '';
-    if (id !== '' && id === made) return !seen.includes(id);
-    // Another request is known to have made it.
-    const isTaken =
-      id !== '' &&
-      doubts
-        .own()
-        .all()
-        .some(([, other]) => other.made === id);
-    return !isTaken && !seen.includes(id) && isMade(item, key, since);
+    const isNamed = id !== '' && id === made;
+    // The player has seen it, or another request is known to have made it.
+    const isTaken = isAnyOwn((other) => other.seen.includes(id) || (id !== '' && !isNamed && id === other.made));
+    return !isTaken && (isNamed || isMade(item, key, since));
   };
   const isRelated = (a: string, b: string) => `${a}/`.startsWith(`${b}/`) || `${b}/`.startsWith(`${a}/`);
   const relatedTo = (own: Own, key: string) => own.all().filter(([other]) => isRelated(other, key));
@@ -124,7 +124,7 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
     own.note(key, known);
     // From here on, an earlier item that the player comes across is not the answer.
     const sent = new Promise<Item>((resolve) => {
-      arrivals.set(key, (item) => void (isMade(item, key, since) && resolve(item)));
+      arrivals.set(key, (item) => void (fits(item, key, known) && resolve(item)));
     });
     // The doubt is on the device before the request leaves: the app may be killed before any answer.
     await own.store();
@@ -134,7 +134,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       const made = await Promise.race([sendOrLook(send, () => findOf([[key, known]])), sent]);
       known.made = made && idOf(made);
       // The service may lead to one that the player has seen already.
-      if (!isSeenLater || !known.made || seen.includes(known.made)) end(own, key, known);
+      const id = known.made;
+      if (!isSeenLater || !id || isAnyOwn((other) => other.seen.includes(id))) end(own, key, known);
       return { made, isEarlier: false };
     } catch (failure) {
       // A refusal says nothing of an earlier try.
@@ -164,13 +165,17 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       const own = doubts.own();
       await own.restored;
       const settled = [];
-      for (const [key, known] of own.all()) {
+      // All at once: what is seen fits nothing any more.
+      const matches = own.all().flatMap(([key, known]) => {
         const item = items.find((one) => fits(one, key, known));
-        if (!item) continue;
+        return item ? [{ key, known, item }] : [];
+      });
+      for (const { key, item } of matches)
+        for (const [trying, tell] of arrivals) if (isRelated(trying, key)) tell(item);
+      for (const { key, known, item } of matches) {
         if (known.state !== 'over') settled.push(key);
         known.seen.push(idOf(item) ?? '');
         end(own, key, known);
-        for (const [trying, tell] of arrivals) if (isRelated(trying, key)) tell(item);
         void own.store();
       }
       return settled;
