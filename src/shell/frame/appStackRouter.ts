@@ -5,14 +5,14 @@ type Stack = StackNavigationState<ParamListBase>;
 /** Opens a screen in the stack. */
 type OpenAction = NavigationAction & { readonly payload: { readonly name: string; readonly params?: object } };
 
-/** The route group of the signed-in area: its menu, its tabs, its banners. */
-const SIGNED_IN_FRAME = '(protected)';
+/** The route groups that stand once: the app with its store and overlays, and in it the signed-in area with its menu. */
+const FRAMES = ['(app)', '(protected)'];
 
 /**
  * How every stack of the app answers a screen that opens; the rest stays standard.
  * - The second press of a double tap opens nothing: the same screen would lie on itself, and Back would show it again.
- * - There is one signed-in frame. What opens in it from a screen above (an invite) or before its drawer is there (a
- *   forced password change) closes the screens above, and never mounts a second frame.
+ * - A frame is never mounted twice. What opens in it from a screen above (an invite) closes the screens above; what opens
+ *   while a notice stands in place of its screens (maintenance, a forced password change) is there when they come back.
  */
 export function appStackRouter<Action extends NavigationAction>(
   router: Router<Stack, Action>,
@@ -26,7 +26,7 @@ export function appStackRouter<Action extends NavigationAction>(
       }
       const { name, params } = action.payload;
       const top = state.routes[state.index];
-      if (name === SIGNED_IN_FRAME && state.routes.some((route) => route.name === name)) {
+      if (FRAMES.includes(name) && state.routes.some((route) => route.name === name)) {
         return standard.getStateForAction(state, { ...action, type: 'POP_TO' }, options);
       }
       if (action.type === 'PUSH' && top?.name === name && isSame(top.params, params)) return state;
