@@ -83,7 +83,7 @@ function startApp(link?: string) {
   const { ExpoRoot, router } = require('expo-router') as typeof import('expo-router');
   const { AppState } = require('react-native') as typeof import('react-native');
   const { stopScoreSync } = require('@/play/attempt/scoreSync') as typeof import('@/play/attempt/scoreSync');
-  const { followedLink } = require('@/shell/links/followedLink') as typeof import('@/shell/links/followedLink');
+  const { followedLink } = require('@/core/links/followedLink') as typeof import('@/core/links/followedLink');
   // The harness leaves the state open, which the app takes for the background: no clock and no game would run.
   AppState.currentState = 'active';
   if (link) followedLink.note(link);

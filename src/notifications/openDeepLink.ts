@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
 
 import { webDomain } from '@/core/links/appLinks';
+import { followedLink } from '@/core/links/followedLink';
 import { insteadOfGameRoomPage } from '@/core/links/insteadOfGameRoom';
 import { IS_STAGING } from '@/core/settings/settings';
 import { isString } from '@/core/text/textUtils';
-import { questionsLeft } from '@/kit/messages/Alert';
 import { openUrl } from '@/platform/openUrl';
 
 const SUBDOMAINS = ['www', 'app', 'community', ...(IS_STAGING ? ['staging', 'staging-app', 'staging-community'] : [])];
@@ -14,9 +14,12 @@ export function openDeepLink(value: unknown): boolean {
   const link = trimmed(value);
   if (!canOpenDeepLink(link)) return false;
   const path = isInAppPath(link) ? link : insteadOfGameRoomPage(link);
-  questionsLeft.tell();
-  if (path) router.push(path);
-  else void openUrl(link);
+  if (path) {
+    followedLink.note(path);
+    router.push(path);
+  } else {
+    void openUrl(link);
+  }
   return true;
 }
 

@@ -292,7 +292,7 @@ test('backup codes that come after the player has left open on the return to a t
 });
 
 test('the biometric offer stays after a lockout and after an answer without tokens; skipping sends nothing', async () => {
-  const app = await open(<EnableBiometricAuthScreen redirectUrl="/play" />, {
+  const app = await open(<EnableBiometricAuthScreen />, {
     'POST /v1/auth/refresh_token': { auth: { user: ADA } },
   });
   const alertText = () => app.store.getState().appModals.alert.message;
@@ -305,7 +305,7 @@ test('the biometric offer stays after a lockout and after an answer without toke
   expect(app.store.getState().auth.enabledBiometricAuth).toBe('');
 
   await app.press('Skip for Now');
-  expect([app.store.getState().auth.enabledBiometricAuth, app.location()]).toEqual(['No', '/user/home']);
+  expect(app.store.getState().auth.enabledBiometricAuth).toBe('No');
   expect(app.service.requests).toHaveLength(1);
 });
 

@@ -1,5 +1,4 @@
 import { watchSession } from '@/core/auth/sessionEpoch';
-import { createListeners } from '@/core/listeners';
 import { nativeAlert } from '@/platform/nativeAlert';
 
 export type AlertButton = {
@@ -28,9 +27,6 @@ export type AlertRequest = {
 };
 
 type Deliver = (request: AlertRequest) => void;
-
-/** Told when something takes the player away from the screen that asked: questions are then answered with "Cancel". */
-export const questionsLeft = createListeners();
 
 let host: Deliver | null = null;
 let lastId = 0;

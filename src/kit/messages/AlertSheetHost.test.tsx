@@ -2,10 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PaperProvider } from 'react-native-paper';
 
 import { followSession } from '@/core/auth/sessionEpoch';
+import { followedLink } from '@/core/links/followedLink';
 import { darkTheme } from '@/kit/theme/themes';
 import { nativeAlert } from '@/platform/nativeAlert';
 
-import { Alert, type AlertButton, questionsLeft } from './Alert';
+import { Alert, type AlertButton } from './Alert';
 import { AlertSheetHost } from './AlertSheetHost';
 
 jest.mock('@/platform/nativeAlert', () => ({ nativeAlert: jest.fn() }));
@@ -85,7 +86,7 @@ test('a link that opens another screen cancels the question over this one, and a
     Alert.alert('Saved');
     Alert.alert('Leave the group?', undefined, [button('Leave'), button('Stay', 'cancel')]);
   });
-  act(() => questionsLeft.tell());
+  act(() => followedLink.note('/user/wallet'));
   expect(answers).toEqual(['Stay']);
   fireEvent.press(screen.getByText('OK'));
   expect(screen.queryByText(/./)).toBeNull();

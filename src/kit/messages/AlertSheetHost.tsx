@@ -2,11 +2,12 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { onNewSession } from '@/core/auth/sessionEpoch';
+import { followedLink } from '@/core/links/followedLink';
 import { AppText } from '@/kit/controls/AppText';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-import { type AlertButton, type AlertRequest, questionsLeft, subscribeAlertHost } from './Alert';
+import { type AlertButton, type AlertRequest, subscribeAlertHost } from './Alert';
 import { SheetScaffold } from './SheetScaffold';
 
 type Tone = 'primary' | 'danger' | 'quiet';
@@ -36,8 +37,9 @@ export function AlertSheetHost() {
     request.onDismiss?.();
   }
 
+  // A link takes the player away from the screen that asked.
   const leaveQuestions = useEffectEvent(() => requests.filter(({ asks }) => asks).forEach(dismiss));
-  useEffect(() => questionsLeft.add(() => leaveQuestions()), []);
+  useEffect(() => followedLink.subscribe(() => followedLink.get() !== null && leaveQuestions()), []);
 
   const shown = requests[0];
   if (!shown) return null;

@@ -10,8 +10,8 @@ import { AuthContainerView } from '@/session/forms/AuthContainerView';
 import { useBiometricEnrolment } from './useBiometricEnrolment';
 
 /** Stands in place of the signed-in area until the player has accepted or declined biometric sign-in. */
-export function EnableBiometricAuthScreen({ redirectUrl }: { readonly redirectUrl: string }) {
-  const { wording, enable, skip } = useBiometricEnrolment(redirectUrl);
+export function EnableBiometricAuthScreen() {
+  const { wording, enable, skip } = useBiometricEnrolment();
   return (
     <AuthContainerView>
       <AppTitleHeader title="Enable Biometrics Authentication" />

@@ -1,4 +1,3 @@
-import { router, useGlobalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
@@ -10,9 +9,7 @@ import { useAction } from '@/kit/data/useAction';
 import { parseClientError } from '@/kit/messages/clientErrors';
 import { savedAlert } from '@/kit/messages/savedAlert';
 import { promptBiometrics, supportedBiometrics } from '@/platform/biometrics';
-import { isGameRoute } from '@/play/room/gameRoute';
 import { showSignInError } from '@/session/completeSignIn';
-import { buildRouteIntent } from '@/session/postLoginRoute';
 import { useAppStore } from '@/store/hooks';
 
 import { enrolBiometricSignIn } from './enrolBiometricSignIn';
@@ -25,16 +22,11 @@ const PROMPT_FAILURES = {
   failed: 'Biometric authentication was not successful.',
 } as const;
 
-/** Accepts or declines the offer of biometric sign-in that interrupted the route `redirectUrl`. */
-export function useBiometricEnrolment(redirectUrl: string) {
+/** Accepts or declines the offer of biometric sign-in. */
+export function useBiometricEnrolment() {
   const store = useAppStore();
   const [kinds, setKinds] = useState<readonly string[]>([]);
   useEffect(() => void supportedBiometrics().then(setKinds), []);
-
-  // The navigator forgets its route while the offer stands in its place, so the way back is kept from the first render.
-  const params = useGlobalSearchParams();
-  const goesHome = redirectUrl === '' || redirectUrl === '/' || isGameRoute(redirectUrl);
-  const [wayBack] = useState(goesHome ? '/user/home' : buildRouteIntent(redirectUrl, params));
 
   const enable = useAction(
     async () => {
@@ -51,7 +43,6 @@ export function useBiometricEnrolment(redirectUrl: string) {
       );
       if (!isEnrolled) throw new Error(APP_BIOMETRIC_ACTIVATION_CALLBACK_ERROR);
       store.dispatch(savedAlert('Biometric authentication enabled successfully!'));
-      router.replace(wayBack);
     },
     {
       onFailure: (failure) => {
@@ -64,9 +55,6 @@ export function useBiometricEnrolment(redirectUrl: string) {
   return {
     wording: kinds.join(' or ') || 'your device biometrics',
     enable: enable.run,
-    skip: () => {
-      store.dispatch(setDisableBiometricAuth());
-      router.replace(wayBack);
-    },
+    skip: () => void store.dispatch(setDisableBiometricAuth()),
   };
 }

@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { setCompletedOnboarding } from '@/core/app/appLoadingSlice';
-import { clearPostLoginRedirect } from '@/core/auth/authSlice';
-import { resolvePostLoginTarget } from '@/session/postLoginRoute';
 import { leaveFor } from '@/shell/links/leaveFor';
+import { openSavedRoute } from '@/shell/links/openSavedRoute';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { OnboardingScreensInit } from './OnboardingScreensInit';
@@ -24,11 +23,7 @@ export function AppAuth() {
   }, [store, isSignedIn]);
 
   useEffect(() => {
-    if (!cameSignedIn) return;
-    // Read from the store and not selected, so that clearing the saved route doesn't trigger a second redirect.
-    const { auth } = store.getState();
-    if (auth.postLoginRedirect) store.dispatch(clearPostLoginRedirect());
-    leaveFor(resolvePostLoginTarget(auth.postLoginRedirect));
+    if (cameSignedIn) openSavedRoute(store, leaveFor);
   }, [store, cameSignedIn]);
 
   return (

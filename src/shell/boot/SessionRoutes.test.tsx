@@ -3,7 +3,7 @@ import { act, renderRouter } from 'expo-router/testing-library';
 import { Provider } from 'react-redux';
 
 import { resetAuth, setAuth, setLogout } from '@/core/auth/authSlice';
-import { followedLink } from '@/shell/links/followedLink';
+import { followedLink } from '@/core/links/followedLink';
 import { useAppSelector } from '@/store/hooks';
 import { makeStore, type AppStore } from '@/store/makeStore';
 
@@ -21,6 +21,7 @@ let store: AppStore;
 let app: ReturnType<typeof renderRouter>;
 
 function open(initialUrl: string, isLoggedIn: boolean) {
+  followedLink.clear();
   store = makeStore();
   if (isLoggedIn) store.dispatch(login);
   app = renderRouter(

@@ -1,10 +1,11 @@
 import { router, useGlobalSearchParams, usePathname } from 'expo-router';
 import { useEffect, useRef, useSyncExternalStore } from 'react';
 
-import { clearPostLoginRedirect, setPostLoginRedirect } from '@/core/auth/authSlice';
+import { setPostLoginRedirect } from '@/core/auth/authSlice';
+import { followedLink } from '@/core/links/followedLink';
 import { launchAddress } from '@/platform/launchAddress';
-import { buildRouteIntent, isReturnableRoute, resolvePostLoginTarget } from '@/session/postLoginRoute';
-import { followedLink } from '@/shell/links/followedLink';
+import { buildRouteIntent, isReturnableRoute } from '@/session/postLoginRoute';
+import { openSavedRoute } from '@/shell/links/openSavedRoute';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 const PROTECTED = /^\/(user|play)(\/|$)/;
@@ -42,12 +43,12 @@ export function SessionRoutes() {
       leaveIfClosed();
     }
     if (!last.isLoggedIn && isLoggedIn && SIGN_IN_SCREENS.test(last.pathname)) {
-      if (auth.postLoginRedirect) dispatch(clearPostLoginRedirect());
-      router.replace(resolvePostLoginTarget(auth.postLoginRedirect));
+      openSavedRoute(store, router.replace);
     }
-    if (link !== null) {
+    if (link !== null && !isLoggedIn) {
       followedLink.clear();
-      if (!isLoggedIn && PROTECTED.test(link)) {
+      // One that the last session left behind is not for the next player.
+      if (!last.isLoggedIn && PROTECTED.test(link)) {
         // A link followed after a sign-out is saved, unlike the screen that was open at the sign-out.
         if (isReturnableRoute(link)) dispatch(setPostLoginRedirect(link));
         leaveIfClosed();

@@ -8,6 +8,7 @@ import { type AuthUser, setAuth, setUser } from '@/core/auth/authSlice';
 import { fakeService, withHeaders } from '@/core/testing/fakeService';
 import { useGameInFront } from '@/kit/data/useIsInFront';
 import { darkTheme } from '@/kit/theme/themes';
+import { openDeepLink } from '@/notifications/openDeepLink';
 import { scriptBiometrics } from '@/security/testing/scriptBiometrics';
 import { makeStore } from '@/store/makeStore';
 
@@ -32,7 +33,7 @@ function Room() {
 }
 const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
 
-async function open(user: AuthUser, hasBiometrics = false) {
+async function open(user: AuthUser, hasBiometrics = false, initialUrl = '/user/home') {
   jest.useFakeTimers();
   scriptBiometrics().phone.hasHardwareAsync.mockResolvedValue(hasBiometrics);
   const tokens = { access_token: 'access-2', refresh_token: 'refresh-2' };
@@ -59,7 +60,7 @@ async function open(user: AuthUser, hasBiometrics = false) {
       '(protected)/user/wallet': page,
       '(protected)/user/account/team-name': page,
     },
-    { initialUrl: '/user/home' },
+    { initialUrl },
   );
   await settle();
   return { app, store };
@@ -87,15 +88,26 @@ test.each([
   expect(app.getPathname()).toBe('/user/home');
 });
 
-test('a link opens in the one signed-in frame, over an invite page and during a forced password change', async () => {
-  const { app, store } = await open({ ...STAFF, team_handle_required: false, must_change_password: 'Yes' });
-  const pages = () => app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name);
-  act(() => router.push('/user/wallet'));
-  expect(pages()).toEqual(['(protected)']);
-  act(() => void store.dispatch(setUser({ id: 'ada' })));
-  await settle();
-  expect(app.getPathname()).toBe('/user/wallet');
+test.each([
+  ['a forced password change', false],
+  ['the biometric offer', true],
+])('after %s the player is back where it came, or at the link that was followed meanwhile', async (_, isOffer) => {
+  for (const link of [null, '/user/account/team-name?from=push']) {
+    const { app, store } = await open({ id: 'ada' }, isOffer, '/user/wallet?currency=GHS');
+    if (!isOffer) act(() => void store.dispatch(setUser({ id: 'ada', must_change_password: 'Yes' })));
+    await settle();
+    if (link) act(() => void openDeepLink(link));
+    if (isOffer) fireEvent.press(screen.getByRole('button', { name: 'Skip for Now' }));
+    else act(() => void store.dispatch(setUser({ id: 'ada' })));
+    await settle();
+    expect(app.getPathnameWithParams()).toBe(link ?? '/user/wallet?currency=GHS');
+    app.unmount();
+  }
+});
 
+test('a link opens in the one signed-in frame, over an invite page', async () => {
+  const { app } = await open({ id: 'ada' });
+  const pages = () => app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name);
   act(() => router.push('/invite'));
   expect(pages()).toEqual(['(protected)', 'invite']);
   act(() => router.push('/user/home'));

@@ -23,6 +23,7 @@ import { useLiveWallets } from '@/wallet/useLiveWallets';
 
 import { CustomDrawerContent } from './CustomDrawerContent';
 import { useBiometricOffer } from './useBiometricOffer';
+import { useWayBack } from './useWayBack';
 
 /** The layout of the signed-in area: a forced password change or the biometric offer if due, else the drawer. */
 export function DrawerLayout() {
@@ -34,17 +35,19 @@ export function DrawerLayout() {
   const biometricOffer = useBiometricOffer();
   // What becomes due during a game waits for its end: it would close the room, and a paid attempt's clock runs on.
   const isPlaying = useIsGameOpen();
+  const isInterrupted = (mustChangePassword || biometricOffer === 'offered') && !isPlaying;
+  useWayBack(isInterrupted);
   useTeamNamePrompt(pathname, !mustChangePassword && biometricOffer === 'none' && !isPlaying);
 
   return (
     <>
       <PageMeta noindex />
-      {mustChangePassword && !isPlaying ? (
-        <ForcedPasswordChangeScreen />
-      ) : biometricOffer === 'offered' && !isPlaying ? (
-        <EnableBiometricAuthScreen redirectUrl={pathname} />
-      ) : (
+      {!isInterrupted ? (
         <SignedInDrawer />
+      ) : mustChangePassword ? (
+        <ForcedPasswordChangeScreen />
+      ) : (
+        <EnableBiometricAuthScreen />
       )}
       <WhatsNewSheet />
       <NotificationBanner />
@@ -90,7 +93,7 @@ function useTeamNamePrompt(pathname: string, mayInterrupt: boolean): void {
 
   useEffect(() => {
     if (!isDue || !mayInterrupt || hasPrompted.current) return undefined;
-    // On the next tick, after the biometric offer has navigated back to the route that it interrupted.
+    // On the next tick, after `useWayBack` has opened the route that was interrupted.
     const timer = setTimeout(() => {
       hasPrompted.current = true;
       if (!pathname.includes('/team-name')) router.push('/user/account/team-name');

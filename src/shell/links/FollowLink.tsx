@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { followedLink } from '@/core/links/followedLink';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAppStore } from '@/store/hooks';
 
-import { followedLink } from './followedLink';
 import { leaveFor } from './leaveFor';
 
 /** Redirects to a link's route. For a signed-out player a protected route is saved until after the sign-in. */
@@ -14,7 +14,7 @@ export function FollowLink({ to }: { readonly to: string }) {
 
   useEffect(() => {
     const mustWait = !store.getState().auth.isLoggedIn && to.startsWith('/user/');
-    if (mustWait) followedLink.note(to);
+    followedLink.note(to);
     leaveFor(mustWait ? '/' : to);
   }, [store, to]);
 

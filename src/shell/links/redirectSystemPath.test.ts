@@ -1,6 +1,7 @@
 import { extractExpoPathFromURL } from 'expo-router/build/fork/extractPathFromURL';
 
-import { followedLink } from './followedLink';
+import { followedLink } from '@/core/links/followedLink';
+
 import { redirectSystemPath } from './redirectSystemPath';
 
 jest.mock('@/core/settings/settings', () => ({ WEB_ORIGIN: 'https://brevanto.test' }));

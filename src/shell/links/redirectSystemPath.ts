@@ -1,7 +1,6 @@
 import { inAppPath, legacyAppPath } from '@/core/links/appLinks';
+import { followedLink } from '@/core/links/followedLink';
 import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
-
-import { followedLink } from './followedLink';
 
 type SystemLink = { readonly path: string };
 
