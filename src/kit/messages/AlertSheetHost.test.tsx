@@ -11,6 +11,8 @@ import { AlertSheetHost } from './AlertSheetHost';
 
 jest.mock('@/platform/nativeAlert', () => ({ nativeAlert: jest.fn() }));
 
+beforeAll(() => void jest.useFakeTimers());
+
 function mountHost() {
   return render(
     <PaperProvider theme={darkTheme}>
@@ -56,7 +58,7 @@ test('dismissing an alert runs its cancel button, then onDismiss; pressing a but
   expect(screen.queryByText('Title')).toBeNull();
 });
 
-test('shows alerts one at a time in the order of the calls, also one raised by a button', () => {
+test('shows alerts one at a time in the order of the calls, and a double tap on one presses nothing of the next', () => {
   mountHost();
   act(() => {
     Alert.alert('First', undefined, [{ text: 'Go', onPress: () => Alert.alert('Third') }], { cancelable: false });
@@ -66,8 +68,12 @@ test('shows alerts one at a time in the order of the calls, also one raised by a
   expect(screen.getByText('First')).toBeTruthy();
   expect(screen.queryByText('Second')).toBeNull();
 
+  const isShielded = () => screen.queryByTestId('double-tap-shield', { includeHiddenElements: true }) !== null;
+  act(() => jest.advanceTimersByTime(1000));
+  expect(isShielded()).toBe(false);
   fireEvent.press(screen.getByText('Go'));
   expect(screen.getByText('Second')).toBeTruthy();
+  expect(isShielded()).toBe(true);
   leave();
   expect(screen.getByText('Third')).toBeTruthy();
 });

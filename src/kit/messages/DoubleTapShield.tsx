@@ -20,9 +20,12 @@ export function PressShield() {
   return <View aria-hidden testID="double-tap-shield" style={styles.shield} />;
 }
 
-/** Raises the shield when `isOpen` turns false, and when the component goes away while it is open. */
-export function useShieldAfterClose(isOpen: boolean): void {
-  useLayoutEffect(() => (isOpen ? raiseShield : undefined), [isOpen]);
+/**
+ * Raises the shield when what is open closes or gives way to another thing, and when the component goes away before.
+ * Takes whether it is open, or its id.
+ */
+export function useShieldAfterClose(open: boolean | number | undefined): void {
+  useLayoutEffect(() => (open ? raiseShield : undefined), [open]);
 }
 
 function raiseShield(): void {
