@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { act, renderRouter } from 'expo-router/testing-library';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { AppStack } from './AppStack';
 
@@ -9,7 +9,9 @@ let setMaintenance: (isActive: boolean) => void;
 
 function App() {
   const [isMaintained, setMaintained] = useState(false);
-  setMaintenance = setMaintained;
+  useEffect(() => {
+    setMaintenance = setMaintained;
+  }, []);
   return isMaintained ? null : <AppStack />;
 }
 

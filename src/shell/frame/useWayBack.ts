@@ -17,7 +17,7 @@ export function useWayBack(isInterrupted: boolean): void {
   useEffect(() => {
     if (!wasInterrupted.current) wayBack.current = intent;
     if (link !== null) {
-      if (/^\/user\//.test(link)) wayBack.current = link;
+      if (link.startsWith('/user/')) wayBack.current = link;
       followedLink.clear();
     }
     if (wasInterrupted.current && !isInterrupted) router.push(wayBack.current);

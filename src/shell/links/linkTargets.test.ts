@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 
 /** These hold prefixes and patterns of paths, not places to go to. */
-const PARSERS = /(postLoginRoute|appLinks|screenRoute|sharedLinks|JoinCodeForwarder|FollowLink)\.tsx?$/;
+const PARSERS = /(postLoginRoute|appLinks|screenRoute|sharedLinks|JoinCodeForwarder|FollowLink|useWayBack)\.tsx?$/;
 
 const filesIn = (folder: string) =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /(?<!\.test)\.tsx?$/.test(file));
