@@ -152,6 +152,24 @@ test('offline, a run goes on when this phone has kept it', async () => {
   expect(app.location()).toContain('/play?slug=sudoku');
 });
 
+test.each([
+  [500, '/play'],
+  // The request that resumes the run would arrive after its end, where it begins the next attempt.
+  [8000, '/'],
+])('with 17 seconds left on a line that takes %i ms, "Resume your attempt" leads to %s', async (ms, path) => {
+  jest.useFakeTimers();
+  const running = {
+    your_membership: { status: 'PLAYING', attempts_used: 1 },
+    your_attempt: { play_state: 'in_play', deadline_at: inSeconds(20) },
+  };
+  const app = await open(running);
+  await app.pass(3000);
+  app.service.routes[GROUP] = () => new Promise((resolve) => void setTimeout(() => resolve(snapshotWith(running)), ms));
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Resume your attempt' })));
+  await app.pass(ms);
+  expect(app.location().split('?')[0]).toBe(path);
+});
+
 test('the end of filling and then the end of play each load the group', async () => {
   jest.useFakeTimers();
   const app = await open({ group: { status: 'FILLING', fill_deadline_at: inSeconds(3) } });

@@ -1,5 +1,5 @@
 import { isRefusal } from '@/core/api/failures';
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
@@ -18,6 +18,7 @@ export async function groupToEnter(
   /** This phone has a run of the group that goes on without the service. */
   isKeptHere: boolean,
 ): Promise<GroupSnapshot | null> {
+  const askedAt = now();
   const newest = await fetchGroupSnapshot(shown.group._id, token).then(
     ({ data }) => data,
     (failure: unknown) => {
@@ -25,10 +26,12 @@ export async function groupToEnter(
       throw failure;
     },
   );
-  return offerOf(newest)?.kind === pressed ? newest : null;
+  // The request that resumes the run takes as long as this one, and must not arrive after the run's end.
+  const arrivesAt = now() + elapsedSince(askedAt);
+  return offerAt(arrivesAt, newest)?.kind === pressed ? newest : null;
 }
 
-function offerOf(snapshot: GroupSnapshot) {
+function offerAt(ms: number, snapshot: GroupSnapshot) {
   const { your_membership: membership, your_attempt: attempt } = snapshot;
-  return lobbyAction(snapshot, lobbyAttemptCta(membership?.status, attempt, now()));
+  return lobbyAction(snapshot, lobbyAttemptCta(membership?.status, attempt, ms));
 }
