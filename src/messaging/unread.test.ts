@@ -20,7 +20,7 @@ const list: (...of: Parameters<typeof record>) => Step =
 const sent: typeof list =
   (...of) =>
   (held) =>
-    answered(held, held, record(...of), 'ada');
+    answered(held, { ...held, read: NOTHING_HEARD.read }, record(...of), 'ada');
 const hears =
   (n: number, isMine = false): Step =>
   (held) =>
@@ -43,6 +43,12 @@ it.each<[string, readonly (Step | typeof asks)[], number | 'unsure', string]>([
   ['the list knows the read mark, and later messages', [asks, reads(5), list(2, 7, 5)], 2, '7'],
   ['the list knows later messages but not the read mark', [asks, reads(5), list(5, 7, 2)], 'unsure', '7'],
   ['the record comes live during the load of the list', [hears(5), asks, sent(1, 4), list(2, 5)], 1, '4'],
+  [
+    'the list knows a read mark that the record which came live meanwhile lacks',
+    [reads(5), asks, sent(4, 7, 2), list(2, 7, 5)],
+    2,
+    '7',
+  ],
   ['the record comes live after the read mark that it lacks', [reads(5), sent(4, 5, 1)], 0, '5'],
 ])('%s', (_, steps, count, preview) => {
   let asked = NOTHING_HEARD;

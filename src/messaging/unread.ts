@@ -37,13 +37,14 @@ const KEPT_ARRIVALS = 100;
  * in the record or was deleted. A record that comes live was told in its turn, so for that one `before` is `held`, without a mark.
  */
 export function answered(held: Unread, before: Unread, record: Conversation, myId: string): Unread {
-  // The live channel has sent the record meanwhile, and tells everything after it.
-  if (held.counted !== before.counted) return held;
   const { last_message: newest, last_message_at, my_unread_count: count = 0, participants } = record;
   const until = last_message_at ?? '';
   const me = participants?.find(({ user_id }) => user_id === myId);
   // Without its members the record is taken at its word.
   const told = me ? (me.last_read_message_id ?? '') : '\uffff';
+  // The live channel has sent the record meanwhile, and tells everything after it. Only a later read mark shows that
+  // this one was counted after that.
+  if (held.counted !== before.counted && told <= held.counted.readId) return held;
   // The service puts a mark on a deleted message back to the one before, so its own may never reach the accepted one.
   const readId = told > before.read.id ? told : before.read.id;
   const isLater = (arrival: Arrival) => writtenAt(arrival) > until && !before.arrived.includes(arrival);
