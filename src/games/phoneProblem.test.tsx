@@ -11,9 +11,9 @@ jest.mock('expo-file-system', () => ({
   },
 }));
 jest.mock('expo-gl', () => ({
-  GLView: {
-    createContextAsync: async () => mockPhone.context ?? Promise.reject(new Error('no context')),
-    destroyContextAsync: async () => true,
+  GLView: ({ onContextCreate }: { onContextCreate: (context: object) => void }) => {
+    if (mockPhone.context) setTimeout(onContextCreate, 10, mockPhone.context);
+    return null;
   },
 }));
 
@@ -27,11 +27,15 @@ test.each([
   ['a rooted phone', [SU], ES3, ['2048'], /system has been modified/],
   ['a phone without 3D textures', [], ES2, ['2048', 'rivu-zizi'], /can't draw 3D games/],
   ['a phone without 3D textures', [], ES2, ['2048', 'marble'], null],
-  ['a phone whose graphics fail the trial', [], null, ['rivu-zizi'], null],
+  ['a phone that gives no context', [], null, ['rivu-zizi'], null],
 ])('%s with %j, asked for a prize game', async (_, files, context, slugs, problem) => {
   Object.assign(mockPhone, { files, context });
   jest.resetModules();
+  // The modules that the problem is asked of, with the React that they use.
   const { phoneProblem } = require('./phoneProblem') as typeof import('./phoneProblem');
+  const { GraphicsTrial } = require('@/platform/graphics') as typeof import('@/platform/graphics');
+  const { render } = require('@testing-library/react-native/pure') as typeof import('@testing-library/react-native');
+  render(<GraphicsTrial />);
   const answer = await phoneProblem(slugs);
   if (problem) expect(answer).toMatch(problem);
   else expect(answer).toBeNull();

@@ -12,3 +12,6 @@ function tryContext(): boolean {
   context?.getExtension('WEBGL_lose_context')?.loseContext();
   return context !== null;
 }
+
+/** A browser needs no view to try. */
+export const GraphicsTrial = () => null;

@@ -5,6 +5,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { APP_VERSION, RELEASE_PLATFORM } from '@/core/analytics/buildInfo';
 import { configureAnalytics, startAnalyticsLifecycle } from '@/core/analytics/eventQueue';
 import { hydrateInvite } from '@/core/analytics/signupMemory';
+import { GraphicsTrial } from '@/platform/graphics';
 import { whenIdle } from '@/platform/whenIdle';
 import { SoundService } from '@/play/sound/SoundService';
 import { AppStack } from '@/shell/frame/AppStack';
@@ -33,6 +34,7 @@ export function RootLayout() {
       <AppStack screenOptions={{ contentStyle: styles.background }}>
         <AppStack.Screen name="(app)" options={{ headerShown: false }} />
       </AppStack>
+      <GraphicsTrial />
     </GestureHandlerRootView>
   );
 }
