@@ -10,6 +10,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { IconNote } from '@/kit/controls/IconNote';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
+import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
@@ -39,6 +40,8 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const { joining } = flow;
   const choice = useHostingChoice(tournament, offer);
   const gift = useGiftChoice(funds, flow.isOpen);
+  // A finger that expects a gift to pay must not land on a button that has just begun to take cash.
+  useShieldAfterClose(gift.isPending);
   const canGift = useAppSelector(selectCanGiftIn(tournament.currency));
   const slide = useSheetSlide(flow.isOpen, joining, flow.close);
   const body = useRef<ScrollView>(null);
