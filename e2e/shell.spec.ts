@@ -177,7 +177,10 @@ test('a screen whose code could not be downloaded offers Retry, and opens offlin
 }) => {
   await page.route('**/laterScreens-*.js', (route) => route.abort());
   await startSignedIn(page, service);
+  // The app itself asks for the code once, when it is idle. After that, only "Retry" does.
+  const asked = page.waitForEvent('requestfailed', (request) => request.url().includes('/laterScreens-'));
   await page.goto('/user/home');
+  await asked;
   await page.getByRole('tab', { name: 'Tournaments' }).click();
   await expect(page.getByRole('heading', { name: "Couldn't open this screen" })).toBeVisible();
 
