@@ -25,6 +25,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
   /** The phone's clock minus the true time, and the sleep that the monotonic clock has missed. */
   let ahead = 0;
   let missed = 0;
+  let sleptMs = 0;
   const clocks = { wall: () => time.now() + ahead, steady: () => time.now() - missed };
   const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0 };
   const stored = { disk: undefined as unknown, writeMs: 0, lag: 0 };
@@ -96,6 +97,8 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     app: () => app,
     isForeground: () => isForeground,
     isAwake: () => asleep === null,
+    /** How long the phone has been awake, in which alone it can play and store. */
+    awakeMs: () => (asleep?.since ?? time.now()) - sleptMs,
     /** How long a change may take to be on the disk: another write may be under way. */
     diskMs: () => stored.writeMs + state.writeMs,
     /** Something that the player does on this phone. */
@@ -131,8 +134,10 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     },
     wake(): void {
       if (!asleep) return;
-      const slept = asleep.isDeep ? time.now() - asleep.since : 0;
+      const lasted = time.now() - asleep.since;
+      const slept = asleep.isDeep ? lasted : 0;
       asleep = null;
+      sleptMs += lasted;
       missed += slept;
       for (const [job, { isTimer }] of jobs) time.move(job, job.at + (isTimer ? slept : 0));
     },

@@ -16,7 +16,7 @@ const LATE_MS = 2000;
 type Run = {
   /** The open board with which the run goes on. Another device may still show an older one. */
   holder: object | null;
-  /** What the player has on the board, and had lately. */
+  /** What the player has on the board, and had lately. `at` stands still while the phone sleeps. */
   recent: { readonly at: number; readonly playedMs: number; readonly score: number }[];
   /** What has to count at the end. */
   floor: number;
@@ -57,13 +57,13 @@ export function createReferee(service: RunService, now: () => number) {
       if (attempts().length > asked) fail(`Attempt ${attempts().length} has started unasked.`);
     },
     /** The board shows this score. */
-    sees(attemptId: string, score: number, holder: object): void {
+    sees(attemptId: string, score: number, holder: object, at: number): void {
       const run = runOf(attemptId);
       run.top = Math.max(run.top, score);
       if (run.holder !== holder) return;
       const last = run.recent.at(-1);
-      const playedMs = last ? last.playedMs + Math.min(LOOK_MS, now() - last.at) : 0;
-      run.recent = [...run.recent.slice(-200), { at: now(), playedMs, score }];
+      const playedMs = last ? last.playedMs + Math.min(LOOK_MS, at - last.at) : 0;
+      run.recent = [...run.recent.slice(-400), { at, playedMs, score }];
       run.floor = score;
     },
     /** A move was made. */
@@ -73,10 +73,10 @@ export function createReferee(service: RunService, now: () => number) {
       if (late > LATE_MS) fail(`A move was made ${Math.round(late / 1000)} s after the deadline.`);
     },
     /** The app is gone, and with it what it had not saved yet. */
-    killed(attemptId: string, slowDiskMs: number): void {
+    killed(attemptId: string, killedAt: number, slowDiskMs: number): void {
       const run = runOf(attemptId);
       const played = (run.recent.at(-1)?.playedMs ?? 0) - TICKS_OWED_MS;
-      const saved = now() - SAVED_MS - TICKS_OWED_MS - slowDiskMs;
+      const saved = killedAt - SAVED_MS - TICKS_OWED_MS - slowDiskMs;
       const first = run.recent.findLastIndex(({ at, playedMs }) => at <= saved && playedMs <= played);
       run.floor = Math.min(run.floor, ...run.recent.slice(Math.max(0, first)).map(({ score }) => score));
       run.recent = [];

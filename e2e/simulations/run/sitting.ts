@@ -93,7 +93,7 @@ async function play<State extends BoardState>(
         referee.opens(attemptId, score, seat, (playedOn.get(attemptId) ?? on) !== on);
         playedOn.set(attemptId, on);
       }
-      if (room.phase().isPlaying || room.phase().endReason !== null) referee.sees(attemptId, score, seat);
+      if (room.phase().isPlaying || room.phase().endReason !== null) referee.sees(attemptId, score, seat, on.awakeMs());
     }
 
     function finger(): void {
@@ -215,7 +215,8 @@ async function play<State extends BoardState>(
   async function kill(): Promise<void> {
     note('killed');
     seats.get(device)?.see();
-    for (const [attemptId, on] of playedOn) if (on === device) referee.killed(attemptId, device.diskMs());
+    for (const [attemptId, on] of playedOn)
+      if (on === device) referee.killed(attemptId, device.awakeMs(), device.diskMs());
     device.kill();
     seats.delete(device);
     lobbies.delete(device);
