@@ -56,7 +56,9 @@ export async function shoot({ page, finger }: Seat, isWanted: (shot: ShotSummary
   await finger.drag(along(0.8 * toRail), along(toRail + 0.03));
 
   const track = await boxOf(page.getByLabel(/^Power\./));
-  const x = track.x + track.width / 2;
+  // Resting, the handle reaches above its track, and some hold it there.
+  const handle = await boxOf(page.getByTestId('power-handle'));
+  const x = handle.x + handle.width / 2;
   // The page itself watches the stick fade: a short shot may be over between two looks from outside.
   const watch = await page.getByTestId('cue-stick').evaluateHandle((stick) => {
     const sight = { hasFaded: false };
@@ -65,7 +67,7 @@ export async function shoot({ page, finger }: Seat, isWanted: (shot: ShotSummary
     }).observe(stick, { attributeFilter: ['style'] });
     return sight;
   });
-  await finger.drag({ x, y: track.y + 4 }, { x, y: track.y + POWER * track.height });
+  await finger.drag({ x, y: handle.y + 4 }, { x, y: track.y + POWER * track.height });
   await expect.poll(() => watch.evaluate(({ hasFaded }) => hasFaded), { intervals: [20] }).toBe(true);
 }
 

@@ -13,6 +13,8 @@ import { LAYOUT } from './tableLayout';
 import type { Cue } from './useCue';
 
 const UNMEASURED_TRACK = 220;
+/** How far the power's handle reaches past either end of its track. The column takes touches there too. */
+const HANDLE_REACH = 15;
 /** Above this the power's fill turns toward the danger colour. */
 const HARD_SHOT = 0.66;
 const TICKS = [0, 1, 2, 3, 4, 5, 6, 7, 8];
@@ -27,7 +29,11 @@ export function PowerSlider({ cue }: { readonly cue: Cue }) {
   }));
   const hard = useAnimatedStyle(() => ({ opacity: power.get() > HARD_SHOT ? 1 : 0 }));
   const knob = useAnimatedStyle(() => ({ transform: [{ translateY: power.get() * height }] }));
-  const gesture = useFinger({ onMove: (_, y) => pullPower(y / height), onLift: takeShot, onGone: dropPower });
+  const gesture = useFinger({
+    onMove: (_, y) => pullPower((y - HANDLE_REACH) / height),
+    onLift: takeShot,
+    onGone: dropPower,
+  });
   return (
     <SliderColumn
       gesture={gesture}
@@ -44,7 +50,7 @@ export function PowerSlider({ cue }: { readonly cue: Cue }) {
           </Animated.View>
         </Animated.View>
       </View>
-      <Animated.View style={[styles.knob, styles.powerKnob, { borderColor: colors.cta }, knob]}>
+      <Animated.View style={[styles.knob, styles.powerKnob, { borderColor: colors.cta }, knob]} testID="power-handle">
         <View style={[styles.grip, { backgroundColor: colors.cta }]} />
         <View style={[styles.grip, { backgroundColor: colors.cta }]} />
       </Animated.View>
@@ -58,7 +64,7 @@ export function FineAimSlider({ cue }: { readonly cue: Cue }) {
   const { fineAim, setFineAim } = cue;
   const [height, setHeight] = useState(UNMEASURED_TRACK);
   const knob = useAnimatedStyle(() => ({ transform: [{ translateY: ((fineAim.get() + 1) / 2) * height }] }));
-  const gesture = useFinger({ onMove: (_, y) => setFineAim((2 * y) / height - 1) });
+  const gesture = useFinger({ onMove: (_, y) => setFineAim((2 * (y - HANDLE_REACH)) / height - 1) });
   return (
     <SliderColumn
       gesture={gesture}
@@ -101,7 +107,9 @@ function SliderColumn({ title, hint, label, width, gesture, onHeight, children }
           accessibilityLabel={label}
           accessible
           collapsable={false}
-          onLayout={({ nativeEvent: { layout } }) => onHeight(layout.height || UNMEASURED_TRACK)}
+          onLayout={({ nativeEvent: { layout } }) =>
+            onHeight(Math.max(0, layout.height - 2 * HANDLE_REACH) || UNMEASURED_TRACK)
+          }
           role="img"
           style={styles.touch}
         >
@@ -115,10 +123,16 @@ function SliderColumn({ title, hint, label, width, gesture, onHeight, children }
 
 const styles = StyleSheet.create({
   // Above the stick, which reaches out over the rails.
-  column: { zIndex: 1, alignItems: 'center', justifyContent: 'center', gap: 17, paddingTop: 10 },
+  column: { zIndex: 1, alignItems: 'center', justifyContent: 'center', gap: 2, paddingTop: 10 },
   title: { fontFamily: appFonts.poppins.semiBold, fontSize: 10, letterSpacing: 1.2, textTransform: 'uppercase' },
   hint: { fontFamily: appFonts.poppins.medium, fontSize: 10 },
-  touch: { flex: 1, maxHeight: 280, alignSelf: 'stretch', alignItems: 'center' },
+  touch: {
+    flex: 1,
+    maxHeight: 280 + 2 * HANDLE_REACH,
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    paddingVertical: HANDLE_REACH,
+  },
   track: {
     flex: 1,
     overflow: 'hidden',
@@ -138,7 +152,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#1C1540',
     boxShadow: '0 3px 8px rgba(0,0,0,0.5)',
   },
-  powerKnob: { top: -15, width: 46, height: 30, borderRadius: 11 },
-  aimKnob: { top: -11, width: 40, height: 22, borderRadius: 9 },
+  powerKnob: { top: 0, width: 46, height: 2 * HANDLE_REACH, borderRadius: 11 },
+  aimKnob: { top: HANDLE_REACH - 11, width: 40, height: 22, borderRadius: 9 },
   grip: { width: 20, height: 2, borderRadius: 1 },
 });
