@@ -66,7 +66,8 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
       },
       async request(method, path, body) {
         if (!state.isOnline) return later(20, null);
-        const subject = `${method} ${path.split('/').at(-1)}`;
+        // Ids are random, and the dice must not follow them.
+        const subject = `${method} ${path.replace(/[0-9a-f]{24}/g, 'id')}`;
         const answer = await new Promise<Reply | null>((resolve) => {
           time.after(oneWay(), null, () => {
             if (!state.isOnline || isLost(subject)) return resolve(null);

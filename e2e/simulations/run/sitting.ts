@@ -69,7 +69,7 @@ async function play<State extends BoardState>(
   const happens = (what: keyof typeof luck) => dice.chance(what, luck[what]);
 
   let device = devices[0] as Device;
-  const note = (event: string) => write(deviceCount > 1 ? `${device.name}: ${event}` : event);
+  const note = (event: string, on = device) => write(deviceCount > 1 ? `${on.name}: ${event}` : event);
   const seats = new Map<Device, ReturnType<typeof sitDown>>();
   const lobbies = new Map<Device, Lobby>();
   /** On which device an attempt was last played. */
@@ -89,7 +89,7 @@ async function play<State extends BoardState>(
       const score = finalScore(room.live());
       if (met !== deal) {
         met = deal;
-        note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`);
+        note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`, on);
         referee.opens(attemptId, score, seat, (playedOn.get(attemptId) ?? on) !== on);
         playedOn.set(attemptId, on);
       }
