@@ -19,7 +19,7 @@ const serviceTime = () => NOON + performance.now() + asleepMs;
 const error = () => Math.abs(now() - serviceTime());
 
 /** A request that reaches the service after `thereMs` and comes back `backMs` later. */
-function ask(thereMs = 100, backMs = 100, onTheWay = () => {}, mayBeCached = false) {
+function ask(thereMs = 100, backMs = 100, onTheWay = () => {}) {
   // The monotonic clock that stands still in a phone's sleep would show the same instant before and after it.
   jest.advanceTimersByTime(1);
   const askedAt = performance.now();
@@ -27,13 +27,7 @@ function ask(thereMs = 100, backMs = 100, onTheWay = () => {}, mayBeCached = fal
   const date = new Date(serviceTime()).toUTCString();
   onTheWay();
   jest.advanceTimersByTime(backMs);
-  setTimeByAnswer(Date.parse(date), askedAt, mayBeCached);
-}
-
-/** The answer to a GET, as old as the phone's cache has kept it. */
-function read(ageMs = 0) {
-  asleepMs -= ageMs;
-  ask(100, 100, () => (asleepMs += ageMs), true);
+  setTimeByAnswer(Date.parse(date), askedAt);
 }
 
 function turnClock(byMs: number) {
@@ -135,34 +129,4 @@ test('a start without the network counts on the phone being as wrong as before',
   turnClock(HOUR_MS);
   rememberPhoneLag(-HOUR_MS);
   expect([error(), isTimeSure()]).toEqual([0, false]);
-});
-
-test.each([
-  ['a new one tells the time', 0, 0, true],
-  ['also when the clock is a little fast', 3000, 0, true],
-  ['one from the cache leaves it unsure', 0, HOUR_MS, false],
-])('at a start with answers to GETs alone, %s', (_, ahead, age, isSure) => {
-  turnClock(ahead);
-  rememberPhoneLag(0);
-  read(age);
-  read(age);
-  expect(isTimeSure()).toBe(isSure);
-});
-
-test('an answer to a GET tells whether the phone has slept or was set, unless it is from before', () => {
-  ask();
-  jest.advanceTimersByTime(10_000);
-  noteForeground(false);
-  turnClock(DAY_MS);
-  jest.advanceTimersByTime(10_000);
-  noteForeground(true);
-  expect(error()).toBeGreaterThan(HOUR_MS);
-  read();
-  expect([error() < 700, isTimeSure()]).toEqual([true, true]);
-
-  sleep(HOUR_MS);
-  read(HOUR_MS);
-  expect([error() < 700, isTimeSure()]).toEqual([true, false]);
-  read();
-  expect([error() < 700, isTimeSure()]).toEqual([true, true]);
 });

@@ -7,8 +7,6 @@ import { DAY_MS } from '@/core/time/durations';
 const SETTLING_MS = 5000;
 /** Smaller differences between the phone's two clocks are fine corrections, not sleep. */
 const MIN_SLEEP_MS = 1000;
-/** How far a clock that is kept right may be off. */
-const CLOCK_ERROR_MS = 5000;
 
 let testNow: number | null = null;
 
@@ -17,10 +15,6 @@ let offset: number | null = null;
 /** The service's time minus the phone's clock, as an earlier run of the app knew it. */
 let rememberedLag = 0;
 let isSure = false;
-/** When the newest answer so far was written: no cache holds a newer one. Before the first, what the phone's clock says. */
-let newestDate = Infinity;
-/** An answer has come that was in no cache. */
-let hasHeard = false;
 /** How much of `offset` only the phone's clock tells of, since the last answer. */
 let unproven = 0;
 /** Both clocks at the moment when the app left the foreground; null while it is there. */
@@ -72,23 +66,15 @@ export function isTimeSettling(): boolean {
 /**
  * Takes the time from an answer that the service wrote within the second that begins at `date`. `askedAt` is the
  * `performance.now()` of the request. The time changes only if the answer proves it wrong: it doesn't jump with latency.
- * An answer that may come from a cache counts if it is newer than all before. Until one has counted, it is the best guess.
  */
-export function setTimeByAnswer(date: number, askedAt: number, mayBeCached = false): void {
-  if (Number.isNaN(date)) return;
-  const isFresh = !mayBeCached || date > newestDate;
-  if (isFresh) {
-    newestDate = hasHeard ? Math.max(newestDate, date) : date;
-    hasHeard = true;
-  }
+export function setTimeByAnswer(date: number, askedAt: number): void {
   // The phone may have slept while the answer was on its way.
-  if (left || askedAt <= wokeAt || (!isFresh && hasHeard)) return;
+  if (Number.isNaN(date) || left || askedAt <= wokeAt) return;
   const steady = performance.now();
   const held = serviceTime() - steady;
   const [least, most] = [date - steady, date + 1000 - askedAt];
   const nearest = Math.min(Math.max(held, least), most);
   offset = Math.abs(held - nearest) > most - least ? (least + most) / 2 : nearest;
-  if (!isFresh) return;
   isSure = true;
   unproven = 0;
 }
@@ -120,7 +106,6 @@ export function phoneLag(): number {
 /** Called at the start, with the lag that counts until the first answer. */
 export function rememberPhoneLag(ms: number): void {
   rememberedLag = ms;
-  newestDate = Date.now() + ms - CLOCK_ERROR_MS;
 }
 
 /** Fixes the value of `now()`. With null it starts anew, from the phone's clock. Tests use it through `setClock`. */
@@ -131,8 +116,6 @@ export function freezeNow(ms: number | null): void {
   wokeAt = -Infinity;
   rememberedLag = 0;
   isSure = false;
-  newestDate = Infinity;
-  hasHeard = false;
   unproven = 0;
 }
 
