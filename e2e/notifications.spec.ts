@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, heading } from './support/find';
+import { button, heading, topButton } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
@@ -107,6 +107,8 @@ test('the open chat shows no banner, another one does; the offline banner follow
 
   await context.setOffline(true);
   await expect(page.getByText('Reconnect to keep playing.')).toBeVisible();
+  // The header below it still takes touches.
+  await topButton(page, 'Back').click({ trial: true });
   await context.setOffline(false);
   await expect(page.getByText('No internet connection')).toBeHidden();
 });

@@ -27,10 +27,10 @@ const LOOKS = {
 } as const;
 
 type Props = {
-  /** Pushes the screen down instead of lying over it. */
+  /** Pushes the screen down. Otherwise it is one thin line over the screen, whose buttons stay visible below it. */
   readonly inline?: boolean;
-  /** One thin line that leaves a game's score, clock and buttons visible. */
-  readonly slim?: boolean;
+  /** Only as wide as its text: in landscape a game's clock is at the top edge, further right. */
+  readonly inGame?: boolean;
 };
 
 /** Says that the network is gone or slow. */
@@ -43,17 +43,22 @@ export function OfflineBanner(placement: Props) {
   return <Problem key={kind} kind={kind} hint={hint} {...placement} />;
 }
 
-function Problem({ kind, hint, inline, slim }: Props & { readonly kind: keyof typeof LOOKS; readonly hint: string }) {
+function Problem({
+  kind,
+  hint,
+  inline = false,
+  inGame,
+}: Props & { readonly kind: keyof typeof LOOKS; readonly hint: string }) {
   const { colors } = useAppTheme();
   const t = useT();
   const [isDismissed, setIsDismissed] = useState(false);
   if (isDismissed) return null;
 
   const { icon, background, border, ink } = LOOKS[kind];
-  const { styles, sizes } = slim ? SLIM : FULL;
-  const line = { color: ink, numberOfLines: 1, allowFontScaling: !slim };
+  const { styles, sizes } = inline ? FULL : SLIM;
+  const line = { color: ink, numberOfLines: 1, allowFontScaling: inline };
   return (
-    <View style={[!inline && styles.overlay, { backgroundColor: colors.surface }]}>
+    <View style={[!inline && OVERLAY, !inline && !inGame && ACROSS, { backgroundColor: colors.surface }]}>
       <Row
         role="status"
         aria-live="polite"
@@ -83,13 +88,22 @@ function Problem({ kind, hint, inline, slim }: Props & { readonly kind: keyof ty
   );
 }
 
-const PINNED = { position: 'absolute', top: 0, left: 0, zIndex: 8500 } as const;
+const OVERLAY = {
+  position: 'absolute',
+  top: 0,
+  left: 0,
+  zIndex: 8500,
+  maxWidth: '100%',
+  borderBottomRightRadius: space.sm,
+  // Keeps the cross from taking the touches of a button below it.
+  overflow: 'hidden',
+} as const;
+const ACROSS = { right: 0, borderBottomRightRadius: 0 } as const;
 const SHRINKS = { flexShrink: 1 } as const;
 
 const FULL = {
   sizes: { gap: space.md, icon: 20, label: 13, hint: 12, close: 32, cross: 16 },
   styles: StyleSheet.create({
-    overlay: { ...PINNED, right: 0 },
     row: { minHeight: 50, paddingHorizontal: space.gutter, borderBottomWidth: StyleSheet.hairlineWidth },
     texts: { flex: 1 },
   }),
@@ -98,9 +112,7 @@ const FULL = {
 const SLIM = {
   sizes: { gap: space.sm, icon: 12, label: 10, hint: 10, close: 16, cross: 12 },
   styles: StyleSheet.create({
-    // Only as wide as its text: in landscape the clock is at the top edge, further right.
-    overlay: { ...PINNED, maxWidth: '100%', borderBottomRightRadius: space.sm, overflow: 'hidden' },
     row: { height: 18, paddingLeft: space.gutter, paddingRight: space.xs, borderBottomWidth: StyleSheet.hairlineWidth },
-    texts: { flexShrink: 1, flexDirection: 'row', gap: space.sm },
+    texts: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', gap: space.sm },
   }),
 };

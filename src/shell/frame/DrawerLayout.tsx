@@ -52,7 +52,7 @@ export function DrawerLayout() {
       <WhatsNewSheet />
       <NotificationBanner />
       <UnreadBadgesSync />
-      <OfflineBanner slim={isPlaying} />
+      <OfflineBanner inGame={isPlaying} />
       <PwaUpdatePrompt />
     </>
   );
