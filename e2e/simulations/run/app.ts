@@ -14,7 +14,7 @@ import type { Timing } from '@/play/attempt/timing';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { groupToEnter } from '@/tournaments/lobby/groupToEnter';
 import { lobbyAction } from '@/tournaments/lobby/lobbyRules';
-import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
+import { fetchGroupSnapshot, fetchMyGroups } from '@/tournaments/tournamentsApi';
 
 import type { Host } from './device';
 
@@ -67,6 +67,8 @@ export function startApp(host: Host) {
     setForeground(isForeground: boolean): void {
       noteForeground(isForeground);
       listeners.tell(isForeground);
+      // Whichever screen is open, the app's frame then loads what is new, and the answer tells the time.
+      if (isForeground) after(10, () => void fetchMyGroups(TOKEN).catch(() => undefined));
     },
     /** The lobby of a group, by an answer that may have aged. */
     async lobby(groupId: string) {

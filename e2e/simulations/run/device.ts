@@ -26,6 +26,8 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
   let ahead = 0;
   let missed = 0;
   let sleptMs = 0;
+  let untoldMs = 0;
+  let wokeAt = 0;
   const clocks = { wall: () => time.now() + ahead, steady: () => time.now() - missed };
   const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0 };
   const stored = { disk: undefined as unknown, writeMs: 0, lag: 0 };
@@ -35,7 +37,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
   let onNetwork = new Set<() => void>();
   /** The app's timers and the answers that it waits for. */
   let jobs = new Map<Job, { readonly isTimer: boolean }>();
-  let asleep: { readonly since: number; readonly isDeep: boolean } | null = null;
+  let asleep: { readonly since: number; readonly isDeep: boolean; isPutBack: boolean } | null = null;
 
   function newHost(): Host {
     const mine = jobs;
@@ -66,6 +68,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
       },
       async request(method, path, body) {
         if (!state.isOnline) return later(20, null);
+        const askedAt = time.now();
         // Ids are random, and the dice must not follow them.
         const subject = `${method} ${path.replace(/[0-9a-f]{24}/g, 'id')}`;
         const answer = await new Promise<Reply | null>((resolve) => {
@@ -76,7 +79,9 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
         });
         if (!answer || !state.isOnline || isLost(`answer to ${subject}`)) return silence();
         // The Date header knows whole seconds.
-        return later(oneWay(), { ...answer, date: Math.floor(time.now() / 1000) * 1000 });
+        const told = await later(oneWay(), { ...answer, date: Math.floor(time.now() / 1000) * 1000 });
+        if (askedAt > wokeAt) untoldMs = 0;
+        return told;
       },
       disk: {
         read: () => later(5, stored.disk),
@@ -100,6 +105,11 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     isAwake: () => asleep === null,
     /** How long the phone has been awake, in which alone it can play and store. */
     awakeMs: () => (asleep?.since ?? time.now()) - sleptMs,
+    /**
+     * Deep sleep that nothing on the phone tells of: the clock that would was put back meanwhile, and no answer has come
+     * since.
+     */
+    untoldMs: () => untoldMs,
     /** How long a change may take to be on the disk: another write may be under way. */
     diskMs: () => stored.writeMs + state.writeMs,
     /** Something that the player does on this phone. */
@@ -130,19 +140,22 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     },
     /** Nothing runs on a phone that sleeps. In a deep sleep its monotonic clock stands still, and with it the timers. */
     sleep(isDeep: boolean): void {
-      asleep ??= { since: time.now(), isDeep };
+      asleep ??= { since: time.now(), isDeep, isPutBack: false };
       for (const job of jobs.keys()) time.remove(job);
     },
     wake(): void {
       if (!asleep) return;
       const lasted = time.now() - asleep.since;
       const slept = asleep.isDeep ? lasted : 0;
+      if (asleep.isPutBack) untoldMs += slept;
       asleep = null;
+      wokeAt = time.now();
       sleptMs += lasted;
       missed += slept;
       for (const [job, { isTimer }] of jobs) time.move(job, job.at + (isTimer ? slept : 0));
     },
     setClock(ms: number): void {
+      if (asleep && ms < ahead) asleep.isPutBack = true;
       ahead = ms;
     },
     async setOnline(next: boolean): Promise<void> {

@@ -66,10 +66,10 @@ export function createReferee(service: RunService, now: () => number) {
       run.recent = [...run.recent.slice(-400), { at, playedMs, score }];
       run.floor = score;
     },
-    /** A move was made. */
-    moves(attemptId: string): void {
+    /** A move was made on a phone that can't know of `untoldMs` of the time that has passed. */
+    moves(attemptId: string, untoldMs: number): void {
       const attempt = attempts().find(({ id }) => id === attemptId);
-      const late = attempt ? now() - service.deadlineOf(attempt) : 0;
+      const late = attempt ? now() - untoldMs - service.deadlineOf(attempt) : 0;
       if (late > LATE_MS) fail(`A move was made ${Math.round(late / 1000)} s after the deadline.`);
     },
     /** The app is gone, and with it what it had not saved yet. */

@@ -109,7 +109,7 @@ async function play<State extends BoardState>(
       const next = rules.actions[op]?.(room.live(), args) ?? room.live();
       const kind = rules.boosters?.kindOf[op];
       if (next === room.live() || (kind && !room.spendBooster(kind))) return;
-      referee.moves(attempt.view().attemptId ?? '');
+      referee.moves(attempt.view().attemptId ?? '', on.untoldMs());
       room.play(next, ...action);
       see();
     }
