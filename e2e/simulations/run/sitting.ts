@@ -266,6 +266,8 @@ async function play<State extends BoardState>(
     if (happens('leave')) return leave(seat);
     if (seat.attempt.view().status === 'error') {
       await step(dice.between('read the error', 1, 4) * SECOND);
+      // A slow start has succeeded after all.
+      if (seat.attempt.view().status !== 'error') return;
       note(`Retry: ${seat.attempt.view().error}`);
       return device.touch(seat.attempt.retryStart);
     }
