@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
+import * as v from 'valibot';
 
 import { useUserRecord } from '@/account/useUserRecord';
 import type { ApiFailure } from '@/core/api/apiTypes';
+import { heldRequests } from '@/core/api/heldRequests';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { useHeld } from '@/kit/data/useHeld';
@@ -14,6 +16,13 @@ import { useSavedReturn } from '@/security/useSavedReturn';
 
 const CODE_IN_DOUBT = "We couldn't confirm that a code was sent. Please ask for it again.";
 
+/**
+ * A test of a new PIN that the service has not confirmed. The service allows few wrong tries, and while the old PIN
+ * holds, each test uses one up: so there is one a day, however often the player comes back to the screen.
+ */
+const pinTests = heldRequests('pin-test', { stored: v.literal(true), toStored: (isTested) => isTested });
+const NEW_PIN = 'new';
+
 const pinDigits = (text: string) => text.replace(/\D/g, '').slice(0, PIN_LENGTH.max);
 
 /** Sets, changes or disables the transaction PIN. The proof is the password, or an e-mailed code without one. */
@@ -25,7 +34,6 @@ export function usePinSetup() {
   const [password, setPassword] = useState('');
   const [pin, setPinText] = useState('');
   const [confirmation, setConfirmation] = useState('');
-  const hasTestedPin = useRef(false);
   const lastAction = useRef<'set' | 'clear'>('set');
   const emailCode = useEmailCode(() =>
     lastAction.current === 'set' && isValidPin(pin) ? setPin(token, '', pin) : clearPin(token, ''),
@@ -65,11 +73,8 @@ export function usePinSetup() {
     {
       fallback: 'Could not save PIN',
       recheck: async () => {
-        // The service allows few wrong tries, and while the old PIN holds, each test of the new one uses one up. Without
-        // the e-mailed code nothing can have changed.
-        if (hasTestedPin.current || needsCode) return false;
-        hasTestedPin.current = true;
-        await verifyPin(token, pin);
+        // Without the e-mailed code nothing can have changed.
+        if (needsCode || !(await isPinInUse(token, pin))) return false;
         finishSaving(ItemYesNoEnum.YES);
         return true;
       },
@@ -144,4 +149,15 @@ function useProofMode(hasPassword: boolean | undefined) {
     if (typeof hasPassword === 'boolean') setByEmail(!hasPassword);
   }, [hasPassword]);
   return [byEmail, setByEmail] as const;
+}
+
+async function isPinInUse(token: string, pin: string): Promise<boolean> {
+  const tests = await pinTests.forTry();
+  if (tests.get(NEW_PIN)) return false;
+  tests.note(NEW_PIN, true);
+  await tests.store();
+  await verifyPin(token, pin);
+  tests.drop(NEW_PIN);
+  void tests.store();
+  return true;
 }
