@@ -328,6 +328,42 @@ test('while the score of the attempt that was asked for is on its way, no other 
   expect([count('startAttempt'), attempt.view().error]).toEqual([1, expect.stringContaining('still being sent')]);
 });
 
+test.each([
+  ['its score has arrived since the lobby asked', 300, 50],
+  ['the line is slow, and the request may arrive after its end', 8, 2000],
+])('the attempt that was asked for does not lead to the next one when %s', async (_, secondsLeft, answerMs) => {
+  const { launch, settings, count, api } = world();
+  const first = launch();
+  first.attempt.open();
+  await pass((608 - secondsLeft) * SECOND);
+  if (secondsLeft > 60) await first.attempt.submit(50);
+  first.attempt.close();
+  settings.attempt = 2;
+  const { newestAttempt } = api;
+  api.newestAttempt = async (...args) => {
+    await new Promise((resolve) => setTimeout(resolve, answerMs));
+    return newestAttempt(...args);
+  };
+  const { attempt } = launch({ groupId: 'g1', attemptNumber: 1 });
+  attempt.open();
+  await pass(5 * SECOND);
+  expect([count('startAttempt'), attempt.view().error]).toEqual([1, expect.stringContaining('has ended')]);
+});
+
+test('no attempt begins on a phone that was locked meanwhile: by its time, a run that is over may still go on', async () => {
+  const { launch, count } = world();
+  setTimeByAnswer(Date.now(), performance.now());
+  const { attempt } = launch({ groupId: 'g1', attemptNumber: 1 });
+  attempt.open();
+  noteForeground(false);
+  await pass(SECOND);
+  expect([count('startAttempt'), attempt.view().error]).toEqual([0, "Couldn't start your attempt."]);
+  noteForeground(true);
+  void attempt.retryStart();
+  await pass(SECOND);
+  expect(attempt.view().status).toBe('ready');
+});
+
 test('a resumed attempt gets its saved board and log, online and offline', async () => {
   const { launch, settings } = world();
   const first = launch();

@@ -84,7 +84,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     show: change,
   });
 
-  async function start(isRetry = false): Promise<void> {
+  async function start(): Promise<void> {
     askedAt = now();
     startCount += 1;
     const mine = startCount;
@@ -96,7 +96,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     change({ status: 'starting', error: null });
     const closesMs = view().competitionEndsAt?.getTime();
     const run = await startRun(
-      { ...asked, isRetry, groupId, engine: replayGame?.engine, closesMs },
+      { ...asked, groupId, engine: replayGame?.engine, closesMs },
       { ...ports, token, isLive },
     );
     if (run === null || !isLive()) return;
@@ -215,7 +215,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     saveState,
     submit,
     restart,
-    retryStart: () => start(true),
+    retryStart: start,
     resumableUntil: () => (clock.deadline() ?? askedAt + START_MS) - REENTRY_MS,
     isTimeUp: clock.isUp,
     armClock: clock.arm,

@@ -1,4 +1,6 @@
+import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
+import { elapsedSince, isTimeSure } from '@/core/device/now';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
 import { REENTRY_MS } from './attemptClock';
@@ -25,8 +27,6 @@ export type StartRequest = {
   readonly attemptNumber: number | null;
   /** The player asked for it on the game-over sheet of the attempt before. */
   readonly isNext: boolean;
-  /** The player asked a while ago, and an earlier try may have begun the attempt. */
-  readonly isRetry: boolean;
 };
 
 /** A run that can be played, as the phone keeps it. */
@@ -56,7 +56,8 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   const texts = isNext ? NEXT : ENTER;
   const token = ports.token();
   if (!token) return texts.signedOut;
-  const hasWaited = await queuedScoreSent(groupId, ports);
+  const wasTimeSure = isTimeSure();
+  await queuedScoreSent(groupId, ports);
   const problem = await ports.integrityProblem();
   // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
   const finished = (await store.peekQueue())
@@ -70,8 +71,10 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
 
   let answer: AttemptStartData;
   try {
-    if ((hasWaited || asked.isRetry) && !(await isOffered(asked, ports, token))) return ENDED;
+    if (!(await isOffered(asked, ports, token))) return ENDED;
     if (!ports.isLive()) return null;
+    // The phone was locked meanwhile. It may have slept, and the run may be over since.
+    if (wasTimeSure && !isTimeSure()) throw { outcome: 'unknown' } satisfies ApiFailure;
     ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
   } catch (failure) {
     const mirror = await store.getMirror(groupId);
@@ -83,24 +86,27 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   return runOf(answer, asked, await store.getMirror(groupId), now());
 }
 
-/**
- * Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. Returns
- * true if there was one.
- */
-async function queuedScoreSent(groupId: string, { store, sync, now, after, isLive }: Ports): Promise<boolean> {
+/** Waits a few seconds for the group's queued score to be sent: until then the service would resume that attempt. */
+async function queuedScoreSent(groupId: string, { store, sync, now, after, isLive }: Ports): Promise<void> {
   const begunAt = now();
   const isWaiting = (entry: QueuedSubmit) => entry.groupId === groupId && !entry.heldUntilMs;
   while (isLive() && now() < begunAt + QUEUE_WAIT_MS && (await store.peekQueue()).some(isWaiting)) {
     void sync.flushScoreSync();
     await new Promise<void>((resolve) => after(QUEUE_STEP_MS, resolve));
   }
-  return now() > begunAt;
 }
 
-/** The service starts or resumes whichever attempt is next: once the one that was asked for is over, one that wasn't. */
-async function isOffered(asked: StartRequest, { api, now }: Ports, token: string): Promise<boolean> {
-  const newest = await api.newestAttempt(asked.groupId, token);
-  return newest.untilMs > now() + REENTRY_MS || newest.number < (asked.attemptNumber ?? Infinity);
+/**
+ * The service starts or resumes whichever attempt is next: once the one that was asked for is over, one that wasn't. On a
+ * slow line its score may have arrived since the player asked. The request that resumes it takes as long as this one, and
+ * must not arrive after its end either.
+ */
+async function isOffered({ groupId, attemptNumber }: StartRequest, { api, now }: Ports, token: string) {
+  if (attemptNumber === null) return true;
+  const askedAt = now();
+  const newest = await api.newestAttempt(groupId, token);
+  const arrivesAt = now() + elapsedSince(askedAt, now());
+  return newest.untilMs > arrivesAt + REENTRY_MS || newest.number < attemptNumber;
 }
 
 /** The run that the service has started, with what this phone has kept of it. */
