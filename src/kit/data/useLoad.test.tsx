@@ -126,6 +126,20 @@ test('with onFocus, a return of the screen or of the app in front reloads, unles
   followChannel(false);
 });
 
+test('what failed on a cut line comes by itself once the connection is back', async () => {
+  const { result, answer, answers, fail, receive } = await show();
+  await receive('disconnect');
+  await fail(0);
+  expect(result.current.status).toBe('failed');
+  await receive('connect');
+  await answer(1, ['Ada']);
+  expect(result.current).toMatchObject({ data: ['Ada'], error: null });
+  // What is there is kept up to date by its own rules.
+  await receive('disconnect');
+  await receive('connect');
+  expect(answers).toHaveLength(2);
+});
+
 test('a cached copy shows at once and covers a failure; a malformed one does not', async () => {
   const { result, after, answer, fail } = await show({ cache: { key: 'names', schema }, silentWithData: true });
   await answer(0, ['Ada']);

@@ -8,6 +8,7 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
 import { cacheGetSyncFor, cacheSet, ensureAppCacheLoaded } from '@/core/device/appCache';
+import { useReconnect } from '@/core/socket/useSocket';
 import { empty } from '@/core/text/textUtils';
 import { useAppSelector } from '@/store/hooks';
 
@@ -66,7 +67,7 @@ const LOAD_FAILED = "Couldn't load this. Please try again.";
 
 /**
  * Loads on mount, and from scratch whenever `inputs` or the session change: data of other inputs or of another player
- * is never returned, not even for one render.
+ * is never returned, not even for one render. What failed to load is asked for again when the connection is back.
  *
  *     const groups = useLoad((token) => fetchOpenGroups(tournamentId, token), [tournamentId], { pollMs: 10_000 });
  */
@@ -112,6 +113,8 @@ export function useLoad<T>(
 
   const { data, isStored, failure, refreshing } = useSyncExternalStore(loader.subscribe, loader.snapshot);
   const hasData = data !== undefined;
+  // A request that left before the connection was cut may still fail long after it is back.
+  useReconnect(() => void ((failure || !hasData) && loader.reload()));
   useHold(isActive && !hasData && !failure, 'optional');
   return {
     status: hasData ? 'ready' : failure ? 'failed' : 'loading',
