@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Picture } from '@/kit/controls/Picture';
-import { useOnFocus } from '@/kit/data/useOnFocus';
+import { useLostPicture } from '@/kit/controls/useLostPicture';
 
 type Props = {
   readonly uri?: string | null;
@@ -33,32 +33,21 @@ export function AvatarImage({ uri, size, style, contentFit = 'cover', transition
 
 type PictureProps = Pick<Props, 'contentFit' | 'transition' | 'fallback'> & { readonly address: string };
 
-/**
- * An SVG comes from another player, so it is rendered as an image and never parsed into our markup. A picture that failed
- * is asked for again when the player returns to the screen.
- */
+/** An SVG comes from another player, so it is rendered as an image and never parsed into our markup. */
 function AvatarPicture({ address, fallback, ...picture }: PictureProps) {
-  const [state, setState] = useState<'asked' | 'drawn' | 'failed'>(drawn.has(address) ? 'drawn' : 'asked');
-  useOnFocus((isReturn) => {
-    if (isReturn && state === 'failed') setState('asked');
-  });
+  const [isDrawn, setIsDrawn] = useState(drawn.has(address));
+  const { isLost, onError } = useLostPicture(address);
 
   function onLoad() {
     if (isSvg(address)) drawn.add(address);
-    setState('drawn');
+    setIsDrawn(true);
   }
 
   return (
     <>
-      {state === 'failed' || (state === 'asked' && isSvg(address)) ? fallback : null}
-      {state === 'failed' ? null : (
-        <Picture
-          {...picture}
-          source={address}
-          onLoad={onLoad}
-          onError={() => setState('failed')}
-          style={StyleSheet.absoluteFill}
-        />
+      {isLost || (!isDrawn && isSvg(address)) ? fallback : null}
+      {isLost ? null : (
+        <Picture {...picture} source={address} onLoad={onLoad} onError={onError} style={StyleSheet.absoluteFill} />
       )}
     </>
   );

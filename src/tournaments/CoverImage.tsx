@@ -3,6 +3,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Gradient } from '@/kit/controls/Gradient';
 import { Picture } from '@/kit/controls/Picture';
+import { useLostPicture } from '@/kit/controls/useLostPicture';
 import type { AppThemeGradients } from '@/kit/theme/themeGradients';
 import { space } from '@/kit/theme/tokens';
 
@@ -19,9 +20,12 @@ type Props = {
 
 /** The cover of a game or a tournament, darkened towards its foot. */
 export function CoverImage({ uri, height, gradient = 'primaryHero', scrim = 'cardScrim', style, children }: Props) {
+  const { isLost, onError } = useLostPicture(uri);
   return (
     <Gradient colors={gradient} style={[styles.cover, { height }, style]}>
-      {uri ? <Picture source={uri} recyclingKey={uri} transition={150} style={StyleSheet.absoluteFill} /> : null}
+      {uri && !isLost ? (
+        <Picture source={uri} recyclingKey={uri} transition={150} onError={onError} style={StyleSheet.absoluteFill} />
+      ) : null}
       <Gradient
         colors={scrim}
         direction="down"

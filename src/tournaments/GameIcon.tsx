@@ -1,8 +1,7 @@
-import { useState } from 'react';
-
 import type { IconName } from '@/kit/controls/Icon';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Picture } from '@/kit/controls/Picture';
+import { useLostPicture } from '@/kit/controls/useLostPicture';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 type Props = {
@@ -15,13 +14,13 @@ type Props = {
 /** A game's icon, or a controller when it has none or the picture can't be loaded. */
 export function GameIcon({ uri, size = 48, round, fallback = 'game-controller' }: Props) {
   const { colors } = useAppTheme();
-  const [failedUri, setFailedUri] = useState<string | null>(null);
-  if (!uri || uri === failedUri) return <IconBadge icon={fallback} size={size} round={round} />;
+  const { isLost, onError } = useLostPicture(uri);
+  if (!uri || isLost) return <IconBadge icon={fallback} size={size} round={round} />;
   return (
     <Picture
       source={uri}
       recyclingKey={uri}
-      onError={() => setFailedUri(uri)}
+      onError={onError}
       style={{
         width: size,
         height: size,

@@ -5,6 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Gradient } from '@/kit/controls/Gradient';
 import { Picture } from '@/kit/controls/Picture';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useLostPicture } from '@/kit/controls/useLostPicture';
 import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 
 import { useFeaturedAction } from './useFeaturedAction';
@@ -17,6 +18,7 @@ const LOOKS = [
 
 export function FeaturedCard({ item, index }: { readonly item: FeaturedCarouselItem; readonly index: number }) {
   const run = useFeaturedAction();
+  const { isLost, onError } = useLostPicture(item.image_url);
   const { card, button, ink } = LOOKS[index % LOOKS.length] ?? LOOKS[0];
   return (
     <Gradient colors={card} style={styles.card}>
@@ -45,7 +47,9 @@ export function FeaturedCard({ item, index }: { readonly item: FeaturedCarouselI
         ) : null}
       </View>
       <View style={styles.picture}>
-        {item.image_url ? <Picture source={item.image_url} transition={150} style={StyleSheet.absoluteFill} /> : null}
+        {item.image_url && !isLost ? (
+          <Picture source={item.image_url} transition={150} onError={onError} style={StyleSheet.absoluteFill} />
+        ) : null}
       </View>
     </Gradient>
   );

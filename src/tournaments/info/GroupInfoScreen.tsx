@@ -8,10 +8,8 @@ import { formatMoment } from '@/core/time/dateTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Card, Divider } from '@/kit/controls/Card';
-import { IconBadge } from '@/kit/controls/IconBadge';
 import { IconLine } from '@/kit/controls/IconLine';
 import { ListRow } from '@/kit/controls/ListRow';
-import { Picture } from '@/kit/controls/Picture';
 import { Pill } from '@/kit/controls/Pill';
 import { Screen } from '@/kit/controls/Screen';
 import { Skeleton } from '@/kit/data/Skeleton';
@@ -22,6 +20,7 @@ import { PlayerAvatar } from '@/messaging/PlayerAvatar';
 import { PlayerName } from '@/messaging/PlayerName';
 import { type SheetUser, UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
 import { useAppSelector } from '@/store/hooks';
+import { GameIcon } from '@/tournaments/GameIcon';
 import type { GroupMember, GroupSnapshot } from '@/tournaments/groupTypes';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
 
@@ -30,8 +29,6 @@ type MemberProps = {
   readonly isHost: boolean;
   readonly onOpen: (user: SheetUser) => void;
 };
-
-const PICTURE_SIZE = 88;
 
 /** A group: what it plays, since when, and who is in it. */
 export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
@@ -81,11 +78,7 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
 function Identity({ snapshot: { game, tournament } }: { readonly snapshot: GroupSnapshot }) {
   return (
     <View style={styles.identity}>
-      {game?.icon_url ? (
-        <Picture source={game.icon_url} style={styles.picture} />
-      ) : (
-        <IconBadge icon="people" size={PICTURE_SIZE} round />
-      )}
+      <GameIcon uri={game?.icon_url} size={88} round fallback="people" />
       <AppText variant="title" size={20} header center numberOfLines={2} style={styles.spaced}>
         {tournament?.name || 'Group chat'}
       </AppText>
@@ -141,6 +134,5 @@ function longDate(time: string | null | undefined): string {
 
 const styles = StyleSheet.create({
   identity: { alignItems: 'center', gap: space.xs, paddingVertical: space.md },
-  picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: PICTURE_SIZE / 2 },
   spaced: { marginTop: space.sm },
 });
