@@ -34,8 +34,9 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
   ]);
   const cache = new Map<string, { readonly reply: Reply; readonly at: number }>();
   let weather: Weather = 'good';
-  let faults = 0;
   let current: Process | null = null;
+  /** To whom the service has given the newest tokens. */
+  let holder: Process | null = null;
 
   const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -84,7 +85,6 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
     const isRough = weather === 'rough';
     const lost = isRough ? dice.pick(subject, ['request', 'answer', '', '', '', '', '']) : '';
     const isSlow = isRough && dice.chance(subject, 0.3);
-    if (isSlow) faults += 1;
     if (lost !== 'request') {
       await wait(isSlow ? dice.between(subject, 10, 4000) : 40);
       const headers = Object.fromEntries(
@@ -92,6 +92,7 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       );
       const reply = await service.answer({ method, path, headers, body: String(config.data ?? '') });
       const tokens = reply.headers.refresh_token ? ' with new tokens' : '';
+      if (tokens) holder = process;
       note(`${subject}: ${reply.status}${tokens}${lost ? ', and the answer is lost' : ''}`);
       await wait(dice.between(subject, 10, isSlow ? 4000 : 300));
       if (!process.isAlive) return new Promise<never>(() => {});
@@ -102,7 +103,6 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       }
     }
     if (lost === 'request') note(`${subject} is lost`);
-    faults += 1;
     await wait(dice.pick(subject, [10, 2000, 30_000]));
     if (!process.isAlive) return new Promise<never>(() => {});
     throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, config);
@@ -115,8 +115,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       const { token = null, refreshToken = null } = JSON.parse(secure.get('qlr_auth_tokens_v1') ?? '{}');
       return { token, refreshToken, userId: rows.get('auth')?.value.user?.id };
     },
-    /** Whether something went wrong outside the app, by which a token may have been lost. */
-    hadFaults: () => faults > 0,
+    /** A request of a killed app has made the service replace the tokens, which the next one can't know. */
+    hasTokensOfKilled: () => holder?.isAlive === false,
 
     start(): App {
       const process: Process = { isAlive: true, foreground: new Set() };
@@ -135,8 +135,6 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       for (const listener of current?.foreground ?? []) listener(isForeground);
     },
     setWeather: (next: Weather) => void (weather = next),
-    /** A kill at a moment when something was on its way. */
-    countFault: () => void (faults += 1),
   };
 }
 

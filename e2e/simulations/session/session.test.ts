@@ -65,7 +65,11 @@ simulate('the session', 50, async (order) => {
       if (service.playerOn('phone') === player) {
         throw new Error('The player is signed out, and the service has the session.');
       }
-      if (!wasSuspended && !phone.hadFaults()) throw new Error('The app has made the service end its session.');
+      // A sign-in without an answer may have opened another's.
+      const hasEnded = wasSuspended || service.playerOn('phone') !== '';
+      if (!hasEnded && !phone.hasTokensOfKilled()) {
+        throw new Error('The app has made the service end its session.');
+      }
       note('the session has ended');
       player = '';
       await beStored();
@@ -149,7 +153,6 @@ simulate('the session', 50, async (order) => {
     },
     kill: async () => {
       if (weather === 'good') await clock.pass(2000);
-      else phone.countFault();
       await start();
     },
     signIn: async () => {

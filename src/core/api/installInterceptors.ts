@@ -11,10 +11,11 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 import { phoneId } from '@/platform/appInfo';
 
+import type { ApiFailure } from './apiTypes';
 import { outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
-import { noteRateLimited, retryAfterSecondsOf } from './rateLimits';
+import { noteRateLimited } from './rateLimits';
 import { followServiceTime, noteServiceTime } from './serviceTime';
 
 type Tokens = Readonly<Record<'token' | 'refreshToken', string>>;
@@ -47,6 +48,8 @@ const onTheirWay = new Set<InternalAxiosRequestConfig>();
 let lastSequence = 0;
 /** The `sequence` of the request whose answer brought each of the current tokens. */
 const broughtBy = { token: 0, refreshToken: 0 };
+/** The service may have given a newer refresh token, in an answer that was lost or came too late to count. */
+let mayBeReplaced = false;
 let deviceKey = '';
 
 /** Installs the request and response interceptors. Call it once, right after the store is created. */
@@ -61,6 +64,7 @@ export function installAuthInterceptor(appStore: SessionStore): void {
     if (sessionEpoch() === epoch) return;
     epoch = sessionEpoch();
     refreshInFlight = null;
+    mayBeReplaced = false;
     if (appStore.getState().auth.isLoggedIn) resetAuthInterceptorBreaker();
   });
 
@@ -83,13 +87,17 @@ export async function renewSession(refused: string): Promise<boolean> {
 }
 
 /**
- * Call it before using the refresh token: an answer on its way may bring a newer one, and a service may take a replaced
- * one for stolen. `mayRenew` leaves out requests whose answers bring none. Throws if the session ends meanwhile.
+ * Call it before using the refresh token, which a service may take for stolen once it has given another. Waits for answers
+ * on their way that may bring a newer one; `mayRenew` leaves out requests whose answers bring none. After a lost one, the
+ * session's tokens are asked for anew. Throws if that fails, or the session ends meanwhile.
  */
-export async function awaitAnswers(mayRenew: (request: InternalAxiosRequestConfig) => boolean = () => true) {
+export async function settleTokens(mayRenew: (request: InternalAxiosRequestConfig) => boolean = () => true) {
   const epoch = sessionEpoch();
   const until = performance.now() + ANSWER_WAIT_MS;
-  while ([...onTheirWay].some(mayRenew) && performance.now() < until) await sleep(ANSWER_POLL_MS);
+  const isWaiting = () => [...onTheirWay].some(mayRenew);
+  while (isWaiting() && performance.now() < until) await sleep(ANSWER_POLL_MS);
+  if (epoch !== sessionEpoch()) throw SESSION_ENDED;
+  if (store && (mayBeReplaced || isWaiting())) await findTokens(store);
   if (epoch !== sessionEpoch()) throw SESSION_ENDED;
 }
 
@@ -109,7 +117,7 @@ function getDeviceKey(): string {
 async function performRefresh(appStore: SessionStore): Promise<string | null> {
   const epoch = sessionEpoch();
   const refused = appStore.getState().auth.token;
-  await awaitAnswers(asksForSession);
+  await settleTokens(asksForSession);
   const { token, refreshToken } = appStore.getState().auth;
   if (token !== refused) return token;
   const proof = refreshToken ? { refresh_token: refreshToken } : {};
@@ -122,10 +130,7 @@ async function performRefresh(appStore: SessionStore): Promise<string | null> {
     // The tokens themselves were stored when the answer passed the interceptor.
     return epoch === sessionEpoch() ? headerText(headers, 'access_token') || null : null;
   } catch (error) {
-    if (epoch !== sessionEpoch()) throw error;
-    const answer = error instanceof AxiosError ? error.response : undefined;
-    if (answer?.status === 429) refreshBlockedUntil = now() + retryAfterSecondsOf(answer.data) * 1000;
-    if (!isVerdict(error)) throw error;
+    if (epoch !== sessionEpoch() || !isVerdict(error)) throw error;
     return recoverSession(appStore, refreshToken);
   }
 }
@@ -139,19 +144,24 @@ async function recoverSession(appStore: SessionStore, refused: string | null): P
   const epoch = sessionEpoch();
   const { auth } = appStore.getState();
   if (auth.refreshToken !== refused) return auth.token;
+  const token = await findTokens(appStore);
+  if (token === null && epoch === sessionEpoch()) appStore.dispatch(setLogout());
+  return token;
+}
 
+/** Takes new tokens for the session that the service has of this player on this device. Null when it has none. */
+async function findTokens(appStore: SessionStore): Promise<string | null> {
+  const epoch = sessionEpoch();
+  const { auth } = appStore.getState();
   const found = await fetchDeviceSession(auth.deviceId, { isOutsideSession: true }).catch((error: unknown) => {
     if (isVerdict(error)) return null;
-    throw error;
+    throw { outcome: 'unknown' } satisfies ApiFailure;
   });
-  if (epoch !== sessionEpoch()) return null;
+  const session = found?.session;
   const userId = userIdOf(auth.user);
-  if (!found?.session || (userId !== '' && found.session.user.id !== userId)) {
-    appStore.dispatch(setLogout());
-    return null;
-  }
-  storeTokens(nextSequence(), found.session);
-  return found.session.token;
+  if (!session || (userId !== '' && session.user.id !== userId) || epoch !== sessionEpoch()) return null;
+  storeTokens(nextSequence(), session);
+  return session.token;
 }
 
 /**
@@ -201,16 +211,13 @@ function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   const { config, headers } = answer;
   onTheirWay.delete(config);
   noteTimes(config, answer);
+  const given = { token: headerText(headers, 'access_token'), refreshToken: headerText(headers, 'refresh_token') };
+  if (given.refreshToken) mayBeReplaced = true;
   // While the player's own record is missing, this device's session is theirs.
   const isOwn = !config.ownerOf || [config.ownerOf(answer), ''].includes(sessionUserId());
-  if (config.epoch === sessionEpoch() && isOwn) {
-    // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
-    const sequence = config.isRefresh ? nextSequence() : (config.sequence ?? 0);
-    storeTokens(sequence, {
-      token: headerText(headers, 'access_token'),
-      refreshToken: headerText(headers, 'refresh_token'),
-    });
-  }
+  // A refresh voids all earlier refresh tokens, also those that requests sent after it may still bring.
+  const sequence = config.isRefresh ? nextSequence() : (config.sequence ?? 0);
+  if (config.epoch === sessionEpoch() && isOwn) storeTokens(sequence, given);
   return answer;
 }
 
@@ -219,6 +226,7 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   const { config, response } = error;
   onTheirWay.delete(config);
   noteTimes(config, response);
+  if (!response || headerText(response.headers, 'refresh_token')) mayBeReplaced = true;
   if (response?.status === 429) noteLimit(response);
   if (response?.status !== 401 || config.isRefresh) throw error;
 
@@ -294,6 +302,7 @@ function storeTokens(sequence: number, given: Tokens): void {
     if (given[kind] === '' || sequence <= broughtBy[kind]) continue;
     broughtBy[kind] = sequence;
     tokens[kind] = given[kind];
+    if (kind === 'refreshToken') mayBeReplaced = false;
   }
   if (tokens.token === auth.token && tokens.refreshToken === auth.refreshToken) return;
   store.dispatch(setRefreshedTokens(tokens));
@@ -313,6 +322,7 @@ function noteTimes({ isRefresh, method, startedAt }: InternalAxiosRequestConfig,
 function noteLimit(response: AxiosResponse): void {
   const body = isObject(response.data) ? response.data : {};
   const { until } = noteRateLimited(body, response.headers);
+  if (response.config.isRefresh || response.config.isOutsideSession) refreshBlockedUntil = until;
   response.data = {
     ...body,
     rate_limited: true,

@@ -1,5 +1,5 @@
 import { isRefusal } from '@/core/api/failures';
-import { awaitAnswers } from '@/core/api/installInterceptors';
+import { settleTokens } from '@/core/api/installInterceptors';
 import { setEnableBiometricAuth } from '@/core/auth/authSlice';
 import { tokensOf } from '@/core/auth/tokensOf';
 import { ItemYesNoEnum, UserLoginProviderEnum } from '@/core/enums';
@@ -11,7 +11,7 @@ import type { AppStore } from '@/store/makeStore';
  * the new tokens at once. Resolves false when the answer lacks the user or a token.
  */
 export async function enrolBiometricSignIn(store: AppStore): Promise<boolean> {
-  await awaitAnswers();
+  await settleTokens();
   const { deviceId, refreshToken } = store.getState().auth;
   const exchange = (token: string | null) =>
     completeBiometricLogin(UserLoginProviderEnum.BIOMETRIC, deviceId, {
