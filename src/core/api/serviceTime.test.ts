@@ -81,15 +81,11 @@ test("answers to GETs count again once the service's own clock, a year ahead, wa
   expect(knowsTime()).toBe(true);
 });
 
-test('a lag that was stored without the age of the cache counts, and answers to GETs wait for another', async () => {
+test('a lag that an earlier version of the app has stored alone still counts', async () => {
   turnClock(HOUR_MS);
   await setPreference('phoneClockLag', String(-HOUR_MS));
   await restart();
   expect(now()).toBe(serviceTime());
-  hear('GET', HOUR_MS);
-  expect(isTimeSure()).toBe(false);
-  hear('POST');
-  jest.advanceTimersByTime(HOUR_MS);
   hear('GET');
   expect(knowsTime()).toBe(true);
 });

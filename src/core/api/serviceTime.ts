@@ -8,8 +8,8 @@ const TOLERANCE_MS = 5000;
 
 /** The service's time minus the phone's clock. */
 let lag = 0;
-/** No answer in the HTTP client's cache was written later. Infinity while that is unknown. */
-let newestCached = Infinity;
+/** No answer in the HTTP client's cache was written later. */
+let newestCached = 0;
 let stored = { lag, newestCached };
 
 /** Keeps `now()` on the service's time also over restarts and sleep. Called once, at the start. */
@@ -19,7 +19,7 @@ export async function followServiceTime(): Promise<void> {
   const [storedLag, storedNewest] = String(await getPreference(KEY))
     .split(' ')
     .map(Number);
-  stored = { lag: storedLag || 0, newestCached: storedNewest || Infinity };
+  stored = { lag: storedLag || 0, newestCached: storedNewest || 0 };
   lag = stored.lag;
   newestCached = stored.newestCached + TOLERANCE_MS;
   rememberPhoneLag(lag);
