@@ -29,7 +29,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
   let untoldMs = 0;
   let wokeAt = 0;
   const clocks = { wall: () => time.now() + ahead, steady: () => time.now() - missed };
-  const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0 };
+  const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0, startedAt: -Infinity };
   const stored = { disk: undefined as unknown, writeMs: 0, lag: 0 };
 
   let app: App | null = null;
@@ -79,8 +79,10 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
         });
         if (!answer || !state.isOnline || isLost(`answer to ${subject}`)) return silence();
         // The Date header knows whole seconds.
-        const told = await later(oneWay(), { ...answer, date: Math.floor(time.now() / 1000) * 1000 });
+        const answeredAt = time.now();
+        const told = await later(oneWay(), { ...answer, date: Math.floor(answeredAt / 1000) * 1000 });
         if (askedAt > wokeAt) untoldMs = 0;
+        if (path.endsWith('/start')) state.startedAt = answeredAt;
         return told;
       },
       disk: {

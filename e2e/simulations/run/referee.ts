@@ -14,8 +14,17 @@ const LOOK_MS = 150;
 const LATE_MS = 2000;
 
 type Run = {
-  /** The open board with which the run goes on. Another device may still show an older one. */
-  holder: object | null;
+  /** The device on which the run goes on, and the board that each device has opened last. */
+  on: string;
+  readonly boards: Record<string, object>;
+  /** The newest board that the service has taken from the device on which the player was. */
+  saved: { readonly on: string; readonly at: number; readonly score: number };
+  /** The score of the newest board that the service was sent from the device on which the run goes on. */
+  told: number;
+  /** The last save of each device, with what the service was told by then. */
+  readonly saves: Record<string, { readonly score: number; readonly told: number }>;
+  /** Where the score that counts came from, and when. */
+  end: { readonly on: string; readonly at: number } | null;
   /** What the player has on the board, and had lately. `at` stands still while the phone sleeps. */
   recent: { readonly at: number; readonly playedMs: number; readonly score: number }[];
   /** What has to count at the end. */
@@ -24,15 +33,35 @@ type Run = {
   top: number;
 };
 
-/** Compares what a player has seen with what the service has recorded. */
-export function createReferee(service: RunService, now: () => number) {
+const newRun = (): Run => ({
+  on: '',
+  boards: {},
+  saved: { on: '', at: 0, score: 0 },
+  told: 0,
+  saves: {},
+  end: null,
+  recent: [],
+  floor: 0,
+  top: 0,
+});
+
+/**
+ * Compares what a player has seen with what the service has recorded. The run goes on where the player has opened it last.
+ * What a device can't know of the other one is not owed:
+ * - that the run has gone on there, when it opens a board without the service, or with an answer from before;
+ * - what had not reached the service from there when it asked whether it may send the final score;
+ * - that the run has ended there since it asked for the group, so that its request begins the next attempt.
+ */
+export function createReferee(service: RunService, now: () => number, scoreOf: (board: unknown) => number) {
   const runs = new Map<string, Run>();
   let fault: Error | null = null;
   let asked = 0;
   let askedBefore = 0;
+  /** When each device last asked for the group. */
+  const looked = new Map<string, number>();
 
   const runOf = (attemptId: string): Run => {
-    const run = runs.get(attemptId) ?? { holder: null, recent: [], floor: 0, top: 0 };
+    const run = runs.get(attemptId) ?? newRun();
     runs.set(attemptId, run);
     return run;
   };
@@ -56,11 +85,34 @@ export function createReferee(service: RunService, now: () => number) {
       if (fault) throw fault;
       if (attempts().length > asked) fail(`Attempt ${attempts().length} has started unasked.`);
     },
+    /** The service has taken or refused a request of a device. The player may be on the other one. */
+    asked(on: string, path: string, body: { readonly score: number }, isTaken: boolean, isAttended: boolean): void {
+      const attempt = attempts().find(({ id }) => path.includes(id));
+      if (!attempt) {
+        const end = runs.get(attempts().at(-2)?.id ?? '')?.end;
+        if (!path.endsWith('/start')) looked.set(on, now());
+        else if (end && end.on !== on && end.at > (looked.get(on) ?? 0)) asked = attempts().length;
+        return;
+      }
+      const run = runOf(attempt.id);
+      if (path.endsWith('/state')) {
+        const score = scoreOf(body);
+        if (isTaken && isAttended) Object.assign(run, { on, saved: { on, at: now(), score } });
+        if (on === run.on) run.told = score;
+        run.saves[on] = { score: body.score, told: run.told };
+      }
+      if (path.endsWith('/submit') && !run.end) {
+        run.end = { on, at: now() };
+        // A final score is sent once its save has been answered.
+        const save = run.saves[on];
+        if (on !== run.on) run.floor = Math.min(run.floor, save?.score === body.score ? save.told : run.told);
+      }
+    },
     /** The board shows this score. */
-    sees(attemptId: string, score: number, holder: object, at: number): void {
+    sees(attemptId: string, score: number, board: object, at: number): void {
       const run = runOf(attemptId);
       run.top = Math.max(run.top, score);
-      if (run.holder !== holder) return;
+      if (run.boards[run.on] !== board || (run.end && run.end.on !== run.on)) return;
       const last = run.recent.at(-1);
       const playedMs = last ? last.playedMs + Math.min(LOOK_MS, at - last.at) : 0;
       run.recent = [...run.recent.slice(-400), { at, playedMs, score }];
@@ -73,21 +125,29 @@ export function createReferee(service: RunService, now: () => number) {
       if (late > LATE_MS) fail(`A move was made ${Math.round(late / 1000)} s after the deadline.`);
     },
     /** The app is gone, and with it what it had not saved yet. */
-    killed(attemptId: string, killedAt: number, slowDiskMs: number): void {
-      const run = runOf(attemptId);
-      const played = (run.recent.at(-1)?.playedMs ?? 0) - TICKS_OWED_MS;
-      const saved = killedAt - SAVED_MS - TICKS_OWED_MS - slowDiskMs;
-      const first = run.recent.findLastIndex(({ at, playedMs }) => at <= saved && playedMs <= played);
-      run.floor = Math.min(run.floor, ...run.recent.slice(Math.max(0, first)).map(({ score }) => score));
-      run.recent = [];
+    killed(on: string, killedAt: number, slowDiskMs: number): void {
+      for (const run of runs.values()) {
+        if (run.on !== on) continue;
+        const played = (run.recent.at(-1)?.playedMs ?? 0) - TICKS_OWED_MS;
+        const saved = killedAt - SAVED_MS - TICKS_OWED_MS - slowDiskMs;
+        const first = run.recent.findLastIndex(({ at, playedMs }) => at <= saved && playedMs <= played);
+        run.floor = Math.min(run.floor, ...run.recent.slice(Math.max(0, first)).map(({ score }) => score));
+        run.recent = [];
+      }
     },
-    /** A board has been set up, new or as it was. Another device goes on from what the service has. */
-    opens(attemptId: string, score: number, holder: object, isOtherDevice: boolean): void {
+    /**
+     * A board has been set up, new or as it was. Another device goes on from what the service has, or had when it last
+     * answered a start.
+     */
+    opens(attemptId: string, score: number, board: object, on: string, startedAt: number): void {
       const run = runOf(attemptId);
-      if (score < run.floor && !isOtherDevice) fail(`The run came back with ${score} points, and had ${run.floor}.`);
-      run.holder = holder;
+      run.boards[on] = board;
+      const isOutdated = run.saved.on !== on && run.saved.at > startedAt;
+      if (isOutdated || (run.end && run.end.on !== on)) return;
+      const owed = on === run.on ? run.floor : Math.min(run.floor, run.saved.score);
+      if (score < owed) fail(`The run came back with ${score} points, and had ${owed}.`);
       // The same device may not have stored all of it yet.
-      if (isOtherDevice) run.recent = [];
+      if (on !== run.on) Object.assign(run, { on, recent: [], told: score });
       run.floor = score;
     },
     checkResults(): void {

@@ -47,8 +47,16 @@ async function play<State extends BoardState>(
   const service: RunService = createRunService(slug, dice.between('board', 1, 2 ** 31), playMs);
   const { group } = service;
   const badLuckEnds = group.deadline - MINUTE;
-  const referee = createReferee(service, time.now);
-  const devices = ['phone', 'tablet'].slice(0, deviceCount).map((name) => createDevice(name, time, service, dice));
+  const finalScore = (state: State) => (rules.timeUp?.(state) ?? state).score;
+  const referee = createReferee(service, time.now, (body) => finalScore((body as { game_state: State }).game_state));
+  const devices = ['phone', 'tablet'].slice(0, deviceCount).map((name) => {
+    const answer: RunService['answer'] = async (method, path, body) => {
+      const reply = await service.answer(method, path, body);
+      referee.asked(name, path, body as { score: number }, reply.status === 200, device.name === name);
+      return reply;
+    };
+    return createDevice(name, time, { ...service, answer }, dice);
+  });
   const hand = { state: seed };
   const random = () => draw(hand);
   write(slug);
@@ -72,9 +80,6 @@ async function play<State extends BoardState>(
   const note = (event: string, on = device) => write(deviceCount > 1 ? `${on.name}: ${event}` : event);
   const seats = new Map<Device, ReturnType<typeof sitDown>>();
   const lobbies = new Map<Device, Lobby>();
-  /** On which device an attempt was last played. */
-  const playedOn = new Map<string, Device>();
-  const finalScore = (state: State) => (rules.timeUp?.(state) ?? state).score;
 
   /** The game is open on a device, and a finger is on it for as long as the player attends it. */
   function sitDown(app: App, on: Device, attemptNumber: number) {
@@ -90,8 +95,7 @@ async function play<State extends BoardState>(
       if (met !== deal) {
         met = deal;
         note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`, on);
-        referee.opens(attemptId, score, seat, (playedOn.get(attemptId) ?? on) !== on);
-        playedOn.set(attemptId, on);
+        referee.opens(attemptId, score, seat, on.name, on.state.startedAt);
       }
       if (room.phase().isPlaying || room.phase().endReason !== null) referee.sees(attemptId, score, seat, on.awakeMs());
     }
@@ -215,8 +219,7 @@ async function play<State extends BoardState>(
   async function kill(): Promise<void> {
     note('killed');
     seats.get(device)?.see();
-    for (const [attemptId, on] of playedOn)
-      if (on === device) referee.killed(attemptId, device.awakeMs(), device.diskMs());
+    referee.killed(device.name, device.awakeMs(), device.diskMs());
     device.kill();
     seats.delete(device);
     lobbies.delete(device);
