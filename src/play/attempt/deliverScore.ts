@@ -61,10 +61,9 @@ export async function deliverScore(
  * The service keeps the first final score that it gets, so an old one must not come before that of a newer board. Where
  * the run was played last is asked with a save; without an answer, the score waits.
  */
-async function newerBoard({ api, store }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<Delivery | null> {
-  const { id, groupId, attemptId, score, board } = entry;
+async function newerBoard({ api }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<Delivery | null> {
+  const { groupId, attemptId, score, board } = entry;
   if (!board?.snapshot) return null;
-  void store.noteSaving(id);
   try {
     await api.saveGameState(groupId, attemptId, board.snapshot, token, board.version, score);
   } catch (failure) {

@@ -159,7 +159,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
       endReason: endReason || (expired ? 'time_up' : 'completed'),
       clientPerf: sampler.summary(),
       replay: replay?.toJSON(),
-      board: mirror && !saver.isConfirmed() && !isOverElsewhere ? mirror : undefined,
+      // A run that is over before its time has a score already, and the service answers with that.
+      board: mirror && (!isOverElsewhere || clock.isUp()) ? mirror : undefined,
       closesMs: mirror?.closesMs,
     };
     change({ status: 'submitting', isScoreKept: false });

@@ -43,7 +43,7 @@ export type QueuedSubmit = {
   readonly clientPerf?: ClientPerf | undefined;
   readonly replay?: ReplayLog | undefined;
   readonly lastError?: string | undefined;
-  /** The last board and what is known of it at the service, when another device may have saved a newer one. */
+  /** The last board, with which the service is asked whether another device has saved a newer one. */
   readonly board?: Pick<AttemptMirror, 'snapshot' | keyof KnownBoards> | undefined;
   readonly closesMs?: number | null | undefined;
   /** The run went on on another device, whose score gets until then to arrive. */
@@ -225,28 +225,23 @@ export function createGameSync(disk: GameSyncDisk) {
     bumpQueueTry: (id: string, lastError?: string) =>
       changeEntry(id, (entry) => ({ ...entry, tries: entry.tries + 1, lastError })),
 
-    /** The queued board is about to be saved at the service, and the answer may get lost. */
-    noteSaving: (id: string) =>
-      changeEntry(id, (entry) => ({ ...entry, board: entry.board && { ...entry.board, isSaving: true } })),
-
     /**
-     * Leaves the end of the run to the device that it went on on, and whose newest board has this version. If nothing
-     * more comes from there, this score counts.
+     * Leaves the end of the run to the device that it went on on, and whose newest board has this version. This score
+     * counts only if nothing more comes from there, and the service keeps the first one that it gets.
      */
     holdSubmit: (id: string, version: number) =>
       changeEntry(id, (entry) => ({
         ...entry,
-        board: entry.board && { snapshot: entry.board.snapshot, version },
-        heldUntilMs: now() + Math.max(OTHER_DEVICE_MS, ((entry.closesMs ?? 0) - now()) / 2),
+        board: entry.board && { ...entry.board, version },
+        heldUntilMs: Math.min(Math.max(now(), entry.closesMs ?? 0) + LAST_SCORES_MS, now() + OTHER_DEVICE_MS),
       })),
   };
 }
 
-/**
- * The least time for the other device's score: a help pause there may still run. It gets half of the time until the group
- * closes, should it be off for a while.
- */
-const OTHER_DEVICE_MS = 120_000;
+/** The other device may be off for a while, but one that is off for longer than this may not come back. */
+const OTHER_DEVICE_MS = 30 * 60_000;
+/** When the group closes, time is up on the other device too, and its score is on its way. The prizes are paid later. */
+const LAST_SCORES_MS = 60_000;
 
 const EMPTY: GameSyncBlob = { v: 1, userId: null, mirrors: {}, queue: [] };
 
@@ -312,7 +307,8 @@ function toEntry(score: FinalScore): QueuedSubmit {
     endReason,
     clientPerf,
     replay: replay ?? undefined,
-    board: board && { snapshot: board.snapshot, version: board.version, isSaving: board.isSaving },
+    // The first try saves it, and may arrive although its answer is lost or the app is killed.
+    board: board && { snapshot: board.snapshot, version: board.version, isSaving: true },
     closesMs,
   };
 }

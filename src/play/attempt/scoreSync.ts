@@ -102,7 +102,8 @@ export function createScoreSync(ports: Ports) {
     const isOwner = () => epoch === sessionEpoch() && store.ownerSync() === userId;
     if (!token || retryAfterLimit()) return;
     for (const entry of await store.peekQueue()) {
-      const heldMs = (entry.heldUntilMs ?? 0) - now();
+      const { heldUntilMs = 0 } = entry;
+      const heldMs = heldUntilMs && !ports.isTimeSure() ? UNSURE_TIME_MS : heldUntilMs - now();
       // The next regular pass may come too late: a group's prizes are paid minutes after its end.
       if (heldMs > 0 && heldMs < PERIOD_MS) retryIn(heldMs);
       if (isInPlay(entry.attemptId) || heldMs > 0) continue;

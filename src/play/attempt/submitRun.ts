@@ -41,7 +41,8 @@ export async function submitRun(final: FinalScore, ports: Ports): Promise<Submit
   ports.onKept();
 
   const entry = (await store.peekQueue()).find((waiting) => waiting.attemptId === attemptId);
-  const delivery = entry && ports.isOnline() ? await deliverScore(ports, entry, ports.token) : null;
+  const first = entry && { ...entry, board: final.board };
+  const delivery = first && ports.isOnline() ? await deliverScore(ports, first, ports.token) : null;
   const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
   if (entry && isSettled) await written(store.removeFromQueue(entry.id));
   const isElsewhere = delivery?.outcome === 'elsewhere';

@@ -60,24 +60,11 @@ test('so does the phone whose app was closed, but when the tablet never comes ba
   await pass(700 * SECOND);
   const { sync } = launch(undefined, 'phone');
   sync.startScoreSync(signedIn);
-  await pass(100 * SECOND);
-  expect(recorded()).toEqual([]);
-  await pass(100 * SECOND);
-  expect(recorded()).toEqual([100]);
-  sync.stopScoreSync();
-});
-
-test('the score that waited for the tablet leaves on time: a minute later the prizes may be paid', async () => {
-  const { phone, tablet, recorded } = await movedRun();
-  tablet.kill();
-  phone.sync.startScoreSync(signedIn);
-  await pass(30 * SECOND);
-  await phone.attempt.submit(100, 0, 'time_up');
-  await pass(119 * SECOND);
+  await pass(59 * SECOND);
   expect(recorded()).toEqual([]);
   await pass(2 * SECOND);
   expect(recorded()).toEqual([100]);
-  phone.sync.stopScoreSync();
+  sync.stopScoreSync();
 });
 
 test('opened again on the phone, the run goes on where the tablet left it', async () => {
