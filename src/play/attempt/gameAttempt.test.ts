@@ -1,7 +1,7 @@
 import { freezeNow, noteForeground, setTimeByAnswer } from '@/core/device/now';
 
 import { PAUSE_NOTES } from './attemptClock';
-import { leaveAll, SECOND, world } from './testWorld';
+import { leaveAll, move, SECOND, world } from './testWorld';
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
@@ -75,17 +75,17 @@ test('saves are throttled to one request with the last state and the highest sco
   attempt.open();
   await pass(10 * SECOND);
   const from = Date.now();
-  for (let move = 1; move <= 10; move += 1) {
-    attempt.saveState({ move }, move === 5 ? 90 : move);
+  for (let made = 1; made <= 10; made += 1) {
+    move(attempt, { made }, made === 5 ? 90 : made);
     await pass(20);
   }
   await pass(50);
   const saves = () =>
     calls.filter(({ name }) => name === 'saveGameState').map(({ at, body }) => ({ at: at - from, body }));
-  expect(saves()).toEqual([{ at: 250, body: { game_state: { move: 10 }, expected: 0, score: 90 } }]);
-  attempt.saveState({ move: 11 }, 11);
+  expect(saves()).toEqual([{ at: 250, body: { game_state: { made: 10 }, expected: 0, score: 90 } }]);
+  move(attempt, { made: 11 }, 11);
   await pass(3 * SECOND);
-  expect(saves().slice(1)).toEqual([{ at: 3250, body: { game_state: { move: 11 }, expected: 1, score: 11 } }]);
+  expect(saves().slice(1)).toEqual([{ at: 3250, body: { game_state: { made: 11 }, expected: 1, score: 11 } }]);
 });
 
 test('saves go on after the phone was set an hour ahead in the background and an answer has put the time right', async () => {
@@ -98,26 +98,31 @@ test('saves go on after the phone was set an hour ahead in the background and an
   noteForeground(false);
   jest.setSystemTime(Date.now() + 3600 * SECOND);
   noteForeground(true);
-  attempt.saveState({ move: 1 }, 1);
+  move(attempt, { made: 1 }, 1);
   await pass(SECOND);
   setTimeByAnswer(start + 6 * SECOND, performance.now());
-  attempt.saveState({ move: 2 }, 2);
+  move(attempt, { made: 2 }, 2);
   await pass(3 * SECOND);
   const saves = calls.filter(({ name }) => name === 'saveGameState');
-  expect(saves.map(({ body }) => body.game_state)).toEqual([{ move: 1 }, { move: 2 }]);
+  expect(saves.map(({ body }) => body.game_state)).toEqual([{ made: 1 }, { made: 2 }]);
 });
 
-test('after a version conflict the next save uses the version that the service named', async () => {
+test('after a save whose answer was lost, the board is sent again with the version that the service names', async () => {
   const { launch, calls, api } = world();
   const { attempt } = launch();
   attempt.open();
   await pass(0);
-  await api.saveGameState('g1', 'a1', { move: 0 }, 'token', 0);
-  for (const move of [1, 2]) {
-    attempt.saveState({ move }, move);
+  const { saveGameState } = api;
+  api.saveGameState = async (...args) => {
+    api.saveGameState = saveGameState;
+    await saveGameState(...args);
+    throw { reason: 'offline' };
+  };
+  for (const made of [1, 2]) {
+    move(attempt, { made }, made);
     await pass(3 * SECOND);
   }
-  expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1, 2]);
+  expect(calls.filter(({ name }) => name === 'saveGameState').map(({ body }) => body.expected)).toEqual([0, 0, 1]);
 });
 
 test('once a run has ended, none of its saves is sent again: its score would look older than the board', async () => {

@@ -130,7 +130,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     if (newest && (newest.untilMs === 0 || newest.number !== attemptNumber)) return change({ isOverElsewhere: true });
     if (!isNewer) return;
     saver.drop();
-    if (player.attemptId) void store.patchMirror(groupId, player.attemptId, { isOutdated: true });
+    if (player.attemptId) void store.patchMirror(groupId, player.attemptId, { isOutdated: true, isSaving: false });
     fail(TEXTS.movedOn);
   }
 
@@ -138,7 +138,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     const { attemptId } = player;
     if (!attemptId || view().status !== 'ready') return;
     const known = Number.isFinite(score) ? score : undefined;
-    saver.save(attemptId, { snapshot, score: known, finalScore, log: replay?.toJSON() });
+    saver.save(attemptId, { snapshot, score: known, finalScore, log: replay?.toJSON(), actions: replay?.actions });
     sampler.moved();
   }
 

@@ -16,6 +16,8 @@ type Draft = Omit<ReplayLog, 'events' | 'ms'> & { events: ReplayEvent[]; ms?: nu
 export class ReplayRecorder {
   static device: ReplayDeviceSource | null = null;
 
+  /** How many actions were made, also while there is no log. */
+  actions = 0;
   private log: Draft | null = null;
   private tickNow = 0;
   private t0: number | null = null;
@@ -79,6 +81,7 @@ export class ReplayRecorder {
   }
 
   op(name: string, ...args: (number | string | boolean)[]): void {
+    this.actions += 1;
     const { log } = this;
     if (!log) return;
     if (log.events.length >= MAX_REPLAY_EVENTS) {

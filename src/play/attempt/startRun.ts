@@ -124,8 +124,8 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
       deadlineMs: Date.parse(answer.deadline_at),
       startedMs: own?.startedMs ?? at,
       version,
-      // Another device may still be saving, and gives way to this one.
-      isSaving: true,
+      // A save from before the game was left may still arrive.
+      isSaving: own !== null,
       snapshot: resumed ? (own?.snapshot ?? answer.game_state ?? null) : null,
       score: own?.score ?? 0,
       boardSeed: typeof answer.board_seed === 'number' ? answer.board_seed : null,

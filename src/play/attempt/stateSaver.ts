@@ -27,25 +27,31 @@ type Save = {
   /** The score that a replay of `log` gives. */
   readonly finalScore: number | undefined;
   readonly log: ReplayLog | null | undefined;
+  /** How many actions were made until then. */
+  readonly actions?: number | undefined;
 };
+
+type Unsaved = Pick<Save, 'snapshot' | 'score' | 'actions'>;
 
 const SAVE_EVERY_MS = 3000;
 const FIRST_SAVE_MS = 250;
-const CONFIRMED_MS = 10_000;
 
 /** Saves a running attempt's board: in memory at every move, and to disk and to the service at most every 3 s. */
 export function createStateSaver(player: Player, ports: Ports) {
   const { groupId } = player;
   const { api, store, now, after } = ports;
   let version = 0;
+  /** The version with which the run was taken up; NaN for a new one. */
+  let firstVersion = NaN;
   /** How many saves on top of that version may have arrived without an answer. */
   let unanswered = 0;
   let newestSend = 0;
+  /** The actions of the newest board that was sent; null when it has to be sent again. */
+  let sentActions: number | null = null;
   let isClosed = false;
-  let unsaved: { readonly snapshot: GameSnapshot; readonly score: number | undefined } | null = null;
+  let unsaved: Unsaved | null = null;
   let timer: Cancel | null = null;
   let savedAt = 0;
-  let confirmedAt = -Infinity;
 
   function flush(): void {
     if (!timer) return;
@@ -55,13 +61,15 @@ export function createStateSaver(player: Player, ports: Ports) {
     const { attemptId } = player;
     if (!unsaved || !attemptId) return;
     const token = ports.token();
-    if (!token || ports.blockedUntil() > now()) return void store.patchMirror(groupId, attemptId, {});
-    const { snapshot, score } = unsaved;
+    // A ticking game goes on although the player has left it open and plays on another device, whose board must stay.
+    const isUntouched = unsaved.actions === sentActions;
+    if (!token || isUntouched || ports.blockedUntil() > now()) return void store.patchMirror(groupId, attemptId, {});
+    void send(attemptId, token, unsaved);
+    sentActions = unsaved.actions ?? null;
     unsaved = null;
-    void send(attemptId, snapshot, token, score);
   }
 
-  async function send(attemptId: string, snapshot: GameSnapshot, token: string, score?: number): Promise<void> {
+  async function send(attemptId: string, token: string, board: Unsaved): Promise<void> {
     const expected = version;
     unanswered += 1;
     newestSend += 1;
@@ -69,7 +77,7 @@ export function createStateSaver(player: Player, ports: Ports) {
     let isSaved = true;
     // The disk comes first: after a kill, a board that only the service has would look like another device's.
     await store.patchMirror(groupId, attemptId, { isSaving: true });
-    const next = await api.saveGameState(groupId, attemptId, snapshot, token, expected, score).then(
+    const next = await api.saveGameState(groupId, attemptId, board.snapshot, token, expected, board.score).then(
       ({ data }) => data.game_state_version,
       (failure: { readonly game_state_version?: unknown } | undefined) => {
         isSaved = false;
@@ -78,8 +86,7 @@ export function createStateSaver(player: Player, ports: Ports) {
     );
     if (typeof next !== 'number' || player.attemptId !== attemptId) return;
     if (expected === version) unanswered -= 1;
-    if (isSaved) confirmedAt = now();
-    else if (next === expected || isFromElsewhere(next, { version, isSaving: unanswered > 0 }))
+    if (!isSaved && (next === expected || isFromElsewhere(next, { version, isSaving: unanswered > 0 })))
       return ports.onRefused(next !== expected);
     // An answer that comes late names an older version.
     if (next > version) {
@@ -89,9 +96,11 @@ export function createStateSaver(player: Player, ports: Ports) {
       if (next > (store.getMirrorSync(groupId)?.version ?? 0))
         void store.patchMirror(groupId, attemptId, { version, isSaving: false });
     }
-    // An earlier save has arrived after all, so this board is sent again on top of it.
-    if (!isSaved && mine === newestSend && !isClosed) {
-      unsaved ??= { snapshot, score };
+    // An earlier save has arrived after all, so this board is sent again on top of it. So is the first board of a run that
+    // was taken up: another device could take a single new version for a save of its own whose answer it has missed.
+    if ((!isSaved || expected === firstVersion) && mine === newestSend && !isClosed) {
+      sentActions = null;
+      unsaved ??= board;
       timer ??= after(FIRST_SAVE_MS, flush);
     }
   }
@@ -100,11 +109,14 @@ export function createStateSaver(player: Player, ports: Ports) {
     /** Called when an attempt starts or resumes. */
     begin(known: KnownBoards): void {
       version = known.version;
+      firstVersion = known.version || NaN;
       unanswered = known.isSaving ? 1 : 0;
       savedAt = 0;
+      sentActions = null;
     },
-    save(attemptId: string, { snapshot, score, finalScore = NaN, log }: Save): void {
-      unsaved = { snapshot, score: score === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, score) };
+    save(attemptId: string, { snapshot, score, finalScore = NaN, log, actions }: Save): void {
+      const best = score === undefined ? unsaved?.score : Math.max(unsaved?.score ?? 0, score);
+      unsaved = { snapshot, score: best, actions };
       // The mirror's score is submitted if the run is never resumed, so it must be the score that the log gives.
       store.keepInMirror(groupId, attemptId, {
         snapshot,
@@ -113,8 +125,6 @@ export function createStateSaver(player: Player, ports: Ports) {
       });
       timer ??= after(Math.max(FIRST_SAVE_MS, SAVE_EVERY_MS - elapsedSince(savedAt, now())), flush);
     },
-    /** True while no other device can have gone on with the run: the service has just taken a board from here. */
-    isConfirmed: () => elapsedSince(confirmedAt, now()) < CONFIRMED_MS,
     /** Writes the pending save now. */
     flush,
     close(): void {

@@ -169,6 +169,12 @@ export function world() {
   return { api, calls, failing, settings, launch, enter, open, count, submitted };
 }
 
+/** A move, as a game makes it: logged, and then saved. */
+export function move({ replay, saveState }: GameAttempt, snapshot: Record<string, unknown>, score: number): void {
+  replay?.op('move');
+  saveState(snapshot, score);
+}
+
 /** Closes every attempt that a test has opened. */
 export function leaveAll(): void {
   for (const attempt of mounted.splice(0)) attempt.close();

@@ -1,5 +1,5 @@
 import { createStateSaver } from './stateSaver';
-import { leaveAll, SECOND, world } from './testWorld';
+import { leaveAll, move, SECOND, world } from './testWorld';
 import { deviceTiming } from './timing';
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
@@ -16,7 +16,7 @@ type Device = ReturnType<ReturnType<typeof world>['launch']>;
 /** Moves that bring the board to this score, each in time for a save of its own. */
 async function playTo({ attempt }: Device, score: number) {
   for (const share of [0.5, 0.8, 1]) {
-    attempt.saveState({ score: score * share }, score * share);
+    move(attempt, { score: score * share }, score * share);
     await pass(4 * SECOND);
   }
 }
@@ -90,17 +90,21 @@ test('a move in the game that the phone still shows overwrites nothing, and Retr
   expect(phone.attempt.view()).toMatchObject({ status: 'ready', resumedState: { score: 400 } });
 });
 
-test('a ticking game that was left open on the phone gives way, though each device is only one save behind', async () => {
-  const { phone, tablet } = await movedRun();
+test('a ticking game that was left open on the phone saves no more, so the tablet goes on', async () => {
+  const { phone, tablet, count } = await movedRun();
   phone.attempt.retryStart();
   await pass(SECOND);
+  await playTo(phone, 450);
+  tablet.attempt.retryStart();
+  await pass(SECOND);
+  const saves = count('saveGameState');
   for (let tick = 1; tick <= 5; tick += 1) {
-    for (const { attempt } of [phone, tablet]) {
-      attempt.saveState({ tick }, tick);
-      await pass(1.5 * SECOND);
-    }
+    phone.attempt.saveState({ tick }, tick);
+    await pass(3 * SECOND);
   }
-  expect([phone, tablet].map(({ attempt }) => attempt.view().status)).toEqual(['ready', 'error']);
+  expect(count('saveGameState')).toBe(saves);
+  await playTo(tablet, 500);
+  expect(tablet.attempt.view().status).toBe('ready');
 });
 
 test('an answer from before Retry does not stop the run again', async () => {
