@@ -191,9 +191,11 @@ function keepsStack({ history }: TabsState, { key, name, state }: TabRoute, scre
 
 /** A tab that is about to mount with one screen gets its first screen beneath, where it always has that. */
 function withFirstScreen<Route extends TabRoute>(route: Route): Route {
-  const opensScreen = !route.state && route.params !== undefined && 'screen' in route.params;
-  if (!opensScreen || !ANCHORED_TABS.includes(route.name)) return route;
-  return { ...route, params: { ...route.params, initial: false } };
+  const { screen, params } = (route.params ?? {}) as { readonly screen?: string; readonly params?: object };
+  const first = rootScreenOf(route.name);
+  if (route.state || !screen || screen === first || !ANCHORED_TABS.includes(route.name)) return route;
+  // As a state, not as `initial: false`: while all navigators mount at once, the root state would lose the second screen.
+  return { ...route, params: undefined, state: { routes: [{ name: first }, { name: screen, params }] } };
 }
 
 /** A new key mounts the tab anew, so that its screens load again. */
