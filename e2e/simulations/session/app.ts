@@ -4,7 +4,6 @@ import { loadUserRecord } from '@/account/loadUserRecord';
 import { callApi } from '@/core/api/callApi';
 import { httpClient } from '@/core/api/httpClient';
 import { installAuthInterceptor } from '@/core/api/installInterceptors';
-import { broadBlockedUntil } from '@/core/api/rateLimits';
 import { type AuthUser, initDBAuthData, selectAuthToken } from '@/core/auth/authSlice';
 import { ensureDeviceId } from '@/core/auth/deviceIdentity';
 import { selectUserId } from '@/core/auth/userId';
@@ -31,7 +30,6 @@ export function createApp(network: AxiosAdapter) {
     userId: () => selectUserId(store.getState()),
     now,
     isTimeSure,
-    broadBlockedUntil,
 
     async start(): Promise<void> {
       await ensureDeviceId();

@@ -50,6 +50,7 @@ export async function createSessionService() {
 
   let suspended: Refusal | null = null;
   let refusesRefreshWith = 401;
+  let askedSignedOut = 0;
 
   return {
     /** Starts over, by these rules. */
@@ -61,6 +62,7 @@ export async function createSessionService() {
 
     async answer({ method, path, headers, body }: Call): Promise<Reply> {
       const date = new Date(now()).toUTCString();
+      if (path === '/v1/app/init-auth-data' && !headers.Authorization) askedSignedOut += 1;
       if (suspended && path === '/v1/app/init-auth-data') {
         return { status: suspended[0], headers: { date }, body: suspended[1] };
       }
@@ -71,6 +73,8 @@ export async function createSessionService() {
       return { status: answer.statusCode, headers: { date, ...Object.fromEntries(tokens) }, body: answer.body };
     },
 
+    /** How often an app has asked for its session without a token. Many phones share the limit for that. */
+    askedSignedOut: () => askedSignedOut,
     /** Whose session this device has, or nobody's. */
     playerOn(deviceId: string): string {
       return [...service.world.sessions.values()].find(({ device }) => device.id === deviceId)?.playerId ?? '';

@@ -224,5 +224,14 @@ simulate('the session', 50, async (order) => {
     opens: player,
     has: player || expect.anything(),
   });
-  if (player === '') expect(phone.storedSession()).toEqual({ token: null, refreshToken: null, userId: undefined });
+  if (player === '') {
+    expect(phone.storedSession()).toEqual({ token: null, refreshToken: null, userId: undefined });
+    return;
+  }
+
+  const before = service.askedSignedOut();
+  await start();
+  await clock.pass(10_000);
+  await check();
+  expect(service.askedSignedOut() - before).toBe(0);
 });

@@ -69,7 +69,7 @@ export function isTimeSettling(): boolean {
  */
 export function setTimeByAnswer(date: number, askedAt: number): void {
   // The phone may have slept while the answer was on its way.
-  if (Number.isNaN(date) || left || askedAt <= wokeAt) return;
+  if (left || askedAt <= wokeAt) return;
   const steady = performance.now();
   const held = serviceTime() - steady;
   const [least, most] = [date - steady, date + 1000 - askedAt];
