@@ -97,6 +97,10 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
       const run = runOf(attempt.id);
       if (path.endsWith('/state')) {
         const score = scoreOf(body);
+        if (isTaken && isAttended && on !== run.on) {
+          run.floor = Math.min(run.floor, run.told);
+          if (run.saved.on !== on && score < run.floor) fail(`${score} points took the place of ${run.floor}.`);
+        }
         if (isTaken && isAttended) Object.assign(run, { on, saved: { on, at: now(), score } });
         if (on === run.on) run.told = score;
         run.saves[on] = { score: body.score, told: run.told };
@@ -137,14 +141,15 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
     },
     /**
      * A board has been set up, new or as it was. Another device goes on from what the service has, or had when it last
-     * answered a start.
+     * answered a start, or from its own when that is newer.
      */
     opens(attemptId: string, score: number, board: object, on: string, startedAt: number): void {
       const run = runOf(attemptId);
       run.boards[on] = board;
       const isOutdated = run.saved.on !== on && run.saved.at > startedAt;
       if (isOutdated || (run.end && run.end.on !== on)) return;
-      const owed = on === run.on ? run.floor : Math.min(run.floor, run.saved.score);
+      const taken = run.saved.on === on ? 0 : run.saved.score;
+      const owed = on === run.on ? run.floor : Math.min(run.floor, taken);
       if (score < owed) fail(`The run came back with ${score} points, and had ${owed}.`);
       // The same device may not have stored all of it yet.
       if (on !== run.on) Object.assign(run, { on, recent: [], told: score });

@@ -45,10 +45,10 @@ export function createStateSaver(player: Player, ports: Ports) {
   let firstVersion = NaN;
   /** How many saves on top of that version may have arrived without an answer. */
   let unanswered = 0;
+  /** Only the newest board is sent again, and none once the run has ended or was left. */
   let newestSend = 0;
   /** The actions of the newest board that was sent; null when it has to be sent again. */
   let sentActions: number | null = null;
-  let isClosed = false;
   let unsaved: Unsaved | null = null;
   let timer: Cancel | null = null;
   let savedAt = 0;
@@ -98,7 +98,7 @@ export function createStateSaver(player: Player, ports: Ports) {
     }
     // An earlier save has arrived after all, so this board is sent again on top of it. So is the first board of a run that
     // was taken up: another device could take a single new version for a save of its own whose answer it has missed.
-    if ((!isSaved || expected === firstVersion) && mine === newestSend && !isClosed) {
+    if ((!isSaved || expected === firstVersion) && mine === newestSend) {
       sentActions = null;
       unsaved ??= board;
       timer ??= after(FIRST_SAVE_MS, flush);
@@ -129,9 +129,9 @@ export function createStateSaver(player: Player, ports: Ports) {
     flush,
     close(): void {
       flush();
-      isClosed = true;
+      newestSend += 1;
     },
-    /** Discards the pending save, and sends none again. */
+    /** Discards the pending save. */
     drop(): void {
       newestSend += 1;
       timer?.();
