@@ -100,6 +100,7 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
         if (isTaken && isAttended && on !== run.on) {
           run.floor = Math.min(run.floor, run.told);
           if (run.saved.on !== on && score < run.floor) fail(`${score} points took the place of ${run.floor}.`);
+          run.recent = [{ at: 0, playedMs: 0, score }];
         }
         if (isTaken && isAttended) Object.assign(run, { on, saved: { on, at: now(), score } });
         if (on === run.on) run.told = score;

@@ -41,8 +41,8 @@ export function createStateSaver(player: Player, ports: Ports) {
   const { groupId } = player;
   const { api, store, now, after } = ports;
   let version = 0;
-  /** The version with which the run was taken up; NaN for a new one. */
-  let firstVersion = NaN;
+  /** The run was taken up, and no board of it has been saved since. */
+  let isTakenUp = false;
   /** How many saves on top of that version may have arrived without an answer. */
   let unanswered = 0;
   /** Only the newest board is sent again, and none once the run has ended or was left. */
@@ -98,7 +98,9 @@ export function createStateSaver(player: Player, ports: Ports) {
     }
     // An earlier save has arrived after all, so this board is sent again on top of it. So is the first board of a run that
     // was taken up: another device could take a single new version for a save of its own whose answer it has missed.
-    if ((!isSaved || expected === firstVersion) && mine === newestSend) {
+    const isSentAgain = !isSaved || isTakenUp;
+    isTakenUp &&= !isSaved;
+    if (isSentAgain && mine === newestSend) {
       sentActions = null;
       unsaved ??= board;
       timer ??= after(FIRST_SAVE_MS, flush);
@@ -107,9 +109,9 @@ export function createStateSaver(player: Player, ports: Ports) {
 
   return {
     /** Called when an attempt starts or resumes. */
-    begin(known: KnownBoards): void {
+    begin(known: KnownBoards, resumed: boolean): void {
       version = known.version;
-      firstVersion = known.version || NaN;
+      isTakenUp = resumed;
       unanswered = known.isSaving ? 1 : 0;
       savedAt = 0;
       sentActions = null;
