@@ -41,12 +41,14 @@ export function createStateSaver(player: Player, ports: Ports) {
   const { groupId } = player;
   const { api, store, now, after } = ports;
   let version = 0;
+  /** A save on top of that version may have arrived without an answer. */
+  let isInDoubt = false;
   /** The run was taken up, and no board of it has been saved since. */
   let isTakenUp = false;
-  /** How many saves on top of that version may have arrived without an answer. */
-  let unanswered = 0;
-  /** Only the newest board is sent again, and none once the run has ended or was left. */
-  let newestSend = 0;
+  /** A save is under way, and the next one waits: of two on top of the same version, the service takes only one. */
+  let isSending = false;
+  /** Grows when the saver begins anew or has nothing more to send: earlier answers don't count any more. */
+  let era = 0;
   /** The actions of the newest board that was sent; null when it has to be sent again. */
   let sentActions: number | null = null;
   let unsaved: Unsaved | null = null;
@@ -63,48 +65,44 @@ export function createStateSaver(player: Player, ports: Ports) {
     const token = ports.token();
     // A ticking game goes on although the player has left it open and plays on another device, whose board must stay.
     const isUntouched = unsaved.actions === sentActions;
-    if (!token || isUntouched || ports.blockedUntil() > now()) return void store.patchMirror(groupId, attemptId, {});
+    if (!token || isSending || isUntouched || ports.blockedUntil() > now())
+      return void store.patchMirror(groupId, attemptId, {});
     void send(attemptId, token, unsaved);
     sentActions = unsaved.actions ?? null;
     unsaved = null;
   }
 
   async function send(attemptId: string, token: string, board: Unsaved): Promise<void> {
-    const expected = version;
-    unanswered += 1;
-    newestSend += 1;
-    const mine = newestSend;
+    const mine = era;
+    isSending = true;
     let isSaved = true;
     // The disk comes first: after a kill, a board that only the service has would look like another device's.
     await store.patchMirror(groupId, attemptId, { isSaving: true });
-    const next = await api.saveGameState(groupId, attemptId, board.snapshot, token, expected, board.score).then(
+    const next = await api.saveGameState(groupId, attemptId, board.snapshot, token, version, board.score).then(
       ({ data }) => data.game_state_version,
       (failure: { readonly game_state_version?: unknown } | undefined) => {
         isSaved = false;
         return failure?.game_state_version;
       },
     );
-    if (typeof next !== 'number' || player.attemptId !== attemptId) return;
-    if (expected === version) unanswered -= 1;
-    if (!isSaved && (next === expected || isFromElsewhere(next, { version, isSaving: unanswered > 0 })))
-      return ports.onRefused(next !== expected);
-    // An answer that comes late names an older version.
-    if (next > version) {
+    if (mine !== era || player.attemptId !== attemptId) return;
+    isSending = false;
+    if (typeof next !== 'number') isInDoubt = true;
+    else {
+      if (!isSaved && (next === version || isFromElsewhere(next, { version, isSaving: isInDoubt })))
+        return ports.onRefused(next !== version);
       version = next;
-      unanswered = 0;
-      // The game may have been left and opened again meanwhile, and its saves have gone on from there.
-      if (next > (store.getMirrorSync(groupId)?.version ?? 0))
-        void store.patchMirror(groupId, attemptId, { version, isSaving: false });
+      isInDoubt = false;
+      void store.patchMirror(groupId, attemptId, { version, isSaving: false });
+      // An earlier save has arrived after all, so this board is sent again on top of it. So is the first board of a run
+      // that was taken up: another device could take a single new version for a save of its own whose answer it missed.
+      if (!isSaved || isTakenUp) {
+        sentActions = null;
+        unsaved ??= board;
+      }
+      isTakenUp &&= !isSaved;
     }
-    // An earlier save has arrived after all, so this board is sent again on top of it. So is the first board of a run that
-    // was taken up: another device could take a single new version for a save of its own whose answer it has missed.
-    const isSentAgain = !isSaved || isTakenUp;
-    isTakenUp &&= !isSaved;
-    if (isSentAgain && mine === newestSend) {
-      sentActions = null;
-      unsaved ??= board;
-      timer ??= after(FIRST_SAVE_MS, flush);
-    }
+    if (unsaved) timer ??= after(FIRST_SAVE_MS, flush);
   }
 
   return {
@@ -112,7 +110,9 @@ export function createStateSaver(player: Player, ports: Ports) {
     begin(known: KnownBoards, resumed: boolean): void {
       version = known.version;
       isTakenUp = resumed;
-      unanswered = known.isSaving ? 1 : 0;
+      isInDoubt = known.isSaving ?? false;
+      isSending = false;
+      era += 1;
       savedAt = 0;
       sentActions = null;
     },
@@ -131,11 +131,11 @@ export function createStateSaver(player: Player, ports: Ports) {
     flush,
     close(): void {
       flush();
-      newestSend += 1;
+      era += 1;
     },
     /** Discards the pending save. */
     drop(): void {
-      newestSend += 1;
+      era += 1;
       timer?.();
       timer = null;
       unsaved = null;
