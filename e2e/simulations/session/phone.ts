@@ -35,7 +35,7 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
   const cache = new Map<string, { readonly reply: Reply; readonly at: number }>();
   let weather: Weather = 'good';
   let current: Process | null = null;
-  /** To whom the service has given the newest tokens. */
+  /** Who got the service's newest tokens, or was killed and has ended the session by a late refresh. */
   let holder: Process | null = null;
 
   const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -90,9 +90,11 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       const headers = Object.fromEntries(
         Object.entries(config.headers.toJSON()).map(([name, value]) => [name, String(value)]),
       );
+      const before = service.playerOn('phone');
       const reply = await service.answer({ method, path, headers, body: String(config.data ?? '') });
       const tokens = reply.headers.refresh_token ? ' with new tokens' : '';
-      if (tokens) holder = process;
+      const hasEnded = before !== '' && service.playerOn('phone') === '';
+      if (tokens || (hasEnded && !process.isAlive)) holder = process;
       note(`${subject}: ${reply.status}${tokens}${lost ? ', and the answer is lost' : ''}`);
       await wait(dice.between(subject, 10, isSlow ? 4000 : 300));
       if (!process.isAlive) return new Promise<never>(() => {});
@@ -115,8 +117,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       const { token = null, refreshToken = null } = JSON.parse(secure.get('qlr_auth_tokens_v1') ?? '{}');
       return { token, refreshToken, userId: rows.get('auth')?.value.user?.id };
     },
-    /** A request of a killed app has made the service replace the tokens, which the next one can't know. */
-    hasTokensOfKilled: () => holder?.isAlive === false,
+    /** A late request of a killed app has voided the tokens of the next one, which can't know. */
+    isVoidedByKilled: () => holder?.isAlive === false,
 
     start(): App {
       const process: Process = { isAlive: true, foreground: new Set() };

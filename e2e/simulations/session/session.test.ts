@@ -67,7 +67,7 @@ simulate('the session', 50, async (order) => {
       }
       // A sign-in without an answer may have opened another's.
       const hasEnded = wasSuspended || service.playerOn('phone') !== '';
-      if (!hasEnded && !phone.hasTokensOfKilled()) {
+      if (!hasEnded && !phone.isVoidedByKilled()) {
         throw new Error('The app has made the service end its session.');
       }
       note('the session has ended');
