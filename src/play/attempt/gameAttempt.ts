@@ -110,7 +110,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
 
   function begin({ mirror, resumed, playSeconds }: StartedRun): void {
     const { attemptId, attemptNumber, boardSeed, snapshot } = mirror;
-    saver.begin(mirror, resumed);
+    saver.begin(mirror);
     replay?.reset();
     // When the log of a resumed board is missing, the next log is marked as truncated.
     if (snapshot && !replay?.restore(mirror.replay)) replay?.expectTruncated();

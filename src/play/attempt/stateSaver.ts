@@ -43,8 +43,6 @@ export function createStateSaver(player: Player, ports: Ports) {
   let version = 0;
   /** A save on top of that version may have arrived without an answer. */
   let isInDoubt = false;
-  /** The run was taken up, and no board of it has been saved since. */
-  let isTakenUp = false;
   /** A save is under way, and the next one waits: of two on top of the same version, the service takes only one. */
   let isSending = false;
   /** Grows when the saver begins anew or has nothing more to send: earlier answers don't count any more. */
@@ -94,22 +92,19 @@ export function createStateSaver(player: Player, ports: Ports) {
       version = next;
       isInDoubt = false;
       void store.patchMirror(groupId, attemptId, { version, isSaving: false });
-      // An earlier save has arrived after all, so this board is sent again on top of it. So is the first board of a run
-      // that was taken up: another device could take a single new version for a save of its own whose answer it missed.
-      if (!isSaved || isTakenUp) {
+      // An earlier save has arrived after all, so this board is sent again on top of it.
+      if (!isSaved) {
         sentActions = null;
         unsaved ??= board;
       }
-      isTakenUp &&= !isSaved;
     }
     if (unsaved) timer ??= after(FIRST_SAVE_MS, flush);
   }
 
   return {
     /** Called when an attempt starts or resumes. */
-    begin(known: KnownBoards, resumed: boolean): void {
+    begin(known: KnownBoards): void {
       version = known.version;
-      isTakenUp = resumed;
       isInDoubt = known.isSaving ?? false;
       isSending = false;
       era += 1;
