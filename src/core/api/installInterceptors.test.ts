@@ -187,6 +187,21 @@ test("a refresh waits for the start's answer, but not when that is the refused r
   expect([found?.token, paths()[1]]).toEqual(['ada-5', '/v1/auth/refresh_token']);
 });
 
+test('an answer to a request from before the access token expired may bring new tokens, and a refresh waits for it', async () => {
+  signIn('ada');
+  const early = held();
+  reply = (call) => (call.url === '/early' ? early.promise : bearer(call) === 'Bearer ada-2' ? {} : refused);
+  const request = get('/early');
+  await arrival(1);
+  const steady = performance.now.bind(performance);
+  const later = jest.spyOn(performance, 'now').mockImplementation(() => steady() + 3000);
+  const refusedOne = get('/a');
+  await arrival(2);
+  setTimeout(() => early.release({ headers: pair(2) }), 100);
+  await Promise.all([request, refusedOne]).finally(() => later.mockRestore());
+  expect(paths()).toEqual(['/early', '/a', '/a']);
+});
+
 test.each([
   ['refused', 401, false],
   ['out of order', 503, true],

@@ -30,6 +30,8 @@ const TIMEOUT_MS = 30_000;
 /** How long the refresh token is kept for answers on their way, which may bring a newer one. */
 const ANSWER_WAIT_MS = 5000;
 const ANSWER_POLL_MS = 20;
+/** Requests that a screen sends together find the same access token valid or expired. */
+const TOGETHER_MS = 1000;
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
 const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
@@ -88,11 +90,14 @@ export async function renewSession(refused: string): Promise<boolean> {
 
 /**
  * Call it before using the refresh token, which a service may take for stolen once it has given another. Waits for answers
- * on their way that may bring a newer one; `mayRenew` leaves out requests whose answers bring none. After a lost one, the
- * session's tokens are asked for anew. Throws if that fails, or the session ends meanwhile.
+ * on their way that may bring a newer one: requests sent after the access token had expired, at `expiredAt` by
+ * `performance.now()`, bring none. After a lost one, the session's tokens are asked for anew. Throws if that fails, or the
+ * session ends meanwhile.
  */
-export async function settleTokens(mayRenew: (request: InternalAxiosRequestConfig) => boolean = () => true) {
+export async function settleTokens(expiredAt = Infinity): Promise<void> {
   const epoch = sessionEpoch();
+  const mayRenew = (request: InternalAxiosRequestConfig) =>
+    asksForSession(request) || (request.startedAt ?? 0) < expiredAt;
   const until = performance.now() + ANSWER_WAIT_MS;
   const isWaiting = () => [...onTheirWay].some(mayRenew);
   while (isWaiting() && performance.now() < until) await sleep(ANSWER_POLL_MS);
@@ -114,10 +119,10 @@ function getDeviceKey(): string {
 }
 
 /** Exchanges the refresh token; null when the service gave no new one or the session has changed meanwhile. */
-async function performRefresh(appStore: SessionStore): Promise<string | null> {
+async function performRefresh(appStore: SessionStore, refusedAt: number): Promise<string | null> {
   const epoch = sessionEpoch();
   const refused = appStore.getState().auth.token;
-  await settleTokens(asksForSession);
+  await settleTokens(refusedAt - TOGETHER_MS);
   const { token, refreshToken } = appStore.getState().auth;
   if (token !== refused) return token;
   const proof = refreshToken ? { refresh_token: refreshToken } : {};
@@ -257,17 +262,20 @@ async function renewToken(config: InternalAxiosRequestConfig): Promise<string | 
   }
   if (isBreakerTripped) return null;
   config.isRepeat = true;
-  const token = await refreshOnce(store);
+  const token = await refreshOnce(store, config.startedAt);
   return config.epoch === sessionEpoch() ? token : null;
 }
 
-/** Refreshes the token, sharing a refresh that is already in flight. Gives the new token or null. */
-async function refreshOnce(appStore: SessionStore): Promise<string | null> {
-  const refresh = refreshInFlight ?? startRefresh(appStore);
+/**
+ * Refreshes the token, sharing a refresh that is already in flight. Gives the new token or null. `refusedAt` is the
+ * `performance.now()` of the request that was sent with the expired one.
+ */
+async function refreshOnce(appStore: SessionStore, refusedAt = performance.now()): Promise<string | null> {
+  const refresh = refreshInFlight ?? startRefresh(appStore, refusedAt);
   return (await refresh?.catch(() => null)) ?? null;
 }
 
-function startRefresh(appStore: SessionStore): Promise<string | null> | null {
+function startRefresh(appStore: SessionStore, refusedAt: number): Promise<string | null> | null {
   if (now() < refreshBlockedUntil) return null;
   renewals = renewals.filter((at) => performance.now() - at < BREAKER_WINDOW_MS);
   if (renewals.length >= BREAKER_LIMIT) {
@@ -278,7 +286,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
     appStore.dispatch(setLogout());
     return null;
   }
-  const refresh = performRefresh(appStore)
+  const refresh = performRefresh(appStore, refusedAt)
     .then((token) => {
       if (token) renewals = [...renewals, performance.now()];
       return token;
