@@ -59,7 +59,8 @@ export async function deliverScore(
 
 /**
  * The service keeps the first final score that it gets, so an old one must not come before that of a newer board. Where
- * the run was played last is asked with a save; without an answer, the score waits.
+ * the run was played last is asked with a save; without an answer, the score waits. A service that can't save may still
+ * take scores, so an error holds it up only once.
  */
 async function newerBoard({ api }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<Delivery | null> {
   const { groupId, attemptId, score, board } = entry;
@@ -67,9 +68,11 @@ async function newerBoard({ api }: DeliveryPorts, entry: QueuedSubmit, token: st
   try {
     await api.saveGameState(groupId, attemptId, board.snapshot, token, board.version, score);
   } catch (failure) {
-    const newest = isObject(failure) ? failure.game_state_version : undefined;
+    const { game_state_version: newest, reason, session_ended } = isObject(failure) ? failure : {};
     if (isFromElsewhere(newest, board)) return { outcome: 'elsewhere', version: newest };
-    if (newest === undefined && !isRefusal(failure)) return { outcome: 'later' };
+    if (newest !== undefined || isRefusal(failure)) return null;
+    if (reason === 'offline' || session_ended) return { outcome: 'later' };
+    if (entry.tries === 0) return { outcome: 'failed', message: messageOf(failure) };
   }
   return null;
 }

@@ -111,6 +111,22 @@ test.each([
   sync.stopScoreSync();
 });
 
+test.each([
+  ['fails, it is sent at the second try', { http_status: 500, outcome: 'unknown' }, 1],
+  ['gets no answer, it waits', { reason: 'offline' }, 0],
+])('a score: when the save before it %s', async (_, failure, sent) => {
+  const { launch, failing, count } = world();
+  const { store, sync } = launch();
+  await store.enqueueSubmit({ ...score, board: { snapshot: { move: 1 }, version: 0 } });
+  failing.saveGameState = failure;
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(SECOND);
+  expect(count('submitScore')).toBe(0);
+  await pass(60 * SECOND);
+  expect(count('submitScore')).toBe(sent);
+  sync.stopScoreSync();
+});
+
 test('a rate limit delays the queued scores until it ends', async () => {
   const { launch, count } = world();
   const { store, sync } = launch();
