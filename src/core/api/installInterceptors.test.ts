@@ -234,6 +234,21 @@ test.each([
   expect(session().token).toBe('ada-2');
 });
 
+test('while the service refuses to say whether it has replaced the refresh token, the app waits once and then uses it', async () => {
+  signIn('ada');
+  reply = (call) => {
+    if (call.url === '/late') return { status: 503, headers: pair(9) };
+    return call.url === '/v1/app/init-auth-data' ? { status: 429, headers: { 'retry-after': '20' } } : expired(call);
+  };
+  await get('/late').catch(() => {});
+  await expect(get('/a')).rejects.toMatchObject({ http_status: 401 });
+  expect(seen.filter(isRefresh)).toHaveLength(0);
+
+  freezeNow(now() + 21_000);
+  await get('/b').finally(() => freezeNow(null));
+  expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
+});
+
 test('ending an abandoned session uses its own token, and leaves the signed-in player alone', async () => {
   signIn('ben');
   reply = () => refused;

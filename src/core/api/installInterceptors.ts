@@ -42,7 +42,7 @@ let store: SessionStore | null = null;
 let isBreakerTripped = false;
 /** When recent refreshes succeeded, by `performance.now()`. Failed ones don't count, so an outage never trips the breaker. */
 let renewals: readonly number[] = [];
-/** No refresh is sent before this time (ms), which comes from a 429. */
+/** No refresh is sent before this time (ms), which comes from a 429. 0 once one has succeeded since. */
 let refreshBlockedUntil = 0;
 let refreshInFlight: Promise<string | null> | null = null;
 /** The session's requests whose answers are not here yet. */
@@ -102,7 +102,13 @@ export async function settleTokens(expiredAt = Infinity): Promise<void> {
   const isWaiting = () => [...onTheirWay].some(mayRenew);
   while (isWaiting() && performance.now() < until) await sleep(ANSWER_POLL_MS);
   if (epoch !== sessionEpoch()) throw SESSION_ENDED;
-  if (store && (mayBeReplaced || isWaiting())) await findTokens(store);
+  if (store && (mayBeReplaced || isWaiting())) {
+    const wasLimited = refreshBlockedUntil > 0;
+    await findTokens(store).catch((failure: unknown) => {
+      // Under a rate limit that goes on, only the refresh token is left: without it no board is saved and no score sent.
+      if (!wasLimited || now() >= refreshBlockedUntil) throw failure;
+    });
+  }
   if (epoch !== sessionEpoch()) throw SESSION_ENDED;
 }
 
@@ -288,7 +294,10 @@ function startRefresh(appStore: SessionStore, refusedAt: number): Promise<string
   }
   const refresh = performRefresh(appStore, refusedAt)
     .then((token) => {
-      if (token) renewals = [...renewals, performance.now()];
+      if (token) {
+        renewals = [...renewals, performance.now()];
+        refreshBlockedUntil = 0;
+      }
       return token;
     })
     .finally(() => {
