@@ -67,7 +67,7 @@ function Problem({
       >
         <Icon name={icon} size={sizes.icon} color={ink} />
         <View style={styles.texts}>
-          <AppText {...line} size={sizes.label} weight="semiBold">
+          <AppText {...line} size={sizes.label} weight="semiBold" style={WHOLE}>
             {t(`connectivity.${kind}`)}
           </AppText>
           <AppText {...line} size={sizes.hint} style={SHRINKS}>
@@ -99,6 +99,7 @@ const OVERLAY = {
   overflow: 'hidden',
 } as const;
 const ACROSS = { right: 0, borderBottomRightRadius: 0 } as const;
+const WHOLE = { flexShrink: 0 } as const;
 const SHRINKS = { flexShrink: 1 } as const;
 
 const FULL = {
