@@ -121,6 +121,7 @@ test('two taps send one start, and its lost answer stops being an error once the
   app.service.routes[GROUP] = snapshotWith({ group: { competition_ends_at: '2031-01-01T00:00:00Z' } });
   await app.event('state-changed');
   expect(screen.queryByText(/couldn't confirm that/)).toBeNull();
+  await app.pass(400);
   await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Play now (2 attempts)' })));
   expect(decodeURIComponent(app.location())).toBe(
     '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2&attemptNumber=1',
@@ -135,7 +136,12 @@ test('a button that is out of date starts nothing: the lobby then offers what ho
   app.service.routes[GROUP] = snapshotWith({ your_membership: { attempts_used: 1 } });
   await press('Resume your attempt');
   expect(app.location()).toBe('/?groupId=g');
+  const loads = app.loads();
+  // This press was still meant for the old button.
+  await press('Play now (1 attempt)');
+  expect(app.loads()).toBe(loads);
   app.service.routes[GROUP] = () => Promise.reject(noAnswer());
+  await app.pass(400);
   await press('Play now (1 attempt)');
   expect([app.location(), screen.getByText(/Couldn't open the game/)]).toEqual(['/?groupId=g', expect.anything()]);
 });
@@ -146,7 +152,7 @@ test('offline, a run goes on when this phone has kept it', async () => {
   app.service.routes[GROUP] = () => Promise.reject(noAnswer());
   await press();
   expect(app.location()).toBe('/?groupId=g');
-  await app.pass(700);
+  await app.pass(1200);
   jest.spyOn(gameSync, 'getMirrorSync').mockReturnValueOnce({} as AttemptMirror);
   await press();
   expect(app.location()).toContain('/play?slug=sudoku');
