@@ -1,10 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 
-import { type AuthUser, restoreBiometricEnrolment, setRefreshedTokens } from '@/core/auth/authSlice';
+import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { deferred } from '@/core/testing/deferred';
-import { type FakeRequest, type FakeRoutes, noAnswer, refusal, withHeaders } from '@/core/testing/fakeService';
+import { type FakeRoutes, noAnswer, refusal, withHeaders } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 
 import { EnableBiometricAuthScreen } from './biometrics/EnableBiometricAuthScreen';
@@ -131,24 +131,6 @@ test('biometric login turns on after a match, and the new refresh token becomes 
   expect(app.service.sent(ENROL)).toMatchObject([{ body: { refresh_token: 'r', used_biometric_auth: 'Yes' } }]);
   expect(app.store.getState().auth).toMatchObject({ isLoggedIn: true, token: 'access-2', refreshToken: 'refresh-2' });
   expect(await readBiometricCredential()).toEqual({ userId: 'ada', credential: 'refresh-2' });
-});
-
-test('biometric login turns on although an earlier try without an answer has used the refresh token up', async () => {
-  const ENROL = 'POST /v1/auth/refresh_token';
-  const app = await open(<LoginAndPinScreen />, {
-    [ENROL]: ({ body }: FakeRequest) => {
-      const isSpent = (body as { refresh_token: string }).refresh_token === 'r';
-      // The API client does this when the token is refused.
-      if (isSpent) app.store.dispatch(setRefreshedTokens({ token: 'access-2', refreshToken: 'refresh-2' }));
-      return Promise.reject(
-        isSpent
-          ? refusal('Invalid refresh token', {}, 401)
-          : withHeaders({ auth: { user: ADA } }, { access_token: 'access-3', refresh_token: 'refresh-3' }),
-      );
-    },
-  });
-  await app.press('Biometric login', 'switch');
-  expect(screen.getByRole('switch', { name: 'Biometric login' })).toBeChecked();
 });
 
 test('biometric login stays on until the service has turned it off, and a cancelled prompt sends nothing', async () => {

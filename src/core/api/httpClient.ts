@@ -12,9 +12,7 @@ declare module 'axios' {
     epoch?: number;
     /** Whose tokens the answer brings, when they may be another player's than the signed-in one's. */
     ownerOf?: (answer: AxiosResponse) => string | undefined;
-    /** This request is the token refresh. */
-    isRefresh?: boolean;
-    /** The request's token is not the signed-in player's, so the interceptor must not replace it. */
+    /** Not sent with the signed-in player's access token, nor repeated with a new one. */
     isOutsideSession?: boolean;
     /** This request is the retry after a token refresh. */
     isRepeat?: boolean;

@@ -9,9 +9,10 @@ import { freezeNow, now } from '@/core/device/now';
 import { makeStore } from '@/store/makeStore';
 
 import { AppClientApi } from './AppClientApi';
-import { installAuthInterceptor, renewSession } from './installInterceptors';
+import { installAuthInterceptor } from './installInterceptors';
 import { messageOf } from './messageOf';
 import { __resetRateLimit } from './rateLimits';
+import { renewToken, spendRefreshToken } from './sessionTokens';
 
 type Seen = { readonly url: string; readonly headers: IncomingMessage['headers']; readonly body: string };
 type Reply = { readonly status?: number; readonly headers?: Record<string, string>; readonly body?: unknown };
@@ -45,8 +46,11 @@ beforeAll(async () => {
   installAuthInterceptor(store);
 });
 afterAll(() => new Promise((closed) => server.close(closed)));
-beforeEach(() => {
+beforeEach(async () => {
   store.dispatch(setLogout());
+  // The tokens of a sign-in are the newest, whatever the test before has left in doubt.
+  reply = () => ({ headers: pair(1) });
+  await post('/v1/auth/login');
   seen.length = 0;
   reply = () => ({});
 });
@@ -136,7 +140,7 @@ test('a refresh outranks whatever left before its answer, so no spent token take
   signIn('ada');
   const [refresh, late] = [held(), held()];
   reply = (call) => (isRefresh(call) ? refresh.promise : late.promise);
-  const renewed = renewSession('ada-1');
+  const renewed = renewToken('ada-1');
   await arrival(1);
   const request = get('/sent-meanwhile');
   await arrival(2);
@@ -224,7 +228,7 @@ test.each([
   reply = (call) => (isRefresh(call) ? { status, headers: { 'retry-after': '20' } } : refused);
   for (let i = 0; i < 4; i += 1) {
     await get(`/${i}`).catch(() => {});
-    await renewSession('ada-1');
+    await renewToken('ada-1');
   }
   expect([session().isLoggedIn, seen.filter(isRefresh).length]).toEqual([true, asked]);
 
@@ -247,6 +251,30 @@ test('while the service refuses to say whether it has replaced the refresh token
   freezeNow(now() + 21_000);
   await get('/b').finally(() => freezeNow(null));
   expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
+});
+
+test('a request that uses the refresh token up gets the newest one, and nothing replaces it meanwhile', async () => {
+  signIn('ada');
+  const enrolment = held();
+  reply = ({ url }) => {
+    if (url === '/late') return { status: 503, headers: pair(4) };
+    return url === '/enrol' ? enrolment.promise : deviceSession('ada');
+  };
+  await get('/late').catch(() => {});
+  const enrolled = spendRefreshToken(() =>
+    AppClientApi.setUrl('/enrol')
+      .setHeader({ refresh_token: String(session().refreshToken) })
+      .post(),
+  );
+  await arrival(3);
+  const other = get('/a');
+  setTimeout(() => enrolment.release({ headers: pair(6) }), 20);
+  await Promise.all([enrolled, other]);
+  expect([paths(), seen[2]?.headers.refresh_token, seen.map(bearer).at(-1)]).toEqual([
+    ['/late', '/v1/app/init-auth-data', '/enrol', '/a'],
+    'ada-refresh-5',
+    'Bearer ada-6',
+  ]);
 });
 
 test('ending an abandoned session uses its own token, and leaves the signed-in player alone', async () => {

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
-import { renewSession } from '@/core/api/installInterceptors';
+import { renewToken } from '@/core/api/sessionTokens';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { API_ORIGIN } from '@/core/settings/settings';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -30,7 +30,7 @@ export function SocketProvider({ children }: { readonly children: ReactNode }) {
     const socket = createSocket({
       baseUrl: API_ORIGIN,
       token: () => store.getState().auth.token || first,
-      renewToken: renewSession,
+      renewToken: async (refused) => (await renewToken(refused)) !== null,
       deviceId,
       devicePlatform: 'android',
     });
