@@ -7,8 +7,10 @@ import {
   DIRECTIONS,
   type Game2048State,
 } from '../src/games/2048/engine';
+import { button } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
+import { PASSWORD, typeLogin } from './support/signInSteps';
 import { startSignedIn } from './support/startSignedIn';
 import { fingerOn, type Point } from './support/touch';
 
@@ -61,6 +63,27 @@ test('a run that was killed goes on where it was saved, and the service accepts 
     replay: { events: expect.any(Array) },
   });
   expect(submit?.body).not.toHaveProperty('replay.truncated', true);
+});
+
+test('a score that was unsent when its player signed out arrives once they are back, although another one was here', async ({
+  page,
+  context,
+  service,
+}) => {
+  await startSignedIn(page, service);
+  const run = await openRun(page);
+  await press(page, run.moves.slice(0, -1));
+  await context.setOffline(true);
+  await press(page, run.moves.slice(-1));
+  await button(page, 'Back to lobby').click({ timeout: 20_000 });
+  await signOut(page);
+  await context.setOffline(false);
+
+  await typeLogin(page, 'kofi@brevanto.test', PASSWORD);
+  await signOut(page);
+  expect(await service.requests(`${GROUP}/attempts/*/submit`)).toEqual([]);
+  await typeLogin(page, 'ada@brevanto.test', PASSWORD);
+  await expect.poll(() => bestInGroup(service)).toBe(run.score);
 });
 
 test('a swipe that the system takes away is no move', async ({ page, service }) => {
@@ -164,4 +187,9 @@ async function bestInGroup(service: ServiceControl): Promise<number | undefined>
   const answer = await fetch(`${service.origin}${GROUP}`, { headers });
   const { data } = (await answer.json()) as { data: { members: { user_id: string; best_score: number }[] } };
   return data.members.find((member) => member.user_id === user.id)?.best_score;
+}
+
+async function signOut(page: Page): Promise<void> {
+  await button(page, 'Menu').last().click();
+  await button(page, 'Sign Out').click();
 }

@@ -32,7 +32,7 @@ export async function changePlayer(scene: Scene): Promise<void> {
   });
   luck.hit('player changed');
   [scene.player, scene.other] = [other, player];
-  await dropScore(scene);
+  await leaveScore(scene);
 
   let isFirstTry = true;
   await keepTrying(scene, async () => {
@@ -53,8 +53,8 @@ export async function changePlayer(scene: Scene): Promise<void> {
   });
 }
 
-/** A sign-out discards the scores that are still on the phone. */
-async function dropScore(scene: Scene): Promise<void> {
-  if (!(await hasScoreArrived(scene))) scene.counts.notes.add('unsent scores that a sign-out discarded');
+/** A score that is still on the phone waits for its player's return, which may come after the end of the group. */
+async function leaveScore(scene: Scene): Promise<void> {
+  if (!(await hasScoreArrived(scene))) scene.counts.notes.add('unsent scores of a player who had signed out');
   scene.unsentScore = null;
 }

@@ -5,7 +5,6 @@ import { SocialProvidersEnum } from '@/core/enums';
 import { revokePushRegistration } from '@/notifications/push/pushRegistration';
 import { signOutNativeFacebook } from '@/platform/facebookSignIn';
 import { signOutNativeGoogle } from '@/platform/googleSignIn';
-import { gameSync } from '@/play/attempt/gameSync';
 import type { AppStore } from '@/store/makeStore';
 
 import { logoutAuthUser } from './sessionApi';
@@ -27,6 +26,5 @@ export async function signOut({ dispatch, getState }: AppStore): Promise<void> {
   if (hasSessionEnded()) return;
   // The store's logout handler navigates to the sign-in screen.
   dispatch(setLogout());
-  void gameSync.clearGameSync();
   dispatch(setShowProcessingOverlay(false));
 }

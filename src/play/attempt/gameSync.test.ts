@@ -110,27 +110,25 @@ test('an unreadable record is not overwritten, and changes made meanwhile are me
   expect(Object.keys(saved().mirrors)).toEqual(['h', 'g']);
 });
 
-test('stored records are dropped when another user signs in', async () => {
+test('records belong to one user, and wait for their return while another one is signed in', async () => {
   const before = phone();
   await before.store.putMirror(mirror);
   await before.store.setGameSyncOwner('ada');
+  await before.store.enqueueSubmit({ ...score, attemptId: 'b', score: 50, replay: { ...log(1), events: aims(600) } });
   const owned = before.saved();
   expect(owned).toMatchObject({ userId: 'ada', mirrors: { g: { attemptId: 'a' } } });
 
-  for (const leave of [
-    (store: typeof before.store) => store.setGameSyncOwner('bob'),
-    (store: typeof before.store) => store.clearGameSync(),
-  ]) {
-    const { store, saved } = phone(owned);
-    await leave(store);
-    expect(saved()).toMatchObject({ mirrors: {}, queue: [] });
-  }
-  const late = phone(owned);
-  late.disk.isReadable = false;
-  await late.store.clearGameSync();
-  late.disk.isReadable = true;
-  await late.store.ensureGameSyncLoaded();
-  expect(await late.store.listMirrors()).toEqual([]);
+  const other = phone(owned);
+  await other.store.setGameSyncOwner('bob');
+  expect([await other.store.listMirrors(), await other.store.peekQueue()]).toEqual([[], []]);
+  await other.store.enqueueSubmit({ ...score, score: 7 });
+
+  const { store } = phone(other.saved());
+  await store.setGameSyncOwner('ada');
+  expect(await store.getMirror('g')).toMatchObject({ attemptId: 'a' });
+  expect(await store.peekQueue()).toMatchObject([{ score: 50, replay: { events: aims(600) } }]);
+  await store.setGameSyncOwner('bob');
+  expect(await store.peekQueue()).toMatchObject([{ score: 7 }]);
 
   for (const unknown of [{ ...owned, v: 2 }, { ...owned, queue: null }, 'text']) {
     expect(await phone(unknown).store.getMirror('g')).toBeNull();

@@ -64,13 +64,16 @@ export type GameSyncBlob = {
   readonly userId: string | null;
   readonly mirrors: Readonly<Record<string, AttemptMirror>>;
   readonly queue: readonly QueuedSubmit[];
+  /** The records of players who were signed in here before. */
+  readonly others?: readonly GameSyncBlob[];
 };
 
 /** An entry in its stored form, in which a long log is packed. */
 type Stored<Entry> = Omit<Entry, 'replay'> & { readonly replay?: ReplayLog | PackedLog | null | undefined };
-type StoredBlob = Omit<GameSyncBlob, 'mirrors' | 'queue'> & {
+type StoredBlob = Omit<GameSyncBlob, 'mirrors' | 'queue' | 'others'> & {
   readonly mirrors: Readonly<Record<string, Stored<AttemptMirror>>>;
   readonly queue: readonly Stored<QueuedSubmit>[];
+  readonly others?: readonly StoredBlob[];
 };
 
 export type GameSyncDisk = {
@@ -82,17 +85,16 @@ export type GameSync = ReturnType<typeof createGameSync>;
 
 /**
  * Stores what a tournament attempt must not lose when the app is killed or offline: one mirror for each group and the
- * queue of unsent scores, all for one user. The in-memory copy is authoritative. Nothing is written until the stored
- * record has been read once, because a temporary database error would otherwise wipe it; changes made until then are
- * merged into it.
+ * queue of unsent scores. Only the signed-in user's are in use; those of others wait for their return. The in-memory copy
+ * is authoritative. Nothing is written until the stored record has been read once, because a temporary database error
+ * would otherwise wipe it; changes made until then are merged into it.
  */
 export function createGameSync(disk: GameSyncDisk) {
-  let blob = emptyBlob(null);
+  let blob = EMPTY;
   let loaded = false;
   let reading: Promise<void> | null = null;
   let writes: Promise<unknown> = Promise.resolve();
   let isWriteDue = false;
-  let discardStored = false;
 
   async function ensureGameSyncLoaded(): Promise<void> {
     if (loaded) return;
@@ -110,13 +112,11 @@ export function createGameSync(disk: GameSyncDisk) {
       return; // the next operation reads again
     }
     const early = blob;
-    const foreign = stored.userId !== null && early.userId !== null && stored.userId !== early.userId;
-    const kept = discardStored || foreign ? EMPTY : stored;
-    blob = { ...kept, userId: early.userId ?? kept.userId };
+    blob = early.userId ? ownedBy(stored, early.userId) : stored;
     for (const mirror of Object.values(early.mirrors)) blob = withMirror(blob, mirror);
     for (const entry of early.queue) blob = withScore(blob, entry);
     loaded = true;
-    if (kept !== stored || early !== EMPTY) void write();
+    if (early !== EMPTY) void write();
   }
 
   /** Queues a write, unless one is waiting already: it stores the record as it is when it starts. */
@@ -154,19 +154,8 @@ export function createGameSync(disk: GameSyncDisk) {
   return {
     ensureGameSyncLoaded,
 
-    /** Sets the owner. Another user's records are dropped; records without an owner are kept. */
-    setGameSyncOwner: (userId: string | null) =>
-      change((current) => {
-        if (current.userId === userId) return current;
-        return userId && current.userId ? emptyBlob(userId) : { ...current, userId };
-      }),
-
-    async clearGameSync(): Promise<void> {
-      blob = EMPTY;
-      discardStored = !loaded;
-      await ensureGameSyncLoaded();
-      await write();
-    },
+    /** Brings a user's own records into use. */
+    setGameSyncOwner: (userId: string) => change((current) => ownedBy(current, userId)),
 
     ownerSync: () => blob.userId,
     getMirrorSync: (groupId: string) => blob.mirrors[groupId] ?? null,
@@ -245,13 +234,27 @@ const LAST_SCORES_MS = 60_000;
 
 const EMPTY: GameSyncBlob = { v: 1, userId: null, mirrors: {}, queue: [] };
 
-function emptyBlob(userId: string | null): GameSyncBlob {
-  return userId === null ? EMPTY : { ...EMPTY, userId };
+/** Records without an owner are those of the next user. */
+function ownedBy(blob: GameSyncBlob, userId: string): GameSyncBlob {
+  if (blob.userId === userId) return blob;
+  if (blob.userId === null) return { ...blob, userId };
+  const { others = [], ...last } = blob;
+  const own = others.find((records) => records.userId === userId) ?? { ...EMPTY, userId };
+  return { ...own, others: [...others, last].filter((records) => records !== own && !isEmpty(records)) };
+}
+
+function isEmpty({ mirrors, queue }: GameSyncBlob): boolean {
+  return queue.length === 0 && Object.keys(mirrors).length === 0;
 }
 
 function toStored(blob: GameSyncBlob): StoredBlob {
   const mirrors = Object.values(blob.mirrors).map((mirror) => [mirror.groupId, withPackedLog(mirror)]);
-  return { ...blob, mirrors: Object.fromEntries(mirrors), queue: blob.queue.map(withPackedLog) };
+  return {
+    ...blob,
+    mirrors: Object.fromEntries(mirrors),
+    queue: blob.queue.map(withPackedLog),
+    others: blob.others?.map(toStored),
+  };
 }
 
 function withPackedLog<Entry extends AttemptMirror | QueuedSubmit>(entry: Entry): Stored<Entry> {
@@ -272,6 +275,7 @@ function toBlob(value: unknown): GameSyncBlob {
     userId: isString(value.userId) ? value.userId : null,
     mirrors: Object.fromEntries(mirrors.map((mirror) => [mirror.groupId, mirror])),
     queue,
+    ...(Array.isArray(value.others) && { others: value.others.map(toBlob) }),
   };
 }
 
