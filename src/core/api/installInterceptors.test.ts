@@ -136,19 +136,16 @@ test.each([
   },
 );
 
-test('a refresh outranks whatever left before its answer, so no spent token takes its place', async () => {
+test('a request that is sent during a refresh waits, and leaves with the new token', async () => {
   signIn('ada');
-  const [refresh, late] = [held(), held()];
-  reply = (call) => (isRefresh(call) ? refresh.promise : late.promise);
+  const refresh = held();
+  reply = (call) => (isRefresh(call) ? refresh.promise : {});
   const renewed = renewToken('ada-1');
   await arrival(1);
   const request = get('/sent-meanwhile');
-  await arrival(2);
-  refresh.release({ headers: pair(3) });
-  await renewed;
-  late.release({ headers: pair(2) });
-  await request;
-  expect(session()).toMatchObject({ token: 'ada-3', refreshToken: 'ada-refresh-3' });
+  setTimeout(() => refresh.release({ headers: pair(3) }), 20);
+  await Promise.all([renewed, request]);
+  expect(seen.map(bearer)).toEqual([undefined, 'Bearer ada-3']);
 });
 
 /** What the service says of the session that it holds for this device. */

@@ -113,7 +113,7 @@ async function replaceToken(config: InternalAxiosRequestConfig): Promise<string 
     return null;
   }
   config.isRepeat = true;
-  const token = await renewToken(auth.token, config.startedAt);
+  const token = await renewToken(auth.token);
   return config.epoch === sessionEpoch() ? token : null;
 }
 

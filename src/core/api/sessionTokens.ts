@@ -19,8 +19,6 @@ export type SessionStore = {
 /** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
 const ANSWER_WAIT_MS = 5000;
 const ANSWER_POLL_MS = 20;
-/** Requests that a screen sends together find the same access token valid or expired. */
-const TOGETHER_MS = 1000;
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
 
@@ -35,8 +33,6 @@ const broughtBy = { token: 0, refreshToken: 0 };
 let lastGiven = 0;
 /** The service may have replaced the refresh token: an answer was lost, or several brought one at the same time. */
 let isInDoubt = false;
-/** Requests sent later, by `performance.now()`, went with a refused access token: their answers bring no new ones. */
-let refusedSince = Infinity;
 /** What spends the refresh token or asks for new ones, one at a time. Gives the new access token, or null. */
 let exchange: Promise<string | null> | null = null;
 /** When recent refreshes succeeded, by `performance.now()`. Failed ones don't count, so an outage never ends the session. */
@@ -52,7 +48,6 @@ export function followTokens(appStore: SessionStore): void {
   store = appStore;
   onNewSession(() => {
     exchange = null;
-    refusedSince = Infinity;
     if (appStore.getState().auth.isLoggedIn) resetAuthInterceptorBreaker();
   });
 }
@@ -62,9 +57,12 @@ function resetAuthInterceptorBreaker(): void {
   blockedUntil = 0;
 }
 
-/** Call it before a request leaves. While the refresh token is being spent, those wait that may bring another. */
+/**
+ * Call it before a request leaves. It waits while the refresh token is being spent, because its answer may bring another.
+ * Only signing out does not: that brings none, and would come too late for the service to hear of it.
+ */
 export async function noteRequest(config: InternalAxiosRequestConfig): Promise<void> {
-  if (exchange && !isExchange(config) && mayBringTokens(config)) {
+  if (exchange && !isExchange(config) && !config.url?.endsWith('/v1/auth/logout')) {
     await exchangesEnd();
     if (config.epoch !== sessionEpoch()) throw SESSION_ENDED;
   }
@@ -78,15 +76,14 @@ export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosRes
   onTheirWay.delete(config);
   const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
   const cameAlone = (config.sequence ?? 0) > lastGiven;
-  if (given.refreshToken || (!answer && mayBringTokens(config))) {
+  if (given.refreshToken || !answer) {
     lastGiven = nextSequence();
     isInDoubt = true;
   }
   const isLate = config.epoch !== sessionEpoch();
   if (!answer || answer.status >= 300 || isLate || (config.ownerOf && !isPlayer(config.ownerOf(answer)))) return;
   if (given.refreshToken && cameAlone) isInDoubt = false;
-  // An exchange voids all earlier tokens, also those that requests sent after it may still bring.
-  storeTokens(isExchange(config) ? nextSequence() : (config.sequence ?? 0), given);
+  storeTokens(config.sequence ?? 0, given);
 }
 
 /** While the player's own record is missing, this device's session is theirs. */
@@ -97,12 +94,6 @@ function isPlayer(userId: string | undefined): boolean {
 /** A request that renews the tokens by itself, or isn't the player's. A 401 to it leads to no refresh. */
 export function isExchange({ headers, isOutsideSession }: InternalAxiosRequestConfig): boolean {
   return isOutsideSession === true || headers.has('refresh_token');
-}
-
-/** An exchange, or the question for this device's session, brings new tokens even if the access token was refused. */
-function mayBringTokens(config: InternalAxiosRequestConfig): boolean {
-  const { ownerOf, startedAt = performance.now() } = config;
-  return isExchange(config) || ownerOf !== undefined || startedAt < refusedSince;
 }
 
 /**
@@ -118,20 +109,18 @@ function storeTokens(sequence: number, given: Readonly<Record<'token' | 'refresh
     broughtBy[kind] = sequence;
     tokens[kind] = given[kind];
   }
-  if (tokens.token !== auth.token) refusedSince = Infinity;
-  else if (tokens.refreshToken === auth.refreshToken) return;
+  if (tokens.token === auth.token && tokens.refreshToken === auth.refreshToken) return;
   store.dispatch(setRefreshedTokens(tokens));
 }
 
 /**
  * Replaces an access token that the service has refused, sharing an exchange that is already under way. Gives the new
- * one or null. `sentAt` is the `performance.now()` of the refused request.
+ * one or null.
  */
-export async function renewToken(refused: string | null, sentAt = performance.now()): Promise<string | null> {
+export async function renewToken(refused: string | null): Promise<string | null> {
   const auth = store?.getState().auth;
   if (!store || !auth?.refreshToken) return null;
   if (auth.token !== refused) return auth.token;
-  refusedSince = Math.min(refusedSince, sentAt - TOGETHER_MS);
   const renewal = exchange ?? startRefresh(store);
   return (await renewal?.catch(() => null)) ?? null;
 }
@@ -215,9 +204,8 @@ async function performRefresh(appStore: SessionStore): Promise<string | null> {
 async function settleTokens(): Promise<void> {
   const epoch = sessionEpoch();
   const until = performance.now() + ANSWER_WAIT_MS;
-  const isWaiting = () => [...onTheirWay].some(mayBringTokens);
-  while (isWaiting() && performance.now() < until) await sleep(ANSWER_POLL_MS);
-  if (epoch === sessionEpoch() && store && (isInDoubt || isWaiting())) {
+  while (onTheirWay.size > 0 && performance.now() < until) await sleep(ANSWER_POLL_MS);
+  if (epoch === sessionEpoch() && store && (isInDoubt || onTheirWay.size > 0)) {
     const wasLimited = blockedUntil > 0;
     await findTokens(store).catch((failure: unknown) => {
       // Under a rate limit that goes on, only the refresh token is left: without it no board is saved and no score sent.
