@@ -235,20 +235,23 @@ test.each([
   expect(session().token).toBe('ada-2');
 });
 
-test('while the service refuses to say whether it has replaced the refresh token, the app waits once and then uses it', async () => {
-  signIn('ada');
-  reply = (call) => {
-    if (call.url === '/late') return { status: 503, headers: pair(9) };
-    return call.url === '/v1/app/init-auth-data' ? { status: 429, headers: { 'retry-after': '20' } } : expired(call);
-  };
-  await get('/late').catch(() => {});
-  await expect(get('/a')).rejects.toMatchObject({ http_status: 401 });
-  expect(seen.filter(isRefresh)).toHaveLength(0);
+test.each([429, 502])(
+  'a service that only answers %i when asked for the newest tokens: the app uses its own on the second try',
+  async (status) => {
+    signIn('ada');
+    reply = (call) => {
+      if (call.url === '/late') return { status: 503, headers: pair(9) };
+      return call.url === '/v1/app/init-auth-data' ? { status, headers: { 'retry-after': '20' } } : expired(call);
+    };
+    await get('/late').catch(() => {});
+    await expect(get('/a')).rejects.toMatchObject({ http_status: 401 });
+    expect(seen.filter(isRefresh)).toHaveLength(0);
 
-  freezeNow(now() + 21_000);
-  await get('/b').finally(() => freezeNow(null));
-  expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
-});
+    freezeNow(now() + 21_000);
+    await get('/b').finally(() => freezeNow(null));
+    expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
+  },
+);
 
 test('a request that uses the refresh token up gets the newest one, and nothing replaces it meanwhile', async () => {
   signIn('ada');

@@ -8,7 +8,7 @@ import { isObject, isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 
 import type { ApiFailure } from './apiTypes';
-import { outcomeOf, SESSION_ENDED } from './failures';
+import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
 
 export type SessionStore = {
@@ -33,6 +33,8 @@ const broughtBy = { token: 0, refreshToken: 0 };
 let lastGiven = 0;
 /** The service may have replaced the refresh token: an answer was lost, or several brought one at the same time. */
 let isInDoubt = false;
+/** Asked for the newest tokens, the service was too busy to say, or limited the rate. No refresh has succeeded since. */
+let hasNotSaid = false;
 /** What spends the refresh token or asks for new ones, one at a time. Gives the new access token, or null. */
 let exchange: Promise<string | null> | null = null;
 /** When recent refreshes succeeded, by `performance.now()`. Failed ones don't count, so an outage never ends the session. */
@@ -71,12 +73,12 @@ export async function noteRequest(config: InternalAxiosRequestConfig): Promise<v
   onTheirWay.add(config);
 }
 
-/** Takes the new tokens of an answer. Call it without one when it was lost. */
+/** Takes the new tokens of an answer. Call it without one when it was lost, as it is when a gateway answers instead. */
 export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
   onTheirWay.delete(config);
   const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
   const cameAlone = (config.sequence ?? 0) > lastGiven;
-  if (given.refreshToken || !answer) {
+  if (given.refreshToken || !answer || answer.status >= 500) {
     lastGiven = nextSequence();
     isInDoubt = true;
   }
@@ -175,6 +177,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
       if (token) {
         renewals = [...renewals, performance.now()];
         blockedUntil = 0;
+        hasNotSaid = false;
       }
       return token;
     }),
@@ -206,10 +209,12 @@ async function settleTokens(): Promise<void> {
   const until = performance.now() + ANSWER_WAIT_MS;
   while (onTheirWay.size > 0 && performance.now() < until) await sleep(ANSWER_POLL_MS);
   if (epoch === sessionEpoch() && store && (isInDoubt || onTheirWay.size > 0)) {
-    const wasLimited = blockedUntil > 0;
+    const hadNotSaid = hasNotSaid;
+    hasNotSaid = false;
     await findTokens(store).catch((failure: unknown) => {
-      // Under a rate limit that goes on, only the refresh token is left: without it no board is saved and no score sent.
-      if (!wasLimited || now() >= blockedUntil) throw failure;
+      hasNotSaid = Number(asFailure(failure).http_status) > 0;
+      // If that goes on, only the refresh token is left: without it no board is saved and no score sent.
+      if (!hadNotSaid || !hasNotSaid) throw failure;
     });
   }
   if (epoch !== sessionEpoch()) throw SESSION_ENDED;
@@ -246,7 +251,7 @@ function nullIfRefused(error: unknown): null {
       ? isObject(data) && outcomeOf(status, data) === 'refused'
       : status >= 400 && status < 500 && status !== 408 && status !== 429;
   if (isRefusal) return null;
-  throw { outcome: 'unknown' } satisfies ApiFailure;
+  throw { outcome: 'unknown', http_status: status } satisfies ApiFailure;
 }
 
 function nextSequence(): number {
