@@ -37,7 +37,10 @@ let isInDoubt = false;
 let hasNotSaid = false;
 /** What spends the refresh token or asks for new ones, one at a time. Gives the new access token, or null. */
 let exchange: Promise<string | null> | null = null;
-/** When recent refreshes succeeded, by `performance.now()`. Failed ones don't count, so an outage never ends the session. */
+/**
+ * When refreshes succeeded, by `performance.now()`, since a request last did. Failed refreshes don't count, so an outage
+ * never ends the session.
+ */
 let renewals: readonly number[] = [];
 /** No refresh is sent before this time (ms), which comes from a 429. 0 once one has succeeded since. */
 let blockedUntil = 0;
@@ -85,6 +88,7 @@ export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosRes
   const isLate = config.epoch !== sessionEpoch();
   if (!answer || answer.status >= 300 || isLate || (config.ownerOf && !isPlayer(config.ownerOf(answer)))) return;
   if (given.refreshToken && cameAlone) isInDoubt = false;
+  if (!isExchange(config)) renewals = [];
   storeTokens(config.sequence ?? 0, given);
 }
 
