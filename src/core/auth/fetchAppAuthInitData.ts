@@ -1,11 +1,11 @@
-import type { AxiosRequestConfig, AxiosResponse } from 'axios';
+import { AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios';
 import * as v from 'valibot';
 
 import { DEFAULT_HEADERS, httpClient } from '@/core/api/httpClient';
 import { filledRecord, lenient } from '@/core/api/schemas';
 import { DBInstance } from '@/core/device/database';
 import { StoreEntitiesEnum } from '@/core/enums';
-import { empty } from '@/core/text/textUtils';
+import { empty, isObject } from '@/core/text/textUtils';
 
 import { type AppInitData, type AuthUser, toStoredAuth } from './authSlice';
 import { setEdgeCountry } from './detectCountry';
@@ -80,6 +80,8 @@ export async function fetchDeviceSession(
 }
 
 function read(answer: AxiosResponse) {
+  // Half an answer, or somebody else's page, says as little of the session as a lost one.
+  if (!isObject(answer.data)) throw new AxiosError('Unreadable answer', AxiosError.ERR_BAD_RESPONSE);
   const { appInitData, deviceSession } = v.parse(initAnswer, answer.data).data;
   const user = deviceSession?.auth?.user;
   const tokens = tokensOf(answer);
