@@ -4,6 +4,7 @@ import { loadUserRecord } from '@/account/loadUserRecord';
 import { callApi } from '@/core/api/callApi';
 import { httpClient } from '@/core/api/httpClient';
 import { installAuthInterceptor } from '@/core/api/installInterceptors';
+import { renewToken } from '@/core/api/sessionTokens';
 import { type AuthUser, initDBAuthData, selectAuthToken } from '@/core/auth/authSlice';
 import { ensureDeviceId } from '@/core/auth/deviceIdentity';
 import { selectUserId } from '@/core/auth/userId';
@@ -56,5 +57,8 @@ export function createApp(network: AxiosAdapter) {
     flags: () => callApi('GET', '/v1/feature-flags', { token: token(), fallback: '' }).catch(() => null),
     change: () =>
       callApi('POST', '/v1/events', { token: token(), body: { events: [1] }, fallback: '' }).catch(() => null),
+    enterWrongPin: () => callApi('POST', '/v1/pin', { token: token(), fallback: '' }).catch(() => null),
+    /** What the app does when its socket is refused. */
+    renewForSocket: () => renewToken(store.getState().auth.token),
   };
 }

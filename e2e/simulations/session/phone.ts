@@ -12,6 +12,20 @@ type Process = { isAlive: boolean; readonly foreground: Set<(isForeground: boole
 /** A good network loses nothing and keeps the order of the requests. */
 type Weather = 'good' | 'rough';
 
+/** What a rough network does to a request; mostly nothing. */
+const FAULTS = [
+  ...(['request lost', 'answer lost', 'request lost', 'answer lost', 'request lost', 'answer lost'] as const),
+  ...(['turned away', 'gateway timeout', 'cut short'] as const),
+  ...Array.from({ length: 12 }, () => '' as const),
+] as const;
+
+/** What the network's edge, or a service that is too busy to do anything, answers. */
+const TURNED_AWAY: readonly [Reply, ...Reply[]] = [
+  { status: 503, headers: {}, body: JSON.stringify({ success: false, message: 'Please try again later.' }) },
+  { status: 429, headers: { 'retry-after': '20' }, body: '' },
+  { status: 403, headers: {}, body: '<html>Are you human?</html>' },
+];
+
 /** What the phone's HTTP client takes from its cache for an hour. */
 const CACHED = '/v1/feature-flags';
 const CACHE_MS = 3_600_000;
@@ -33,6 +47,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
     ['app_loading', { entityId: 'app_loading', value: { completedOnboarding: true } }],
   ]);
   const cache = new Map<string, { readonly reply: Reply; readonly at: number }>();
+  /** The paths that were asked for. */
+  const sent = new Set<string>();
   let weather: Weather = 'good';
   let current: Process | null = null;
   /** Who got the service's newest tokens, or was killed and has ended the session by a late refresh. */
@@ -79,32 +95,41 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
     const kept = method === 'GET' ? cache.get(path) : undefined;
     if (kept && clock.trueNow() - kept.at < CACHE_MS) {
       note(`${path} comes from the phone's cache`);
-      return settle(config, kept.reply);
+      return settle(process, config, kept.reply);
     }
     const subject = `${method} ${path}`;
+    sent.add(path);
     const isRough = weather === 'rough';
-    const lost = isRough ? dice.pick(subject, ['request', 'answer', '', '', '', '', '']) : '';
+    const fault = isRough ? dice.pick(subject, FAULTS) : '';
     const isSlow = isRough && dice.chance(subject, 0.3);
-    if (lost !== 'request') {
+    if (fault === 'turned away') {
+      await wait(dice.between(subject, 10, 300));
+      const reply = dice.pick(subject, TURNED_AWAY);
+      note(`${subject}: ${reply.status}, and the service hears nothing of it`);
+      const date = new Date(clock.trueNow()).toUTCString();
+      return settle(process, config, { ...reply, headers: { ...reply.headers, date } });
+    }
+    if (fault !== 'request lost') {
       await wait(isSlow ? dice.between(subject, 10, 4000) : 40);
       const headers = Object.fromEntries(
         Object.entries(config.headers.toJSON()).map(([name, value]) => [name, String(value)]),
       );
       const before = service.playerOn('phone');
       const reply = await service.answer({ method, path, headers, body: String(config.data ?? '') });
-      const tokens = reply.headers.refresh_token ? ' with new tokens' : '';
+      const tokens = reply.headers.access_token ? ' with new tokens' : '';
       const hasEnded = before !== '' && service.playerOn('phone') === '';
       if (tokens || (hasEnded && !process.isAlive)) holder = process;
-      note(`${subject}: ${reply.status}${tokens}${lost ? ', and the answer is lost' : ''}`);
+      note(`${subject}: ${reply.status}${tokens}${fault && `, but ${fault}`}`);
       await wait(dice.between(subject, 10, isSlow ? 4000 : 300));
-      if (!process.isAlive) return new Promise<never>(() => {});
-      if (!lost) {
+      if (fault === 'gateway timeout') return settle(process, config, { status: 504, headers: {}, body: '<html>' });
+      if (fault === 'cut short') return settle(process, config, { ...reply, body: reply.body.slice(0, 9) });
+      if (fault === '') {
         // Answers with tokens may never be cached.
         if (path === CACHED && reply.status === 200 && tokens === '') cache.set(path, { reply, at: clock.trueNow() });
-        return settle(config, reply);
+        return settle(process, config, reply);
       }
     }
-    if (lost === 'request') note(`${subject} is lost`);
+    if (fault === 'request lost') note(`${subject} is lost`);
     await wait(dice.pick(subject, [10, 2000, 30_000]));
     if (!process.isAlive) return new Promise<never>(() => {});
     throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, config);
@@ -112,6 +137,7 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
 
   return {
     secure,
+    sent,
     /** What lies on the phone of the last session. */
     storedSession() {
       const { token = null, refreshToken = null } = JSON.parse(secure.get('qlr_auth_tokens_v1') ?? '{}');
@@ -140,7 +166,10 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
   };
 }
 
-function settle(config: InternalAxiosRequestConfig, { status, headers, body }: Reply): AxiosResponse {
+/** A killed process gets no answer. */
+async function settle(process: Process, config: InternalAxiosRequestConfig, reply: Reply): Promise<AxiosResponse> {
+  if (!process.isAlive) return new Promise<never>(() => {});
+  const { status, headers, body } = reply;
   const response = { config, status, statusText: '', headers: { ...headers }, data: body };
   if (status >= 200 && status < 300) return response;
   // The client reads the body of a failure as it reads any other.

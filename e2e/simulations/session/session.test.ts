@@ -2,7 +2,7 @@ import type { TokenRules } from '../../../service/http/sessions';
 import { DEMO_ACCOUNTS } from '../../../service/seed/players';
 import { simulate } from '../simulate';
 import { createPhone } from './phone';
-import { createSessionService } from './service';
+import { createSessionService, type Habits } from './service';
 
 jest.mock('expo-router', () => ({ router: {} }));
 jest.mock('@/platform/biometrics', () => ({ confirmBiometrics: async () => true }));
@@ -32,8 +32,13 @@ simulate('the session', 50, async (order) => {
     newPairVoids: dice.pick<TokenRules['newPairVoids']>('new pair', ['nothing', 'refresh', 'refresh', 'all']),
     reuseEndsSession: dice.chance('reuse', 0.7),
   };
-  note(`the service's rules: ${JSON.stringify(rules)}`);
-  service.reset(order, rules);
+  const habits: Habits = {
+    // A service whose every answer voids all other access tokens could serve no app that sends two requests at a time.
+    renews: dice.pick('renews', ['late', 'late', 'access', rules.newPairVoids === 'all' ? 'late' : 'always']),
+    isStrict: dice.chance('strict', 0.5),
+  };
+  note(`the service's rules: ${JSON.stringify({ ...rules, ...habits })}`);
+  service.reset(order, rules, habits);
   const phone = createPhone(order, service);
   const weather = dice.pick<'good' | 'rough'>('weather', ['good', 'rough']);
   phone.setWeather(weather);
@@ -124,6 +129,10 @@ simulate('the session', 50, async (order) => {
       void app.change();
     },
     flags: () => void app.flags(),
+    enterWrongPin: () => void app.enterWrongPin(),
+    refuseSocket: () => {
+      if (player !== '') void app.renewForSocket();
+    },
     change: async () => {
       if (!isShown) return;
       const answer = app.change();
@@ -190,7 +199,11 @@ simulate('the session', 50, async (order) => {
     signOut: async () => {
       if (player === '') return;
       note('the player signs out');
+      phone.sent.clear();
       await finish(app.signOut());
+      if (service.playerOn('phone') === player && !phone.sent.has('/v1/auth/logout')) {
+        throw new Error('The service was not told that the player has signed out.');
+      }
       player = '';
       await beStored();
     },
