@@ -125,7 +125,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       if (fault === 'cut short') return settle(process, config, { ...reply, body: reply.body.slice(0, 9) });
       if (fault === '') {
         // Answers with tokens may never be cached.
-        if (path === CACHED && reply.status === 200 && tokens === '') cache.set(path, { reply, at: clock.trueNow() });
+        const isKept = process.isAlive && path === CACHED && reply.status === 200 && tokens === '';
+        if (isKept) cache.set(path, { reply, at: clock.trueNow() });
         return settle(process, config, reply);
       }
     }
