@@ -126,8 +126,8 @@ function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): 
 
 function noteLimit(response: AxiosResponse): void {
   const body = isObject(response.data) ? response.data : {};
-  const { until } = noteRateLimited(body, response.headers);
-  if (isExchange(response.config)) blockRefreshes(until);
+  const { until, limit } = noteRateLimited(body, response.headers);
+  if (isExchange(response.config)) blockRefreshes(limit);
   response.data = {
     ...body,
     rate_limited: true,

@@ -24,6 +24,12 @@ test('each limit blocks its own group, and only a longer wait changes it', () =>
   expect(gameplayBlockedUntil()).toBe(0);
 });
 
+test('a limit that was noted while the time was an hour ahead ends when an answer has put it right', () => {
+  noteRateLimited({ retry_after_seconds: 20 });
+  jest.setSystemTime(1_000_000 - 3_600_000);
+  expect(broadBlockedUntil()).toBe(0);
+});
+
 test.each([
   [{ retry_after_seconds: 0.4 }, undefined, 1],
   [{ retry_after_seconds: 100_000 }, undefined, 86_400],

@@ -1,4 +1,4 @@
-import { now } from '@/core/device/now';
+import { elapsedSince, now } from '@/core/device/now';
 import { createListeners } from '@/core/listeners';
 import { isObject, isString } from '@/core/text/textUtils';
 import { twoDigits } from '@/core/text/twoDigits';
@@ -10,16 +10,16 @@ const BROAD_LIMITS = ['account', 'signed_out'];
 const DEFAULT_WAIT_SECONDS = 30;
 const MAX_WAIT_SECONDS = 86_400;
 
-/** For each rate limit that the service has named, the time (ms) until which it blocks calls. */
-const blockedUntil = new Map<string, number>();
+/** For each rate limit that the service has named, when it last did and until when it blocks calls (ms). */
+const blocks = new Map<string, { readonly at: number; readonly until: number }>();
 const listeners = createListeners();
 
 /** Records a 429 response. A shorter wait never replaces a longer one. */
 export function noteRateLimited(body: unknown, headers?: Headers): { until: number; limit: string } {
   const named = isObject(body) ? body.limit : undefined;
   const limit = isString(named) && named ? named : 'account';
-  const until = Math.max(blockedUntil.get(limit) ?? 0, now() + retryAfterSecondsOf(body, headers) * 1000);
-  blockedUntil.set(limit, until);
+  const until = Math.max(blockedUntil(limit), now() + retryAfterSecondsOf(body, headers) * 1000);
+  blocks.set(limit, { at: now(), until });
   listeners.tell();
   return { until, limit };
 }
@@ -38,6 +38,12 @@ export function isRateLimited(failure: unknown): boolean {
   return isObject(failure) && failure.rate_limited === true;
 }
 
+/** Until when a limit blocks calls, or 0 when it doesn't. */
+export function blockedUntil(limit: string): number {
+  const { at, until } = blocks.get(limit) ?? { at: 0, until: 0 };
+  return elapsedSince(at) < until - at ? until : 0;
+}
+
 export function gameplayBlockedUntil(): number {
   return latestOf(GAMEPLAY_LIMITS);
 }
@@ -47,7 +53,7 @@ export function broadBlockedUntil(): number {
 }
 
 export function anyBlockedUntil(): number {
-  return latestOf([...blockedUntil.keys()]);
+  return latestOf([...blocks.keys()]);
 }
 
 export const subscribeRateLimit = listeners.add;
@@ -61,11 +67,10 @@ export function formatWait(ms: number): string {
 }
 
 export function __resetRateLimit(): void {
-  blockedUntil.clear();
+  blocks.clear();
   listeners.tell();
 }
 
 function latestOf(limits: readonly string[]): number {
-  const latest = Math.max(0, ...limits.map((limit) => blockedUntil.get(limit) ?? 0));
-  return latest > now() ? latest : 0;
+  return Math.max(0, ...limits.map(blockedUntil));
 }

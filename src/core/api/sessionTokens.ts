@@ -3,13 +3,13 @@ import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
 import { onNewSession, sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
-import { now } from '@/core/device/now';
 import { isObject, isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 
 import type { ApiFailure } from './apiTypes';
 import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
+import { blockedUntil } from './rateLimits';
 
 export type SessionStore = {
   getState(): { readonly auth: AuthState };
@@ -42,8 +42,8 @@ let exchange: Promise<string | null> | null = null;
  * never ends the session.
  */
 let renewals: readonly number[] = [];
-/** No refresh is sent before this time (ms), which comes from a 429. 0 once one has succeeded since. */
-let blockedUntil = 0;
+/** The rate limit that the last refresh met, or the question for the newest tokens. */
+let limitMet = '';
 
 /**
  * Keeps the session's newest tokens. A service may void the earlier ones whenever it gives new ones, and may take a
@@ -59,7 +59,7 @@ export function followTokens(appStore: SessionStore): void {
 
 function resetAuthInterceptorBreaker(): void {
   renewals = [];
-  blockedUntil = 0;
+  limitMet = '';
 }
 
 /**
@@ -131,9 +131,9 @@ export async function renewToken(refused: string | null): Promise<string | null>
   return (await renewal?.catch(() => null)) ?? null;
 }
 
-/** A rate limit: no refresh is sent before `until`. */
-export function blockRefreshes(until: number): void {
-  blockedUntil = until;
+/** No refresh is sent while this rate limit blocks calls. */
+export function blockRefreshes(limit: string): void {
+  limitMet = limit;
 }
 
 /** Runs a request that uses the refresh token up. `request` reads the token from the store when it is called. */
@@ -167,7 +167,7 @@ function hold(work: Promise<string | null>): Promise<string | null> {
 }
 
 function startRefresh(appStore: SessionStore): Promise<string | null> | null {
-  if (now() < blockedUntil) return null;
+  if (blockedUntil(limitMet) > 0) return null;
   renewals = renewals.filter((at) => performance.now() - at < BREAKER_WINDOW_MS);
   if (renewals.length >= BREAKER_LIMIT) {
     console.error(
@@ -180,7 +180,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
     performRefresh(appStore).then((token) => {
       if (token) {
         renewals = [...renewals, performance.now()];
-        blockedUntil = 0;
+        limitMet = '';
         hasNotSaid = false;
       }
       return token;
