@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { dbConfig } from '../src/core/device/dbConfig';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { consentAs, PASSWORD, typeLogin } from './support/signInSteps';
@@ -16,6 +17,24 @@ type StoredSession = { readonly isLoggedIn?: boolean; readonly token?: string | 
 
 const storedSession = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.getItem('qlr_auth_tokens_v1') ?? '{}') as StoredSession);
+
+/** The names of all records in the app's table. */
+function storedRecords(page: Page): Promise<string> {
+  return page.evaluate(
+    ({ dbName, appStoreTableName }) =>
+      new Promise<string>((resolve) => {
+        const opening = indexedDB.open(dbName);
+        opening.addEventListener('success', () => {
+          const rows = opening.result.transaction(appStoreTableName).objectStore(appStoreTableName).getAll();
+          rows.addEventListener('success', () => {
+            opening.result.close();
+            resolve(rows.result.map(({ entityId }: { entityId: string }) => entityId).join(' '));
+          });
+        });
+      }),
+    dbConfig,
+  );
+}
 
 const postsUnderAuth = async (service: ServiceControl) =>
   (await service.requests('/v1/auth/*')).filter(({ method }) => method === 'POST').map(({ path }) => path);
@@ -87,9 +106,11 @@ test('a player who was suspended is signed out at the next start', async ({ page
   const refusal = { status: 403, body: { success: false, message: 'This account is suspended.' }, times: 50 };
   await service.next({ path: '/v1/auth/refresh_token', ...refusal });
   await service.next({ path: '/v1/app/init-auth-data', ...refusal });
-  await page.reload();
+  await expect.poll(() => storedRecords(page)).toContain('app_cache:wallet:list');
+  await page.goto('/');
   await expect(page.getByRole('button', { name: 'Sign in with email' })).toBeVisible();
   await expect.poll(() => storedSession(page)).toMatchObject({ isLoggedIn: false, token: null });
+  await expect.poll(() => storedRecords(page)).not.toContain('app_cache:');
 });
 
 test('an address that is not confirmed needs its code first; a blank at the end belongs to the password', async ({

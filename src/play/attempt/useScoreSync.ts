@@ -11,10 +11,7 @@ type Store = ReturnType<typeof useAppStore>;
 
 let followed: Store | null = null;
 
-/**
- * Keeps the stored scores and the app cache tied to the signed-in user, and starts score sync. It subscribes to the
- * store directly, because the signed-in area that calls it is unmounted by a sign-out.
- */
+/** Keeps the stored scores and the app cache tied to the signed-in user, and starts score sync. */
 export function useScoreSync(): void {
   const store = useAppStore();
   useEffect(() => followSession(store), [store]);

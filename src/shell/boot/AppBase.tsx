@@ -25,6 +25,7 @@ import { useAppLayout } from '@/kit/theme/useAppLayout';
 import { CookieConsent } from '@/kit/web/CookieConsent';
 import { UpdateBanner } from '@/notifications/updates/UpdateBanner';
 import { whenIdle } from '@/platform/whenIdle';
+import { useScoreSync } from '@/play/attempt/useScoreSync';
 import { ROOM_COLOR } from '@/play/room/RoomBackdrop';
 import { useIsGameOpen } from '@/play/room/useIsGameOpen';
 import { SessionRestore } from '@/session/restore/SessionRestore';
@@ -92,6 +93,8 @@ export function AppBase() {
 }
 
 function Screens() {
+  // Here also a session that ends during the splash leaves no player's records behind.
+  useScoreSync();
   const isLoggedIn = useAppSelector((state) => state.auth.isLoggedIn);
   // Downloaded behind the first screen, so that the others open at once, also after the network has gone.
   useEffect(() => whenIdle(preloadLaterScreens, { timeout: 1000 }), []);

@@ -14,7 +14,6 @@ import { OfflineBanner } from '@/notifications/network/OfflineBanner';
 import { usePushTokenRegister } from '@/notifications/push/usePushTokenRegister';
 import { PwaUpdatePrompt } from '@/notifications/updates/PwaUpdatePrompt';
 import { WhatsNewSheet } from '@/notifications/updates/WhatsNewSheet';
-import { useScoreSync } from '@/play/attempt/useScoreSync';
 import { useIsGameOpen } from '@/play/room/useIsGameOpen';
 import { EnableBiometricAuthScreen } from '@/security/biometrics/EnableBiometricAuthScreen';
 import { ForcedPasswordChangeScreen } from '@/security/password/ForcedPasswordChangeScreen';
@@ -28,7 +27,6 @@ import { useWayBack } from './useWayBack';
 /** The layout of the signed-in area: a forced password change or the biometric offer if due, else the drawer. */
 export function DrawerLayout() {
   usePushTokenRegister();
-  useScoreSync();
   useLiveWallets();
   const pathname = usePathname();
   const mustChangePassword = useAppSelector((state) => state.auth.user?.must_change_password === ItemYesNoEnum.YES);
