@@ -3,6 +3,7 @@ import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
 import { onNewSession, sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
+import { elapsedSince } from '@/core/device/now';
 import { isObject, isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 
@@ -38,8 +39,8 @@ let hasNotSaid = false;
 /** What spends the refresh token or asks for new ones, one at a time. Gives the new access token, or null. */
 let exchange: Promise<string | null> | null = null;
 /**
- * When refreshes succeeded, by `performance.now()`, since a request last did. Failed refreshes don't count, so an outage
- * never ends the session.
+ * When refreshes that succeeded were sent, since another request last succeeded. Failed refreshes don't count, so an
+ * outage never ends the session.
  */
 let renewals: readonly number[] = [];
 /** The rate limit that the last refresh met, or the question for the newest tokens. */
@@ -168,7 +169,9 @@ function hold(work: Promise<string | null>): Promise<string | null> {
 
 function startRefresh(appStore: SessionStore): Promise<string | null> | null {
   if (blockedUntil(limitMet) > 0) return null;
-  renewals = renewals.filter((at) => performance.now() - at < BREAKER_WINDOW_MS);
+  // eslint-disable-next-line clock/no-phone-clock -- The other clocks stand still while the phone sleeps.
+  const sentAt = Date.now();
+  renewals = renewals.filter((at) => elapsedSince(at, sentAt) < BREAKER_WINDOW_MS);
   if (renewals.length >= BREAKER_LIMIT) {
     console.error(
       `[auth-interceptor] silent-refresh loop detected (${renewals.length} attempts in ${BREAKER_WINDOW_MS}ms) — forcing logout`,
@@ -179,7 +182,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
   return hold(
     performRefresh(appStore).then((token) => {
       if (token) {
-        renewals = [...renewals, performance.now()];
+        renewals = [...renewals, sentAt];
         limitMet = '';
         hasNotSaid = false;
       }
