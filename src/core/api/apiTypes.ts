@@ -41,6 +41,8 @@ export type ApiFailure = {
   readonly edge_mitigation?: string;
   /** The session in which the request was made has ended. */
   readonly session_ended?: true;
+  /** The access token had expired, and no new one could be had. */
+  readonly token_expired?: true;
   readonly rate_limited?: true;
   readonly retry_after_seconds?: number;
   readonly [field: string]: unknown;

@@ -41,3 +41,8 @@ export function outcomeOf(status: number, body: Readonly<Record<string, unknown>
 export function isRefusal(caught: unknown): boolean {
   return isObject(caught) && caught.outcome === 'refused';
 }
+
+/** The refusal is about the request itself. Otherwise the same request may succeed later. */
+export function isFinalRefusal(caught: unknown): boolean {
+  return isRefusal(caught) && isObject(caught) && !caught.token_expired && !caught.rate_limited;
+}

@@ -9,6 +9,7 @@ import { freezeNow, now } from '@/core/device/now';
 import { makeStore } from '@/store/makeStore';
 
 import { AppClientApi } from './AppClientApi';
+import { isFinalRefusal } from './failures';
 import { installAuthInterceptor } from './installInterceptors';
 import { messageOf } from './messageOf';
 import { __resetRateLimit } from './rateLimits';
@@ -211,6 +212,7 @@ test.each([
   reply = (call) => (isRefresh(call) ? { status } : refused);
   const failure: unknown = await get('/a').catch((caught: unknown) => caught);
   expect(failure).toMatchObject({ http_status: 401, outcome: 'refused' });
+  expect(isFinalRefusal(failure)).toBe(!staysSignedIn);
   // "Sign in again" would be untrue while the session stands.
   expect(messageOf(failure) === 'Expired').toBe(!staysSignedIn);
   expect(session().isLoggedIn).toBe(staysSignedIn);

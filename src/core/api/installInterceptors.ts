@@ -93,7 +93,7 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
     // After a refresh that failed the session stands, and "Please sign in again" would be untrue. Without one the message
     // is about something else, such as a wrong password.
     const hasTriedRefresh = config.isRepeat === true && !wasRepeat;
-    if (hasTriedRefresh && config.epoch === sessionEpoch()) response.data = { success: false };
+    if (hasTriedRefresh && config.epoch === sessionEpoch()) response.data = { success: false, token_expired: true };
     throw error;
   }
   config.headers.set('Authorization', `Bearer ${token}`);

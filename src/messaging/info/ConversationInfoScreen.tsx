@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal } from '@/core/api/failures';
 import { selectUserId } from '@/core/auth/userId';
 import { AppText } from '@/kit/controls/AppText';
 import { BackHeader } from '@/kit/controls/BackHeader';
@@ -50,7 +50,9 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
           <EmptyState
             icon="chatbubbles-outline"
             title={
-              isRefusal(load.failure) || !load.failure ? 'Conversation not found.' : "Couldn't load this conversation"
+              isFinalRefusal(load.failure) || !load.failure
+                ? 'Conversation not found.'
+                : "Couldn't load this conversation"
             }
             actions={[{ label: 'Back to messages', onPress: back }]}
           />

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal } from '@/core/api/failures';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { sleep } from '@/core/time/sleep';
 
@@ -19,7 +19,7 @@ export function latestMark(send: (rowId: string) => Promise<unknown>): (rowId?: 
   const isSettled = (rowId: string) =>
     send(rowId).then(
       () => true,
-      (failure) => isRefusal(failure),
+      (failure) => isFinalRefusal(failure),
     );
 
   return async (rowId = newest) => {

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
@@ -75,7 +75,7 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
   function showFailed(localId: string, failure: unknown): void {
     failures.set(localId, failure);
     const error = messageOf(failure) ?? SEND_FAILED;
-    dispatch(actions.failOptimistic({ threadId, localId, error, refused: isRefusal(failure) }));
+    dispatch(actions.failOptimistic({ threadId, localId, error, refused: isFinalRefusal(failure) }));
   }
 
   /** Sends the new rows and those whose outcome is unknown. A refused row waits for the player's Retry. */
@@ -89,7 +89,7 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
         await post(row);
       } catch (failure) {
         showFailed(row.id, failure);
-        if (isRefusal(failure)) continue;
+        if (isFinalRefusal(failure)) continue;
         // This row may still get through later, so the rows behind it wait with it.
         for (const { id, _status } of read().messages) if (_status === 'sending') showFailed(id, failure);
         return;

@@ -108,10 +108,14 @@ it('shows the saved page as stale when the first load fails, and an error withou
   expect([app.texts(), app.result.current.stale, app.result.current.error]).toEqual([['1'], true, null]);
 });
 
-it('lets no row overtake an unanswered one, resends under the first id, and leaves a refused row for Retry', async () => {
+it.each([
+  ['an unanswered one', noAnswer()],
+  ['one that waits for a new token', refusal('', { token_expired: true }, 401)],
+  ['one that waits for the end of a rate limit', refusal('Too many requests', { rate_limited: true }, 429)],
+])('lets no row overtake %s, resends under the first id, and leaves a refused row for Retry', async (_, failure) => {
   const app = await open({ [POST]: fails(rawReply(403, { code: 'chat_muted', message: 'Muted' })) });
   await app.send('refused');
-  app.service.routes[POST] = fails(noAnswer());
+  app.service.routes[POST] = fails(failure);
   await app.send('A');
   await app.send('B');
   await app.after(() => app.result.current.retryFailed(app.posted()[1]?.client_message_id ?? ''));

@@ -1,6 +1,6 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal } from '@/core/api/failures';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { fetchNotificationPrefs } from '@/notifications/notificationsApi';
 import { setPrefs, type NotificationsState } from '@/notifications/notificationsSlice';
@@ -74,7 +74,7 @@ async function send(queue: Queue, change: PrefsChange): Promise<boolean> {
     queue.confirmed = (await change.send(fields)).data.prefs ?? { ...confirmed, ...fields };
     return false;
   } catch (failure) {
-    return !isRefusal(failure);
+    return !isFinalRefusal(failure);
   }
 }
 

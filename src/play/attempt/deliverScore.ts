@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal, isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { isRateLimited } from '@/core/api/rateLimits';
 import { isObject } from '@/core/text/textUtils';
@@ -68,10 +68,10 @@ async function newerBoard({ api }: DeliveryPorts, entry: QueuedSubmit, token: st
   try {
     await api.saveGameState(groupId, attemptId, board.snapshot, token, board.version, score);
   } catch (failure) {
-    const { game_state_version: newest, reason, session_ended } = isObject(failure) ? failure : {};
+    const { game_state_version: newest, reason, session_ended, token_expired } = isObject(failure) ? failure : {};
     if (isFromElsewhere(newest, board)) return { outcome: 'elsewhere', version: newest };
-    if (newest !== undefined || isRefusal(failure)) return null;
-    if (reason === 'offline' || session_ended) return { outcome: 'later' };
+    if (newest !== undefined || isFinalRefusal(failure)) return null;
+    if (reason === 'offline' || session_ended || token_expired) return { outcome: 'later' };
     if (entry.tries === 0) return { outcome: 'failed', message: messageOf(failure) };
   }
   return null;

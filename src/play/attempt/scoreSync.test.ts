@@ -113,7 +113,9 @@ test.each([
 
 test.each([
   ['fails, it is sent at the second try', { http_status: 500, outcome: 'unknown' }, 1],
+  ['is limited, it is sent at the second try', { outcome: 'refused', rate_limited: true }, 1],
   ['gets no answer, it waits', { reason: 'offline' }, 0],
+  ['had no valid token, it waits', { outcome: 'refused', token_expired: true }, 0],
 ])('a score: when the save before it %s', async (_, failure, sent) => {
   const { launch, failing, count } = world();
   const { store, sync } = launch();

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { useLoad } from '@/kit/data/useLoad';
@@ -33,7 +33,7 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
     enabled: code !== '',
     fallback: (cause) =>
       messageOf(cause) ??
-      (isRefusal(cause) ? "We couldn't find that invite." : 'Check your connection, then try again.'),
+      (isFinalRefusal(cause) ? "We couldn't find that invite." : 'Check your connection, then try again.'),
   });
 
   useEffect(() => {
@@ -55,7 +55,7 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
       return { phase: 'error', error: 'That invite link has no code in it. Ask your friend to share it again.' };
     if (!token) return { phase: 'error', error: 'Sign in to open this invite.' };
     if (invite) return { phase: 'ready', invite };
-    if (error) return { phase: isRefusal(failure) ? 'error' : 'unanswered', error };
+    if (error) return { phase: isFinalRefusal(failure) ? 'error' : 'unanswered', error };
     return { phase: slowKey === key ? 'slow' : 'loading' };
   }
 

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal } from '@/core/api/failures';
 import { elapsedSince, now } from '@/core/device/now';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
@@ -22,7 +22,7 @@ export async function groupToEnter(
   const newest = await fetchGroupSnapshot(shown.group._id, token).then(
     ({ data }) => data,
     (failure: unknown) => {
-      if (pressed === 'resume' && isKeptHere && !isRefusal(failure)) return shown;
+      if (pressed === 'resume' && isKeptHere && !isFinalRefusal(failure)) return shown;
       throw failure;
     },
   );
