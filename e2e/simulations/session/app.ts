@@ -9,6 +9,7 @@ import { type AuthUser, initDBAuthData, selectAuthToken } from '@/core/auth/auth
 import { ensureDeviceId } from '@/core/auth/deviceIdentity';
 import { selectUserId } from '@/core/auth/userId';
 import { isTimeSure, now } from '@/core/device/now';
+import { sleep } from '@/core/time/sleep';
 import { enrolBiometricSignIn } from '@/security/biometrics/enrolBiometricSignIn';
 import { completeSignIn } from '@/session/completeSignIn';
 import { validateAuthSession } from '@/session/restore/validateAuthSession';
@@ -35,7 +36,8 @@ export function createApp(network: AxiosAdapter) {
     async start(): Promise<void> {
       await ensureDeviceId();
       await store.dispatch(initDBAuthData());
-      void validateAuthSession(store);
+      // The splash comes first.
+      void sleep(2000).then(() => validateAuthSession(store));
       if (store.getState().auth.isLoggedIn && selectUserId(store.getState()) === '') void loadUserRecord(store);
     },
     signIn: (email: string, password: string) =>

@@ -26,6 +26,9 @@ const TURNED_AWAY: readonly [Reply, ...Reply[]] = [
   { status: 403, headers: {}, body: '<html>Are you human?</html>' },
 ];
 
+/** Their answers bring new tokens, which the app knows before it sends them. */
+const FORESEEN = ['/v1/app/init-auth-data', '/v1/auth/refresh_token'];
+
 /** What the phone's HTTP client takes from its cache for an hour. */
 const CACHED = '/v1/feature-flags';
 const CACHE_MS = 3_600_000;
@@ -51,8 +54,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
   const sent = new Set<string>();
   let weather: Weather = 'good';
   let current: Process | null = null;
-  /** Who got the service's newest tokens, or was killed and has ended the session by a late refresh. */
-  let holder: Process | null = null;
+  /** Has got the newest tokens, or ended the session, by a request of which a later process can't know. */
+  let loner: Process | null = null;
 
   const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -118,7 +121,8 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       const reply = await service.answer({ method, path, headers, body: String(config.data ?? '') });
       const tokens = reply.headers.access_token ? ' with new tokens' : '';
       const hasEnded = before !== '' && service.playerOn('phone') === '';
-      if (tokens || (hasEnded && !process.isAlive)) holder = process;
+      const isForeseen = process.isAlive && FORESEEN.includes(path);
+      if (tokens || (hasEnded && !process.isAlive)) loner = isForeseen ? null : process;
       note(`${subject}: ${reply.status}${tokens}${fault && `, but ${fault}`}`);
       await wait(dice.between(subject, 10, isSlow ? 4000 : 300));
       if (fault === 'gateway timeout') return settle(process, config, { status: 504, headers: {}, body: '<html>' });
@@ -145,7 +149,7 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
       return { token, refreshToken, userId: rows.get('auth')?.value.user?.id };
     },
     /** A late request of a killed app has voided the tokens of the next one, which can't know. */
-    isVoidedByKilled: () => holder?.isAlive === false,
+    isVoidedByKilled: () => loner?.isAlive === false,
 
     start(): App {
       const process: Process = { isAlive: true, foreground: new Set() };

@@ -60,7 +60,7 @@ simulate('the session', 50, async (order) => {
     void work.finally(() => running.clear());
     while (running.size > 0) await clock.pass(200);
   };
-  /** A kill within a blink of a sign-in or of a session's end finds the phone as it was before. */
+  /** A kill within a blink of a change finds the phone as it was before. */
   const beStored = () => clock.pass(300);
   const clockError = () => Math.abs(app.now() - clock.trueNow());
 
@@ -137,7 +137,9 @@ simulate('the session', 50, async (order) => {
       if (!isShown) return;
       const answer = app.change();
       await finish(answer);
-      if (await answer) hasHeardTime = true;
+      if (!(await answer)) return;
+      hasHeardTime = true;
+      await beStored();
     },
     waitALittle: () => clock.pass(dice.between('little', 10, 5000)),
     waitLong: () => clock.pass(dice.between('long', 1, 40) * MINUTE),

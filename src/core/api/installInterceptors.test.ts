@@ -195,12 +195,10 @@ test('an answer to a request from before the access token expired may bring new 
   reply = (call) => (call.url === '/early' ? early.promise : bearer(call) === 'Bearer ada-2' ? {} : refused);
   const request = get('/early');
   await arrival(1);
-  const steady = performance.now.bind(performance);
-  const later = jest.spyOn(performance, 'now').mockImplementation(() => steady() + 3000);
   const refusedOne = get('/a');
   await arrival(2);
   setTimeout(() => early.release({ headers: pair(2) }), 100);
-  await Promise.all([request, refusedOne]).finally(() => later.mockRestore());
+  await Promise.all([request, refusedOne]);
   expect(paths()).toEqual(['/early', '/a', '/a']);
 });
 
@@ -238,7 +236,7 @@ test.each([
 });
 
 test.each([429, 502])(
-  'a service that only answers %i when asked for the newest tokens: the app uses its own on the second try',
+  'a service that only answers %i when asked for the newest tokens: the app uses its own after 20 seconds',
   async (status) => {
     signIn('ada');
     reply = (call) => {
@@ -250,7 +248,11 @@ test.each([429, 502])(
     expect(seen.filter(isRefresh)).toHaveLength(0);
 
     freezeNow(now() + 21_000);
-    await get('/b').finally(() => freezeNow(null));
+    const steady = performance.now.bind(performance);
+    const later = jest.spyOn(performance, 'now').mockImplementation(() => steady() + 21_000);
+    await get('/b');
+    later.mockRestore();
+    freezeNow(null);
     expect(session()).toMatchObject({ token: 'ada-2', refreshToken: 'ada-refresh-2' });
   },
 );

@@ -10,17 +10,10 @@ import { phoneId } from '@/platform/appInfo';
 
 import { httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
+import { followNewestTokens, isExchange, noteAnswer, noteRequest, type SessionStore } from './newestTokens';
 import { noteRateLimited } from './rateLimits';
 import { followServiceTime, noteServiceTime } from './serviceTime';
-import {
-  blockRefreshes,
-  followTokens,
-  isExchange,
-  noteAnswer,
-  noteRequest,
-  renewToken,
-  type SessionStore,
-} from './sessionTokens';
+import { blockRefreshes, followSessionTokens, noteSuccess, renewToken, waitForExchange } from './sessionTokens';
 
 const TIMEOUT_MS = 30_000;
 const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
@@ -35,7 +28,8 @@ export function installAuthInterceptor(appStore: SessionStore): void {
   store = appStore;
   httpClient.defaults.timeout = TIMEOUT_MS;
   void followServiceTime();
-  followTokens(appStore);
+  followNewestTokens(appStore);
+  followSessionTokens(appStore);
   httpClient.interceptors.request.use(prepare);
   httpClient.interceptors.response.use(acceptAnswer, (error: unknown) => acceptFailure(error));
 }
@@ -52,7 +46,8 @@ async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxio
   if (store?.getState().auth.supportView?.readOnly && !isReading) {
     throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
-  await noteRequest(config);
+  await waitForExchange(config);
+  noteRequest(config);
 
   const { headers } = config;
   const own = {
@@ -76,6 +71,7 @@ async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxio
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   noteTimes(answer.config, answer);
   noteAnswer(answer.config, answer);
+  if (!isExchange(answer.config)) noteSuccess();
   return answer;
 }
 

@@ -1,41 +1,28 @@
-import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 
-import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
+import { setLogout } from '@/core/auth/authSlice';
 import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
-import { onNewSession, sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
+import { onNewSession, sessionEpoch } from '@/core/auth/sessionEpoch';
 import { elapsedSince } from '@/core/device/now';
-import { isObject, isString } from '@/core/text/textUtils';
-import { sleep } from '@/core/time/sleep';
+import { isObject } from '@/core/text/textUtils';
 
 import type { ApiFailure } from './apiTypes';
 import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
+import { headerText, isExchange, isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
 import { blockedUntil } from './rateLimits';
 
-export type SessionStore = {
-  getState(): { readonly auth: AuthState };
-  dispatch(action: ReturnType<typeof setLogout> | ReturnType<typeof setRefreshedTokens>): unknown;
-};
-
-/** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
-const ANSWER_WAIT_MS = 5000;
-const ANSWER_POLL_MS = 20;
+/** After so long without the service's word on the newest tokens, the app tries the one that it has. */
+const UNSAID_MS = 20_000;
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
 
 let store: SessionStore | null = null;
-/** The requests whose answers are not here yet. */
-const onTheirWay = new Set<InternalAxiosRequestConfig>();
-/** Counts requests, and answers with new tokens. */
-let lastSequence = 0;
-/** The `sequence` of the request whose answer brought each of the current tokens. */
-const broughtBy = { token: 0, refreshToken: 0 };
-/** When new tokens last came, or may have been lost, in the order that `lastSequence` counts. */
-let lastGiven = 0;
-/** The service may have replaced the refresh token: an answer was lost, or several brought one at the same time. */
-let isInDoubt = false;
-/** Asked for the newest tokens, the service was too busy to say, or limited the rate. No refresh has succeeded since. */
-let hasNotSaid = false;
+/**
+ * Since when, by `performance.now()`, the service is too busy or limits the rate when it is asked whether this refresh token
+ * is the newest.
+ */
+let unsaid = { refreshToken: '', since: 0 };
 /** What spends the refresh token or asks for new ones, one at a time. Gives the new access token, or null. */
 let exchange: Promise<string | null> | null = null;
 /**
@@ -46,11 +33,8 @@ let renewals: readonly number[] = [];
 /** The rate limit that the last refresh met, or the question for the newest tokens. */
 let limitMet = '';
 
-/**
- * Keeps the session's newest tokens. A service may void the earlier ones whenever it gives new ones, and may take a
- * replaced refresh token for stolen. So one is only spent when no answer is on its way, or lost, that may replace it.
- */
-export function followTokens(appStore: SessionStore): void {
+/** Renews the session's tokens, and ends the session when the service gives none any more. */
+export function followSessionTokens(appStore: SessionStore): void {
   store = appStore;
   onNewSession(() => {
     exchange = null;
@@ -67,57 +51,15 @@ function resetAuthInterceptorBreaker(): void {
  * Call it before a request leaves. It waits while the refresh token is being spent, because its answer may bring another.
  * Only signing out does not: that brings none, and would come too late for the service to hear of it.
  */
-export async function noteRequest(config: InternalAxiosRequestConfig): Promise<void> {
-  if (exchange && !isExchange(config) && !config.url?.endsWith('/v1/auth/logout')) {
-    await exchangesEnd();
-    if (config.epoch !== sessionEpoch()) throw SESSION_ENDED;
-  }
-  config.startedAt = performance.now();
-  config.sequence = nextSequence();
-  onTheirWay.add(config);
+export async function waitForExchange(config: InternalAxiosRequestConfig): Promise<void> {
+  if (!exchange || isExchange(config) || config.url?.endsWith('/v1/auth/logout')) return;
+  await exchangesEnd();
+  if (config.epoch !== sessionEpoch()) throw SESSION_ENDED;
 }
 
-/** Takes the new tokens of an answer. Call it without one when it was lost, as it is when a gateway answers instead. */
-export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
-  onTheirWay.delete(config);
-  const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
-  const cameAlone = (config.sequence ?? 0) > lastGiven;
-  if (given.refreshToken || !answer || answer.status >= 500) {
-    lastGiven = nextSequence();
-    isInDoubt = true;
-  }
-  const isLate = config.epoch !== sessionEpoch();
-  if (!answer || answer.status >= 300 || isLate || (config.ownerOf && !isPlayer(config.ownerOf(answer)))) return;
-  if (given.refreshToken && cameAlone) isInDoubt = false;
-  if (!isExchange(config)) renewals = [];
-  storeTokens(config.sequence ?? 0, given);
-}
-
-/** While the player's own record is missing, this device's session is theirs. */
-function isPlayer(userId: string | undefined): boolean {
-  return ['', userId].includes(sessionUserId());
-}
-
-/** A request that renews the tokens by itself, or isn't the player's. A 401 to it leads to no refresh. */
-export function isExchange({ headers, isOutsideSession }: InternalAxiosRequestConfig): boolean {
-  return isOutsideSession === true || headers.has('refresh_token');
-}
-
-/**
- * Any response may rotate a session's tokens, but none opens a session: a sign-in stores its own tokens. Answers may
- * arrive in another order than their requests were sent in, so a token only replaces one of an earlier request.
- */
-function storeTokens(sequence: number, given: Readonly<Record<'token' | 'refreshToken', string>>): void {
-  const auth = store?.getState().auth;
-  if (!store || !auth?.isLoggedIn || !given.token) return;
-  const tokens = { token: auth.token, refreshToken: auth.refreshToken };
-  for (const kind of ['token', 'refreshToken'] as const) {
-    if (given[kind] === '' || sequence <= broughtBy[kind]) continue;
-    broughtBy[kind] = sequence;
-    tokens[kind] = given[kind];
-  }
-  if (tokens.token === auth.token && tokens.refreshToken === auth.refreshToken) return;
-  store.dispatch(setRefreshedTokens(tokens));
+/** The tokens are good: refreshes from before are no loop. */
+export function noteSuccess(): void {
+  renewals = [];
 }
 
 /**
@@ -139,15 +81,12 @@ export function blockRefreshes(limit: string): void {
 
 /** Runs a request that uses the refresh token up. `request` reads the token from the store when it is called. */
 export async function spendRefreshToken<T>(request: () => Promise<T>): Promise<T> {
-  await exchangesEnd();
-  const answer = settleTokens().then(request);
+  const before = exchange?.catch(() => null);
+  const answer = Promise.resolve(before).then(settleTokens).then(request);
   void hold(
     answer.then(
       () => store?.getState().auth.token ?? null,
-      () => {
-        isInDoubt = true;
-        return null;
-      },
+      () => null,
     ),
   );
   return answer;
@@ -184,7 +123,6 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
       if (token) {
         renewals = [...renewals, sentAt];
         limitMet = '';
-        hasNotSaid = false;
       }
       return token;
     }),
@@ -213,15 +151,14 @@ async function performRefresh(appStore: SessionStore): Promise<string | null> {
  */
 async function settleTokens(): Promise<void> {
   const epoch = sessionEpoch();
-  const until = performance.now() + ANSWER_WAIT_MS;
-  while (onTheirWay.size > 0 && performance.now() < until) await sleep(ANSWER_POLL_MS);
-  if (epoch === sessionEpoch() && store && (isInDoubt || onTheirWay.size > 0)) {
-    const hadNotSaid = hasNotSaid;
-    hasNotSaid = false;
+  const isSure = await isRefreshTokenSure();
+  const refreshToken = store?.getState().auth.refreshToken ?? '';
+  if (epoch === sessionEpoch() && store && !isSure) {
     await findTokens(store).catch((failure: unknown) => {
-      hasNotSaid = Number(asFailure(failure).http_status) > 0;
+      if (!asFailure(failure).http_status) throw failure;
+      if (unsaid.refreshToken !== refreshToken) unsaid = { refreshToken, since: performance.now() };
       // If that goes on, only the refresh token is left: without it no board is saved and no score sent.
-      if (!hadNotSaid || !hasNotSaid) throw failure;
+      if (performance.now() - unsaid.since < UNSAID_MS) throw failure;
     });
   }
   if (epoch !== sessionEpoch()) throw SESSION_ENDED;
@@ -259,14 +196,4 @@ function nullIfRefused(error: unknown): null {
       : status >= 400 && status < 500 && status !== 408 && status !== 429;
   if (isRefusal) return null;
   throw { outcome: 'unknown', http_status: status } satisfies ApiFailure;
-}
-
-function nextSequence(): number {
-  lastSequence += 1;
-  return lastSequence;
-}
-
-function headerText(answer: AxiosResponse | undefined, name: string): string {
-  const value: unknown = answer?.headers[name];
-  return isString(value) ? value : '';
 }

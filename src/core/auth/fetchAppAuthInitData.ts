@@ -75,7 +75,13 @@ export async function fetchDeviceSession(
   scope: Pick<AxiosRequestConfig, 'epoch' | 'isOutsideSession'>,
 ) {
   const headers = { ...DEFAULT_HEADERS, device_id: deviceId || getDeviceId() };
-  const ownerOf = (answer: AxiosResponse) => read(answer).session?.user.id;
+  const ownerOf = (answer: AxiosResponse) => {
+    try {
+      return read(answer).session?.user.id;
+    } catch {
+      return undefined;
+    }
+  };
   return read(await httpClient.post('/v1/app/init-auth-data', {}, { headers, ownerOf, ...scope }));
 }
 

@@ -1,0 +1,134 @@
+import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+
+import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
+import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
+import { getPreference, setPreference } from '@/core/device/preferences';
+import { isString } from '@/core/text/textUtils';
+import { sleep } from '@/core/time/sleep';
+
+export type SessionStore = {
+  getState(): { readonly auth: AuthState };
+  dispatch(action: ReturnType<typeof setLogout> | ReturnType<typeof setRefreshedTokens>): unknown;
+};
+
+/** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
+const ANSWER_WAIT_MS = 5000;
+const ANSWER_POLL_MS = 20;
+const DOUBTED_KEY = 'doubtedRefreshTokens';
+
+let store: SessionStore | null = null;
+/** The requests whose answers are not here yet. */
+const onTheirWay = new Set<InternalAxiosRequestConfig>();
+/** Counts requests, and answers with new tokens. */
+let lastSequence = 0;
+/** The `sequence` of the request whose answer brought each of the current tokens. */
+const broughtBy = { token: 0, refreshToken: 0 };
+/** When new tokens last came, or may have been lost, in the order that `lastSequence` counts. */
+let lastGiven = 0;
+/** The ends of refresh tokens that the service may have replaced: an answer was lost, or several brought one together. */
+let doubted = '';
+/**
+ * What the device keeps of them. Whenever new tokens are asked for, the one of that moment goes there: the app may be killed
+ * before it has stored its successor.
+ */
+let storedDoubt = '';
+let restored: Promise<unknown> = Promise.resolve();
+
+/**
+ * Keeps the session's newest tokens. A service may void the earlier ones whenever it gives new ones, and take a refresh
+ * token that it has replaced for stolen. So this also tells whether the refresh token may have been replaced.
+ */
+export function followNewestTokens(appStore: SessionStore): void {
+  store = appStore;
+  restored = getPreference(DOUBTED_KEY).then((ends) => (doubted ||= ends ?? ''));
+}
+
+/** Call it when a request leaves. */
+export function noteRequest(config: InternalAxiosRequestConfig): void {
+  if (isExchange(config) || config.ownerOf) storeDoubt(endOf(heldToken()));
+  config.startedAt = performance.now();
+  config.sequence = nextSequence();
+  onTheirWay.add(config);
+}
+
+/** Takes the new tokens of an answer. Call it without one when it was lost, as it is when a gateway answers instead. */
+export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
+  onTheirWay.delete(config);
+  const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
+  const isLost = !answer || answer.status >= 500;
+  const cameAlone = (config.sequence ?? 0) > lastGiven;
+  if (given.refreshToken || isLost) lastGiven = nextSequence();
+  const isOwn =
+    !isLost &&
+    answer.status < 300 &&
+    config.epoch === sessionEpoch() &&
+    (!config.ownerOf || isPlayer(config.ownerOf(answer)));
+  if (isOwn && cameAlone && given.refreshToken) doubted = '';
+  else if (isOwn && cameAlone && isExchange(config)) doubt();
+  else if (given.refreshToken || isLost) doubt(heldToken(), given.refreshToken);
+  if (isOwn) storeTokens(config.sequence ?? 0, given);
+}
+
+/** Waits for answers on their way, and then tells whether the refresh token is sure to be the newest. */
+export async function isRefreshTokenSure(): Promise<boolean> {
+  const until = performance.now() + ANSWER_WAIT_MS;
+  while (onTheirWay.size > 0 && performance.now() < until) await sleep(ANSWER_POLL_MS);
+  await restored;
+  return onTheirWay.size === 0 && !doubted.includes(endOf(heldToken()));
+}
+
+function heldToken(): string {
+  return store?.getState().auth.refreshToken ?? '';
+}
+
+/** The service may have replaced these refresh tokens, and no other. */
+function doubt(...tokens: readonly string[]): void {
+  doubted = tokens.map(endOf).join(' ');
+  storeDoubt(doubted);
+}
+
+function storeDoubt(ends: string): void {
+  if (ends !== storedDoubt) void setPreference(DOUBTED_KEY, ends);
+  storedDoubt = ends;
+}
+
+function endOf(token: string): string {
+  return token.slice(-8);
+}
+
+/** While the player's own record is missing, this device's session is theirs. */
+export function isPlayer(userId: string | undefined): boolean {
+  return ['', userId].includes(sessionUserId());
+}
+
+/** A request that renews the tokens by itself, or isn't the player's. A 401 to it leads to no refresh. */
+export function isExchange({ headers, isOutsideSession }: InternalAxiosRequestConfig): boolean {
+  return isOutsideSession === true || headers.has('refresh_token');
+}
+
+/**
+ * Any response may rotate a session's tokens, but none opens a session: a sign-in stores its own tokens. Answers may
+ * arrive in another order than their requests were sent in, so a token only replaces one of an earlier request.
+ */
+function storeTokens(sequence: number, given: Readonly<Record<'token' | 'refreshToken', string>>): void {
+  const auth = store?.getState().auth;
+  if (!store || !auth?.isLoggedIn || !given.token) return;
+  const tokens = { token: auth.token, refreshToken: auth.refreshToken };
+  for (const kind of ['token', 'refreshToken'] as const) {
+    if (given[kind] === '' || sequence <= broughtBy[kind]) continue;
+    broughtBy[kind] = sequence;
+    tokens[kind] = given[kind];
+  }
+  if (tokens.token === auth.token && tokens.refreshToken === auth.refreshToken) return;
+  store.dispatch(setRefreshedTokens(tokens));
+}
+
+function nextSequence(): number {
+  lastSequence += 1;
+  return lastSequence;
+}
+
+export function headerText(answer: AxiosResponse | undefined, name: string): string {
+  const value: unknown = answer?.headers[name];
+  return isString(value) ? value : '';
+}
