@@ -23,6 +23,7 @@ test.each([
   ['offline twice', [offline, offline], [1500, 4000], 'loaded'],
   ['offline for good', [offline, offline, offline], [1500, 4000], offline],
   ['signed out', [{ http_status: 401 }], [], { http_status: 401 }],
+  ['without a valid token', [{ http_status: 401, token_expired: true }], [1500], 'loaded'],
   ['limited for 5 s', [{ rate_limited: true, retry_after_seconds: 5 }], [5000], 'loaded'],
   ['limited for 30 s', [{ rate_limited: true }], [], { rate_limited: true }],
 ])('a load that is %s', async (_, failures, waits, outcome) => {

@@ -23,7 +23,7 @@ const SHOWN_CODE = /^[A-Z][A-Z0-9_]{2,24}$/;
 
 export function classifyLoadFailure(failure: unknown): LoadFailure {
   const fields = isObject(failure) ? failure : {};
-  const { edge_block, rate_limited, reason, code, err } = fields;
+  const { edge_block, rate_limited, token_expired, reason, code, err } = fields;
   const status = statusOf(fields);
   const lasting = { transient: false, waitSeconds: 0 };
   const passing = { transient: true, waitSeconds: 0 };
@@ -36,7 +36,9 @@ export function classifyLoadFailure(failure: unknown): LoadFailure {
     const text = `This network is blocking Brevanto (code ${status}). Switch between Wi-Fi and mobile data`;
     return { kind: 'blocked', text, ...lasting };
   }
-  if (status === 401) return { kind: 'session', text: 'Your session needs refreshing', ...lasting };
+  if (status === 401) {
+    return { kind: 'session', text: 'Your session needs refreshing', ...(token_expired ? passing : lasting) };
+  }
   if (status === 403) {
     return { kind: 'account', text: messageOf(fields) || 'Your account cannot do this right now', ...lasting };
   }
