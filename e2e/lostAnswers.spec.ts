@@ -11,6 +11,8 @@ import { startSignedIn } from './support/startSignedIn';
 type Case = {
   readonly title: string;
   readonly email?: string;
+  /** When it happens, if that matters. */
+  readonly now?: string;
   readonly route: string;
   /** Everything up to the press that sends the request. */
   readonly prepare?: (page: Page, service: ServiceControl) => Promise<unknown>;
@@ -63,6 +65,8 @@ const CASES: readonly Case[] = [
   },
   {
     title: 'a reminder',
+    // On a Sunday evening no day is left.
+    now: '2027-03-01T12:00:00Z',
     route: '/user/schedule',
     send: /^Remind me on/,
     role: 'switch',
@@ -227,8 +231,9 @@ async function proveBoth(page: Page, change: string): Promise<void> {
   await field(page, '6-digit code (or backup code)').fill('ABCDE-FGHJK');
 }
 
-for (const { title, email, route, prepare, send, role = 'button', request, says, leadsTo, agrees } of CASES) {
+for (const { title, email, now, route, prepare, send, role = 'button', request, says, leadsTo, agrees } of CASES) {
   test(`a lost answer: ${title}`, async ({ page, service }) => {
+    if (now) await service.reset(now);
     await startSignedIn(page, service, email);
     await page.goto(route);
     await prepare?.(page, service);

@@ -3,6 +3,7 @@ import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
 import { getPreference, setPreference } from '@/core/device/preferences';
+import { createListeners } from '@/core/listeners';
 import { isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 
@@ -13,12 +14,13 @@ export type SessionStore = {
 
 /** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
 const ANSWER_WAIT_MS = 5000;
-const ANSWER_POLL_MS = 20;
 const DOUBTED_KEY = 'doubtedRefreshTokens';
 
 let store: SessionStore | null = null;
 /** The requests whose answers are not here yet. */
 const onTheirWay = new Set<InternalAxiosRequestConfig>();
+/** Called when there is none left. */
+const allAnswered = createListeners();
 /** Counts requests, and answers with new tokens. */
 let lastSequence = 0;
 /** The `sequence` of the request whose answer brought each of the current tokens. */
@@ -54,6 +56,7 @@ export function noteRequest(config: InternalAxiosRequestConfig): void {
 /** Takes the new tokens of an answer. Call it without one when it was lost, as it is when a gateway answers instead. */
 export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
   onTheirWay.delete(config);
+  if (onTheirWay.size === 0) allAnswered.tell();
   const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
   const isLost = !answer || answer.status >= 500;
   const cameAlone = (config.sequence ?? 0) > lastGiven;
@@ -71,8 +74,15 @@ export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosRes
 
 /** Waits for answers on their way, and then tells whether the refresh token is sure to be the newest. */
 export async function isRefreshTokenSure(): Promise<boolean> {
-  const until = performance.now() + ANSWER_WAIT_MS;
-  while (onTheirWay.size > 0 && performance.now() < until) await sleep(ANSWER_POLL_MS);
+  if (onTheirWay.size > 0) {
+    const answered = new Promise<void>((resolve) => {
+      const stop = allAnswered.add(() => {
+        stop();
+        resolve();
+      });
+    });
+    await Promise.race([answered, sleep(ANSWER_WAIT_MS)]);
+  }
   await restored;
   return onTheirWay.size === 0 && !doubted.includes(endOf(heldToken()));
 }
