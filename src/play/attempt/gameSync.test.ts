@@ -93,7 +93,7 @@ test.each([
   ]);
 });
 
-test('an unreadable record is not overwritten, and changes made meanwhile are merged into it', async () => {
+test('an unreadable record is not overwritten, and what each player does meanwhile is merged into it', async () => {
   const before = phone();
   await before.store.setGameSyncOwner('ada');
   await before.store.enqueueSubmit({ ...score, score: 50 });
@@ -104,7 +104,9 @@ test('an unreadable record is not overwritten, and changes made meanwhile are me
   await store.setGameSyncOwner('ada');
   await store.enqueueSubmit({ ...score, attemptId: 'b', score: 60 });
   expect([disk.writes, store.queueLengthSync()]).toEqual([0, 1]);
+  await store.setGameSyncOwner('bob');
   disk.isReadable = true;
+  await store.setGameSyncOwner('ada');
   await store.putMirror({ ...mirror, attemptId: 'c' });
   expect(saved().queue.map((entry) => entry.score)).toEqual([50, 60]);
   expect(Object.keys(saved().mirrors)).toEqual(['h', 'g']);

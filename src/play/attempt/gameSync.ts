@@ -112,9 +112,12 @@ export function createGameSync(disk: GameSyncDisk) {
       return; // the next operation reads again
     }
     const early = blob;
-    blob = early.userId ? ownedBy(stored, early.userId) : stored;
-    for (const mirror of Object.values(early.mirrors)) blob = withMirror(blob, mirror);
-    for (const entry of early.queue) blob = withScore(blob, entry);
+    blob = stored;
+    for (const { userId, mirrors, queue } of [...(early.others ?? []), early]) {
+      if (userId) blob = ownedBy(blob, userId);
+      for (const mirror of Object.values(mirrors)) blob = withMirror(blob, mirror);
+      for (const entry of queue) blob = withScore(blob, entry);
+    }
     loaded = true;
     if (early !== EMPTY) void write();
   }
