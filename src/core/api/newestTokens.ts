@@ -13,7 +13,7 @@ export type SessionStore = {
 };
 
 /** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
-const ANSWER_WAIT_MS = 5000;
+const ANSWER_WAIT_MS = 2000;
 const DOUBTED_KEY = 'doubtedRefreshTokens';
 
 let store: SessionStore | null = null;

@@ -155,7 +155,9 @@ async function settleTokens(): Promise<void> {
   const refreshToken = store?.getState().auth.refreshToken ?? '';
   if (epoch === sessionEpoch() && store && !isSure) {
     await findTokens(store).catch((failure: unknown) => {
-      if (!asFailure(failure).http_status) throw failure;
+      const { http_status } = asFailure(failure);
+      // Behind a gateway's timeout the service may have given new tokens, as behind a lost answer.
+      if (!http_status || http_status === 504) throw failure;
       if (unsaid.refreshToken !== refreshToken) unsaid = { refreshToken, since: performance.now() };
       // If that goes on, only the refresh token is left: without it no board is saved and no score sent.
       if (performance.now() - unsaid.since < UNSAID_MS) throw failure;
