@@ -85,7 +85,7 @@ export type GameSync = ReturnType<typeof createGameSync>;
 
 /**
  * Stores what a tournament attempt must not lose when the app is killed or offline: one mirror for each group and the
- * queue of unsent scores. Only the signed-in user's are in use; those of others wait for their return. The in-memory copy
+ * queue of unsent scores. Those of the last user are in use; the others' wait for their return. The in-memory copy
  * is authoritative. Nothing is written until the stored record has been read once, because a temporary database error
  * would otherwise wipe it; changes made until then are merged into it.
  */
@@ -235,6 +235,9 @@ const OTHER_DEVICE_MS = 30 * 60_000;
 /** When the group closes, time is up on the other device too, and its score is on its way. The prizes are paid later. */
 const LAST_SCORES_MS = 60_000;
 
+/** More people than that hardly share a phone, and each write stores the records of all. */
+const KEPT_USERS = 5;
+
 const EMPTY: GameSyncBlob = { v: 1, userId: null, mirrors: {}, queue: [] };
 
 /** Records without an owner are those of the next user. */
@@ -243,7 +246,8 @@ function ownedBy(blob: GameSyncBlob, userId: string): GameSyncBlob {
   if (blob.userId === null) return { ...blob, userId };
   const { others = [], ...last } = blob;
   const own = others.find((records) => records.userId === userId) ?? { ...EMPTY, userId };
-  return { ...own, others: [...others, last].filter((records) => records !== own && !isEmpty(records)) };
+  const left = [...others, last].filter((records) => records !== own && !isEmpty(records));
+  return { ...own, others: left.slice(-KEPT_USERS) };
 }
 
 function isEmpty({ mirrors, queue }: GameSyncBlob): boolean {

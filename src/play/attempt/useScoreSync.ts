@@ -29,7 +29,7 @@ export function followSession(store: Store): void {
     const wasLoggedIn = seen !== undefined;
     seen = owner;
     if (owner !== undefined) void takeOver(store, owner);
-    // The service can end a session while a prize game's score is unsent: the scores wait for their player's return.
+    // Unsent scores stay: they wait for their player's return.
     else if (wasLoggedIn) void clearAppCache();
   };
   store.subscribe(look);
