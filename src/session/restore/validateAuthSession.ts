@@ -25,7 +25,7 @@ async function restoreSession(store: AppStore): Promise<void> {
   if (!empty(appInitData)) store.dispatch(updateAppInitData(appInitData));
   const { isLoggedIn, token, refreshToken, user } = authEntity.value;
   // If the wait timed out, the player may have signed in, or in and out, since.
-  if (epoch !== sessionEpoch() || isSignedIn(store)) return;
+  if (epoch !== sessionEpoch() || isSignedIn(store) || store.getState().auth.signedOut) return;
   if (isLoggedIn && token) store.dispatch(setAuth({ isLoggedIn, token, refreshToken, user }));
 }
 
