@@ -131,7 +131,7 @@ function startRefresh(appStore: SessionStore): Promise<string | null> | null {
 
 /**
  * Gets new tokens, or ends the session. A refresh token works only once, so it is also refused when its successor was
- * lost: on the way, or in an app that was killed before it had stored it. Then the service still has the session.
+ * lost: on the way, or in an app that was killed before it had stored it. Most services then still have the session.
  */
 async function performRefresh(appStore: SessionStore): Promise<string | null> {
   const epoch = sessionEpoch();
