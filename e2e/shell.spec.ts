@@ -134,8 +134,10 @@ test('maintenance covers everything and goes by itself', async ({ page, service 
   // Only a connected app hears of it at once.
   await expect(async () => {
     await service.platform({ maintenance: { active: true, message: 'Back at noon.' } });
-    await expect(page.getByText('Back at noon.')).toBeVisible({ timeout: 500 });
+    // A failed load gives the message too.
+    await expect(page.getByRole('heading', { name: 'We will be right back' })).toBeVisible({ timeout: 500 });
   }).toPass();
+  await expect(page.getByText('Back at noon.')).toBeVisible();
   await expect(wallet).toHaveCount(0);
   await service.platform({ maintenance: { active: false } });
   await expect(wallet).toBeVisible();
