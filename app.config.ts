@@ -145,7 +145,7 @@ const config: ExpoConfig = {
     // The bar is see-through and starts with white buttons, as the splash screen is dark. `AppBase` then sets them.
     ['expo-navigation-bar', { style: 'light', enforceContrast: false }],
     './tools/android/withFreshIntents',
-    './tools/android/withWholeScreen',
+    './tools/android/withManifestAttributes',
     'expo-secure-store',
     'expo-sqlite',
     [

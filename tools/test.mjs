@@ -39,8 +39,7 @@ await check('unit and component tests', [
   `--maxWorkers=${Math.max(2, availableParallelism() - 1)}`,
 ]);
 await check('Android project', [...expo, 'prebuild', '--platform', 'android', '--clean', '--no-install']);
-await check('Android permissions', ['tools/android/checkPermissions.mjs']);
-await check('Android activity and theme', ['tools/android/checkActivity.mjs']);
+await check('what the Android project promises', ['tools/android/checkProject.mjs']);
 if (isBuilt && chromium) {
   await check('journeys', [bin('@playwright/test/cli.js'), 'test'], { BREVANTO_CHROMIUM: chromium });
 } else {
