@@ -10,6 +10,7 @@ import { GameShell } from '@/play/room/GameShell';
 import { exitGameToOrigin } from '@/play/room/launchOrigin';
 import { mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
+import { TOO_OLD } from './phoneProblem';
 import { PlayOnPhoneGate } from './PlayOnPhoneGate';
 import { getGameEntry } from './registry';
 import { RoomNotice } from './RoomNotice';
@@ -33,7 +34,12 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal, at
   if (!game) {
     return (
       <GameShell music={false}>
-        <RoomNotice title="Coming soon" text="This game is being built — check back shortly." />
+        {groupId ? (
+          // An updated phone has entered the player.
+          <RoomNotice title="Not in this version" text={TOO_OLD} />
+        ) : (
+          <RoomNotice title="Coming soon" text="This game is being built — check back shortly." />
+        )}
       </GameShell>
     );
   }

@@ -28,6 +28,7 @@ test.each([
   ['a phone without 3D textures', [], ES2, ['2048', 'rivu-zizi'], /can't draw 3D games/],
   ['a phone without 3D textures', [], ES2, ['2048', 'marble'], null],
   ['a phone that gives no context', [], null, ['rivu-zizi'], null],
+  ['a phone whose app lacks one of the games', [], ES3, ['2048', 'brand-new'], /^Update Brevanto/],
 ])('%s with %j, asked for a prize game', async (_, files, context, slugs, problem) => {
   Object.assign(mockPhone, { files, context });
   jest.resetModules();
