@@ -14,6 +14,8 @@ const namespace = /namespace '([^']+)'/.exec(readFileSync('android/app/build.gra
 const activity = readFileSync(`${MAIN}/java/${namespace.replaceAll('.', '/')}/MainActivity.kt`, 'utf8');
 const manifest = readFileSync(`${MAIN}/AndroidManifest.xml`, 'utf8');
 const debugManifest = readFileSync('android/app/src/debug/AndroidManifest.xml', 'utf8');
+const autolinking = ['node_modules/expo/bin/autolinking', 'resolve', '--platform', 'android', '--json'];
+const linked = execFileSync(process.execPath, autolinking, { encoding: 'utf8' });
 const theme = /<style name="AppTheme"[^]*?<\/style>/.exec(readFileSync(`${MAIN}/res/values/styles.xml`, 'utf8'))[0];
 
 const RULES = [
@@ -30,6 +32,7 @@ const RULES = [
   [manifest, /<application[^>]*usesCleartextTraffic="false"/, 'a release speaks no plain http'],
   [debugManifest, /<application[^>]*usesCleartextTraffic="true"/, 'a debug build reaches the local service'],
   [manifest, /<application[^>]*supportsRtl="false"/, 'no board is mirrored'],
+  [linked, /"com.brevanto.errors.UncaughtErrorsPackage"/, 'an uncaught error ends the app'],
   [theme, /"android:enforceNavigationBarContrast"[^>]*>false</, 'the navigation bar shows what the app draws beneath'],
   [theme, /"android:windowLightNavigationBar"[^>]*>false</, 'the buttons are white on the splash screen'],
 ];
@@ -86,8 +89,7 @@ function missingArchitectures() {
   const asked = /^reactNativeArchitectures=(.+)$/m
     .exec(readFileSync('android/gradle.properties', 'utf8'))[1]
     .split(',');
-  const autolinking = ['node_modules/expo/bin/autolinking', 'resolve', '--platform', 'android', '--json'];
-  const { modules, configuration } = JSON.parse(execFileSync(process.execPath, autolinking, { encoding: 'utf8' }));
+  const { modules, configuration } = JSON.parse(linked);
   const compiledHere = new RegExp(`^(${configuration?.buildFromSource?.join('|')})$`);
   return modules
     .flatMap(({ projects }) => projects)
