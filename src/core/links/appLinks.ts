@@ -1,4 +1,5 @@
 import { WEB_ORIGIN } from '@/core/settings/settings';
+import { trimTrailing } from '@/core/text/textUtils';
 import { applicationId } from '@/platform/appInfo';
 
 const MAX_LINK_LENGTH = 1024;
@@ -74,7 +75,7 @@ export function inviteCodesInText(text: unknown): string[] {
   const links = asText(text).match(/(?:https?|brevanto|brevanto-preview):\/\/[^\s<>"']*/gi) ?? [];
   const codes = new Set<string>();
   for (const link of links) {
-    const code = inviteCodeFromUrl(link.replace(/[).,!?]+$/, ''));
+    const code = inviteCodeFromUrl(trimTrailing(link, ').,!?'));
     if (code !== null) codes.add(code);
   }
   return [...codes];
@@ -111,7 +112,7 @@ function splitPath(text: string): { path: string; query: string } {
   const mark = beforeHash.indexOf('?');
   const path = mark < 0 ? beforeHash : beforeHash.slice(0, mark);
   return {
-    path: `/${path.replace(/^\/+/, '').replace(/\/+$/, '')}`,
+    path: `/${trimTrailing(path.replace(/^\/+/, ''), '/')}`,
     query: mark < 0 ? '' : beforeHash.slice(mark + 1),
   };
 }

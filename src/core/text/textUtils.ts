@@ -19,6 +19,16 @@ export function trim(value: unknown = ''): unknown {
   return onText(value, (text) => text.trim());
 }
 
+/**
+ * The text without any of these characters at its end. A pattern such as /[.,]+$/ does the same, but needs minutes for a
+ * long text of "...." with a letter after it.
+ */
+export function trimTrailing(text: string, characters: string): string {
+  let end = text.length;
+  while (end > 0 && characters.includes(text.charAt(end - 1))) end -= 1;
+  return text.slice(0, end);
+}
+
 /** @public */
 export function strtolower(value: string | null | undefined): string;
 export function strtolower<T>(value: T): T;

@@ -1,20 +1,19 @@
-import { splitLinks } from './splitLinks';
+import { trimTrailing } from '@/core/text/textUtils';
+
+import { CLOSING_PUNCTUATION, splitLinks } from './splitLinks';
 
 type FormatStyle = { readonly bold: boolean; readonly italic: boolean; readonly strike: boolean };
 export type FormatRun = FormatStyle & { readonly text: string };
-
-type Range = { readonly start: number; readonly end: number };
 
 const MARKERS: Readonly<Record<string, keyof FormatStyle | undefined>> = { '*': 'bold', _: 'italic', '~': 'strike' };
 const PLAIN: FormatStyle = { bold: false, italic: false, strike: false };
 const LETTER_OR_DIGIT = /[\p{L}\p{N}]/u;
 const SPACE = /\s/;
-const NO_ADDRESS_LEFT = /^[*_~.,!?;:)\]}'"]*$/;
 
 /** The stretches of a text in one style each: *bold*, _italic_ and ~struck~, nested but never across a line break. */
 export function chatFormat(value: unknown): FormatRun[] {
   const text = String(value ?? '');
-  const links = linkRanges(text);
+  const closings = closingMarkers(text);
   const runs: FormatRun[] = [];
 
   function emit(start: number, end: number, style: FormatStyle): void {
@@ -24,21 +23,21 @@ export function chatFormat(value: unknown): FormatRun[] {
     runs.push({ ...style, text: (joinsLast ? runs.pop()?.text : '') + text.slice(start, end) });
   }
 
-  function scan(range: Range, style: FormatStyle): void {
-    let plainFrom = range.start;
-    for (let open = range.start; open < range.end; open += 1) {
+  function scan(start: number, end: number, style: FormatStyle): void {
+    let plainFrom = start;
+    for (let open = start; open < end; open += 1) {
       const flag = MARKERS[text.charAt(open)];
-      const close = flag && !style[flag] ? closingMarker(text, range, open, links) : null;
-      if (!flag || close === null) continue;
+      const close = closings.get(open) ?? end;
+      if (!flag || style[flag] || close >= end) continue;
       emit(plainFrom, open, style);
-      scan({ start: open + 1, end: close }, { ...style, [flag]: true });
+      scan(open + 1, close, { ...style, [flag]: true });
       plainFrom = close + 1;
       open = close;
     }
-    emit(plainFrom, range.end, style);
+    emit(plainFrom, end, style);
   }
 
-  scan({ start: 0, end: text.length }, PLAIN);
+  scan(0, text.length, PLAIN);
   return runs;
 }
 
@@ -48,31 +47,36 @@ export function stripChatFormat(value: unknown): string {
     .join('');
 }
 
-/** Where the run that the marker at `open` starts would end; null when that marker is plain text. */
-function closingMarker(text: string, range: Range, open: number, links: readonly Range[]): number | null {
-  const marker = text.charAt(open);
-  const at = (index: number) => (contains(range, index) ? text.charAt(index) : '');
-  const isOuterEdge = (index: number) => at(index) !== marker && !LETTER_OR_DIGIT.test(at(index));
-  const isInnerEdge = (index: number) => at(index) !== marker && !SPACE.test(at(index));
-  // A marker inside a link is part of the address. One at its very end may close a run around the link.
-  const isInAddress = (index: number) =>
-    links.some((link) => contains(link, index) && !NO_ADDRESS_LEFT.test(text.slice(index, link.end)));
-
-  if (!isOuterEdge(open - 1) || !isInnerEdge(open + 1) || links.some((link) => contains(link, open))) return null;
-  for (let close = open + 2; close < range.end && at(close) !== '\n'; close += 1) {
-    if (at(close) === marker && isInnerEdge(close - 1) && isOuterEdge(close + 1) && !isInAddress(close)) return close;
+/** By each marker that can start a run, the marker that would end it. One pass from the end finds them all. */
+function closingMarkers(text: string): Map<number, number> {
+  const places = placesOf(text);
+  const closings = new Map<number, number>();
+  let nearest: Record<string, number | undefined> = {};
+  for (let index = text.length - 1; index >= 0; index -= 1) {
+    const marker = text.charAt(index);
+    if (marker === '\n') nearest = {};
+    if (!MARKERS[marker]) continue;
+    const [before, after, place] = [text.charAt(index - 1), text.charAt(index + 1), places.charAt(index)];
+    const isOuterEdge = (beside: string) => beside !== marker && !LETTER_OR_DIGIT.test(beside);
+    const isInnerEdge = (beside: string) => beside !== marker && !SPACE.test(beside);
+    const close = nearest[marker];
+    if (close && place === OUTSIDE && isOuterEdge(before) && isInnerEdge(after)) closings.set(index, close);
+    if (place !== ADDRESS && isInnerEdge(before) && isOuterEdge(after)) nearest[marker] = index;
   }
-  return null;
+  return closings;
 }
 
-function linkRanges(text: string): Range[] {
-  let end = 0;
-  return splitLinks(text).flatMap(({ kind, value }) => {
-    end += value.length;
-    return kind === 'link' ? [{ start: end - value.length, end }] : [];
+const [OUTSIDE, ADDRESS, LINK_END] = ['-', 'a', 'e'];
+
+/**
+ * For each character, whether it stands in a link. A marker inside one is part of the address; one at its very end may
+ * close a run around the link.
+ */
+function placesOf(text: string): string {
+  const places = splitLinks(text).map(({ kind, value }) => {
+    if (kind === 'text') return OUTSIDE.repeat(value.length);
+    const address = trimTrailing(value, Object.keys(MARKERS).join('') + CLOSING_PUNCTUATION);
+    return ADDRESS.repeat(address.length).padEnd(value.length, LINK_END);
   });
-}
-
-function contains({ start, end }: Range, index: number): boolean {
-  return index >= start && index < end;
+  return places.join('');
 }

@@ -1,3 +1,5 @@
+import { inviteCodesInText } from '@/core/links/appLinks';
+
 import { chatFormat } from './chatFormat';
 import {
   findActiveMentionQuery,
@@ -34,6 +36,23 @@ it.each([
   ['https://x.io<b> javascript:go()', ['https://x.io<b> javascript:go()']],
 ])('finds the links of %j', (text, expected) => {
   expect(splitLinks(text).map((part) => (part.kind === 'link' ? `<${part.href}>` : part.value))).toEqual(expected);
+});
+
+it.each([
+  ['links', splitLinks, (length: number) => `${'www.'.repeat(length / 12)}${'!'.repeat(length / 1.5)}<`],
+  ['formats', chatFormat, (length: number) => `${'*a '.repeat(length / 6)}www.a${'*_'.repeat(length / 4)}b`],
+  ['invite codes', inviteCodesInText, (length: number) => `http://x${'.'.repeat(length)}x`],
+])('finds the %s of a long text as fast as those of ten short ones, whatever it is made of', (_, read, textOf) => {
+  const fastest = (texts: readonly string[]) => {
+    const times = Array.from({ length: 10 }, () => {
+      const began = performance.now();
+      for (const text of texts) read(text);
+      return performance.now() - began;
+    });
+    return Math.min(...times);
+  };
+  const ofShort = fastest(Array.from({ length: 10 }, () => textOf(600)));
+  expect(fastest([textOf(6000)]) / ofShort).toBeLessThan(5);
 });
 
 describe('mentions', () => {
