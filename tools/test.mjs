@@ -22,22 +22,22 @@ const quick = Promise.all([
   check('React Compiler', ['tools/checkCompiler.mjs']),
   check('unused code', [bin('knip/bin/knip.js')]),
 ]);
-const isBuilt = await check('browser build and Android byte code', [
-  ...expo,
-  'export',
-  '--platform',
-  'web',
-  '--platform',
-  'android',
-  '--output-dir',
-  '.build/app',
+const build = (platform, folder, ...flags) =>
+  check(`${platform} build`, [...expo, 'export', '--platform', platform, '--output-dir', folder, ...flags]);
+// Node can run the phone's script, but not the byte code that is made of it for a phone.
+const builds = await Promise.all([
+  build('web', '.build/app'),
+  build('android', '.build/phone', '--no-bytecode', '--no-minify'),
 ]);
+const isBuilt = builds.every(Boolean);
 await quick;
+const byteCode = check('byte code', ['tools/checkByteCode.mjs']);
 await check('unit and component tests', [
   bin('jest/bin/jest.js'),
   '--silent',
   `--maxWorkers=${Math.max(2, availableParallelism() - 1)}`,
 ]);
+await byteCode;
 await check('Android project', [...expo, 'prebuild', '--platform', 'android', '--clean', '--no-install']);
 await check('what the Android project promises', ['tools/android/checkProject.mjs']);
 if (isBuilt && chromium) {

@@ -6,11 +6,20 @@ import type { ScreenPlayer, Seat } from '../support/screenPlayer';
 
 const tubesOn = (page: Page) => page.getByLabel(/^Tube \d/);
 
-/** The tubes as the screen tells them; a hidden layer counts as a colour of its own. */
 export async function readTubes(page: Page): Promise<number[][]> {
-  const labels = await tubesOn(page).evaluateAll((tubes) => tubes.map((tube) => tube.ariaLabel ?? ''));
+  return tubesOf(await tubesOn(page).evaluateAll((tubes) => tubes.map((tube) => tube.ariaLabel ?? '')));
+}
+
+/** The tubes as their labels tell them; a hidden layer counts as a colour of its own. */
+export function tubesOf(labels: readonly string[]): number[][] {
   const colourOf = (word: string) => LIQUIDS.findIndex(({ name }) => name === word) + 1 || 9;
   return labels.map((label) => (label.endsWith('empty') ? [] : (label.split(': ')[1] ?? '').split(', ').map(colourOf)));
+}
+
+/** The pours that solve the board; where layers are hidden, any one pour. */
+export function poursFor(tubes: number[][]): { from: number; to: number }[] {
+  const pairs = tubes.flatMap((_, from) => tubes.map((__, to) => ({ from, to })));
+  return solveBoard(tubes, 5000) ?? pairs.filter(({ from, to }) => canPour(tubes, from, to)).slice(0, 1);
 }
 
 async function pourOut({ page, finger }: Seat, from: number, to: number): Promise<void> {
@@ -19,14 +28,11 @@ async function pourOut({ page, finger }: Seat, from: number, to: number): Promis
   await expect(page.getByLabel('Restart')).toBeEnabled();
 }
 
-/** A turn pours until one more tube is complete; where layers are hidden, it is any one pour. */
+/** A turn pours until one more tube is complete. */
 export const waterSort: ScreenPlayer = {
   slug: 'water-sort',
   async turn(seat) {
-    const tubes = await readTubes(seat.page);
-    const pairs = tubes.flatMap((_, from) => tubes.map((__, to) => ({ from, to })));
-    const way = solveBoard(tubes, 5000) ?? pairs.filter(({ from, to }) => canPour(tubes, from, to)).slice(0, 1);
-    for (const { from, to } of way) {
+    for (const { from, to } of poursFor(await readTubes(seat.page))) {
       await pourOut(seat, from, to);
       if (isTubeComplete((await readTubes(seat.page))[to] ?? [])) return;
     }

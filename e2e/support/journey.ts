@@ -4,34 +4,34 @@ import { hostApp } from '../../tools/appHost';
 import { settingsFor, startLocalService } from '../../tools/localService';
 import { ServiceControl } from './serviceControl';
 
-type Place = {
-  /** Address of the app under test. */
-  app: string;
-  service: ServiceControl;
-};
-
-/**
- * A journey's surroundings: the built app, and a local service that nobody else uses and that starts each
- * journey from its seed. BREVANTO_APP_BUILD names another folder than the one `npm test` builds into.
- */
-export const test = base.extend<{ service: ServiceControl }, { place: Place }>({
-  place: [
+/** A local service that nobody else uses and that starts each journey from its seed. */
+export const serviceTest = base.extend<{ service: ServiceControl }, { ownService: ServiceControl }>({
+  ownService: [
     // eslint-disable-next-line no-empty-pattern -- the runner reads the names of the fixtures from here
     async ({}, provide) => {
-      const service = await startLocalService();
-      const host = await hostApp(process.env.BREVANTO_APP_BUILD ?? '.build/app', settingsFor(service.origin));
-      const control = new ServiceControl(service);
-      await provide({ app: host.origin, service: control });
-      host.close();
-      await control.stop();
+      const service = new ServiceControl(await startLocalService());
+      await provide(service);
+      await service.stop();
     },
     { scope: 'worker' },
   ],
-  service: async ({ place }, provide) => {
-    await place.service.reset();
-    await provide(place.service);
+  service: async ({ ownService }, provide) => {
+    await ownService.reset();
+    await provide(ownService);
   },
-  baseURL: async ({ place, service: _reset }, provide) => provide(place.app),
+});
+
+/** A browser with the built app. BREVANTO_APP_BUILD names another folder than the one `npm test` builds into. */
+export const test = serviceTest.extend<object, { app: string }>({
+  app: [
+    async ({ ownService }, provide) => {
+      const host = await hostApp(process.env.BREVANTO_APP_BUILD ?? '.build/app', settingsFor(ownService.origin));
+      await provide(host.origin);
+      host.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ app, service: _reset }, provide) => provide(app),
 });
 
 export { expect } from '@playwright/test';

@@ -1,0 +1,22 @@
+import { expect, test } from './journey';
+
+test('biometrics are offered on the way to a link, and then sign the player in', async ({ phone, service }) => {
+  phone.owner.biometrics = 'user_cancel';
+  const { email, password } = await service.demoAccount();
+  await phone.start('/user/games/history');
+  await phone.press('Sign in with Email');
+  await phone.type(['Email', email], ['Password', password]);
+  await phone.press('Continue');
+  await phone.press('Enable Biometrics');
+  await phone.see('Biometric authentication was cancelled.');
+  phone.owner.biometrics = 'match';
+  await phone.press('Enable Biometrics');
+  await phone.see('Game history');
+
+  await phone.start();
+  await phone.open('/user/account');
+  await phone.press('Sign Out');
+  await phone.press('Sign in with biometrics');
+  await phone.see('Go to wallet');
+  expect(phone.asked.filter(({ what }) => what === 'biometrics')).toHaveLength(3);
+});
