@@ -106,9 +106,9 @@ test('the open chat shows no banner, another one does; the offline banner follow
   await expect(banner).toBeHidden();
 
   await context.setOffline(true);
-  await expect(page.getByText('Reconnect to keep playing.')).toBeVisible();
-  // The header below it still takes touches.
-  await topButton(page, 'Back').click({ trial: true });
+  const line = await page.getByRole('status').filter({ hasText: 'Reconnect to keep playing.' }).boundingBox();
+  const back = await topButton(page, 'Back').boundingBox();
+  expect(back?.y, 'the header stays whole below it').toBeGreaterThanOrEqual(line ? line.y + line.height : Infinity);
   await context.setOffline(false);
   await expect(page.getByText('No internet connection')).toBeHidden();
 });

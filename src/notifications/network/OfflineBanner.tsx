@@ -5,6 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
+import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useT } from '@/notifications/translations';
@@ -27,38 +28,33 @@ const LOOKS = {
 } as const;
 
 type Props = {
-  /** Pushes the screen down. Otherwise it is one thin line over the screen, whose buttons stay visible below it. */
-  readonly inline?: boolean;
-  /** Only as wide as its text: in landscape a game's clock is at the top edge, further right. */
+  /** One thin line over the top edge of a game, only as wide as its text: in landscape the clock is further right. */
   readonly inGame?: boolean;
 };
 
-/** Says that the network is gone or slow. */
-export function OfflineBanner(placement: Props) {
+/** Says that the network is gone or slow, and pushes the screen down, so that its header stays whole. */
+export function OfflineBanner({ inGame = false }: Props) {
   const { online, reachable, slow } = useNetworkStatus();
   const kind = !online || !reachable ? 'offline' : slow ? 'slow' : null;
-  if (!kind) return null;
   const hint = kind === 'slow' ? 'slowHint' : online ? 'unreachable' : 'offlineHint';
   // The key resets the banner, so a dismissed one returns when the problem changes.
-  return <Problem key={kind} kind={kind} hint={hint} {...placement} />;
+  return <Problem key={kind} kind={kind} hint={hint} inGame={inGame} />;
 }
 
-function Problem({
-  kind,
-  hint,
-  inline = false,
-  inGame,
-}: Props & { readonly kind: keyof typeof LOOKS; readonly hint: string }) {
+type ProblemProps = Required<Props> & { readonly kind: keyof typeof LOOKS | null; readonly hint: string };
+
+function Problem({ kind, hint, inGame }: ProblemProps) {
   const { colors } = useAppTheme();
   const t = useT();
   const [isDismissed, setIsDismissed] = useState(false);
-  if (isDismissed) return null;
+  // The screen moves when a line comes or goes, and a finger must not land on what has just got there.
+  useShieldAfterClose(!inGame && !isDismissed);
+  if (!kind || isDismissed) return null;
 
   const { icon, background, border, ink } = LOOKS[kind];
-  const { styles, sizes } = inline ? FULL : SLIM;
-  const line = { color: ink, numberOfLines: 1, allowFontScaling: inline };
+  const { styles, sizes } = inGame ? SLIM : FULL;
   return (
-    <View style={[!inline && OVERLAY, !inline && !inGame && ACROSS, { backgroundColor: colors.surface }]}>
+    <View style={[styles.place, { backgroundColor: colors.surface }]}>
       <Row
         role="status"
         aria-live="polite"
@@ -67,12 +63,14 @@ function Problem({
       >
         <Icon name={icon} size={sizes.icon} color={ink} />
         <View style={styles.texts}>
-          <AppText {...line} size={sizes.label} weight="semiBold" style={WHOLE}>
+          <AppText size={sizes.label} weight="semiBold" color={ink} allowFontScaling={!inGame}>
             {t(`connectivity.${kind}`)}
           </AppText>
-          <AppText {...line} size={sizes.hint} style={SHRINKS}>
-            {t(`connectivity.${hint}`)}
-          </AppText>
+          {inGame ? null : (
+            <AppText variant="caption" color={ink}>
+              {t(`connectivity.${hint}`)}
+            </AppText>
+          )}
         </View>
         <IconButton
           icon="close"
@@ -88,32 +86,29 @@ function Problem({
   );
 }
 
-const OVERLAY = {
-  position: 'absolute',
-  top: 0,
-  left: 0,
-  zIndex: 8500,
-  maxWidth: '100%',
-  borderBottomRightRadius: space.sm,
-  // Keeps the cross from taking the touches of a button below it.
-  overflow: 'hidden',
-} as const;
-const ACROSS = { right: 0, borderBottomRightRadius: 0 } as const;
-const WHOLE = { flexShrink: 0 } as const;
-const SHRINKS = { flexShrink: 1 } as const;
-
 const FULL = {
-  sizes: { gap: space.md, icon: 20, label: 13, hint: 12, close: 32, cross: 16 },
+  sizes: { gap: space.md, icon: 20, label: 13, close: 32, cross: 16 },
   styles: StyleSheet.create({
-    row: { minHeight: 50, paddingHorizontal: space.gutter, borderBottomWidth: StyleSheet.hairlineWidth },
-    texts: { flex: 1 },
+    place: {},
+    row: { paddingHorizontal: space.gutter, paddingVertical: space.xs, borderBottomWidth: StyleSheet.hairlineWidth },
+    // One line where the window is wide enough for it.
+    texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.sm },
   }),
 };
 
 const SLIM = {
-  sizes: { gap: space.sm, icon: 12, label: 10, hint: 10, close: 16, cross: 12 },
+  sizes: { gap: space.sm, icon: 12, label: 10, close: 16, cross: 12 },
   styles: StyleSheet.create({
+    place: {
+      position: 'absolute',
+      top: 0,
+      left: 0,
+      zIndex: 8500,
+      borderBottomRightRadius: space.sm,
+      // Keeps the cross from taking the touches of a button below it.
+      overflow: 'hidden',
+    },
     row: { height: 18, paddingLeft: space.gutter, paddingRight: space.xs, borderBottomWidth: StyleSheet.hairlineWidth },
-    texts: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', gap: space.sm },
+    texts: {},
   }),
 };

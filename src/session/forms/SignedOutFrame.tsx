@@ -10,7 +10,7 @@ import { AuthContainerView } from './AuthContainerView';
 export function SignedOutFrame({ children }: { readonly children: ReactNode }) {
   return (
     <View style={styles.page}>
-      <OfflineBanner inline />
+      <OfflineBanner />
       <AuthContainerView>{children}</AuthContainerView>
       <PwaUpdatePrompt />
     </View>

@@ -40,6 +40,7 @@ export function DrawerLayout() {
   return (
     <>
       <PageMeta noindex />
+      <OfflineBanner inGame={isPlaying} />
       {!isInterrupted ? (
         <SignedInDrawer />
       ) : mustChangePassword ? (
@@ -50,7 +51,6 @@ export function DrawerLayout() {
       <WhatsNewSheet />
       <NotificationBanner />
       <UnreadBadgesSync />
-      <OfflineBanner inGame={isPlaying} />
       <PwaUpdatePrompt />
     </>
   );
