@@ -91,12 +91,11 @@ export function startApp(texts: Map<string, string>, playerId: string, send: Sen
     try {
       const answer = await send(config);
       if (disk.isGone) return await never();
-      noteServiceTime(answer.headers.date, askedAt, config.method === 'get');
+      noteServiceTime(answer.headers, askedAt);
       return answer;
     } catch (failure) {
       if (disk.isGone) return await never();
-      if (failure instanceof AxiosError)
-        noteServiceTime(failure.response?.headers.date, askedAt, config.method === 'get');
+      if (failure instanceof AxiosError && failure.response) noteServiceTime(failure.response.headers, askedAt);
       throw failure;
     }
   };
@@ -127,7 +126,7 @@ export function startApp(texts: Map<string, string>, playerId: string, send: Sen
     },
     /** The screen of a tournament, with the join sheet's state. What it shows came with an answer from `loadedAt`. */
     openDetail(route: DetailRoute, entry: UseJoinFlow.Entry, loadedAt: number) {
-      noteServiceTime(new Date(loadedAt).toUTCString(), performance.now(), true);
+      noteServiceTime({ date: new Date(loadedAt).toUTCString() }, performance.now());
       const screen = createScreen();
       let flow: UseJoinFlow.JoinFlow | undefined;
       function Detail({ entry }: { readonly entry: UseJoinFlow.Entry }) {

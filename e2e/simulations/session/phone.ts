@@ -29,7 +29,7 @@ const TURNED_AWAY: readonly [Reply, ...Reply[]] = [
 /** Their answers bring new tokens, which the app knows before it sends them. */
 const FORESEEN = ['/v1/app/init-auth-data', '/v1/auth/refresh_token'];
 
-/** What the phone's HTTP client takes from its cache for an hour. */
+/** What the phone's HTTP client takes from its cache for an hour, unless the request forbids it. Gateways may do so too. */
 const CACHED = '/v1/feature-flags';
 const CACHE_MS = 3_600_000;
 
@@ -96,9 +96,12 @@ export function createPhone({ dice, clock, note }: Order, service: Service) {
     const method = (config.method ?? 'get').toUpperCase();
     const path = new URL(config.url ?? '', config.baseURL).pathname;
     const kept = method === 'GET' ? cache.get(path) : undefined;
-    if (kept && clock.trueNow() - kept.at < CACHE_MS) {
-      note(`${path} comes from the phone's cache`);
-      return settle(process, config, kept.reply);
+    const keptMs = kept ? clock.trueNow() - kept.at : Infinity;
+    const isForbidden = config.headers.get('Cache-Control') === 'no-cache';
+    if (kept && keptMs < CACHE_MS && (!isForbidden || dice.chance('gateway', 0.5))) {
+      note(`${path} comes from the ${isForbidden ? "gateway's" : "phone's"} cache`);
+      const age = isForbidden && { age: String(Math.floor(keptMs / 1000)) };
+      return settle(process, config, { ...kept.reply, headers: { ...kept.reply.headers, ...age } });
     }
     const subject = `${method} ${path}`;
     sent.add(path);

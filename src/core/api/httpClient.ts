@@ -20,7 +20,12 @@ declare module 'axios' {
 }
 
 /** The one HTTP client: the interceptors sit on it, so nothing that goes to a foreign host may use it. */
-export const httpClient = axios.create({ baseURL: API_ORIGIN, withCredentials: false });
+export const httpClient = axios.create({
+  baseURL: API_ORIGIN,
+  withCredentials: false,
+  // The phone caches answers. From its cache, one would tell an old time and might bring old tokens.
+  headers: { 'Cache-Control': 'no-cache' },
+});
 
 export const DEFAULT_HEADERS = {
   'Content-Type': 'application/json',

@@ -114,9 +114,9 @@ async function replaceToken(config: InternalAxiosRequestConfig): Promise<string 
 }
 
 function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
-  const { method, startedAt } = config;
+  const { startedAt } = config;
   if (startedAt === undefined) return;
-  if (answer) noteServiceTime(answer.headers.date, startedAt, method === 'get');
+  if (answer) noteServiceTime(answer.headers, startedAt);
   if (!isExchange(config)) noteSample(performance.now() - startedAt);
 }
 
