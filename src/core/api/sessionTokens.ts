@@ -12,17 +12,10 @@ import { DEFAULT_HEADERS, httpClient } from './httpClient';
 import { headerText, isExchange, isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
 import { blockedUntil } from './rateLimits';
 
-/** After so long without the service's word on the newest tokens, the app tries the one that it has. */
-const UNSAID_MS = 20_000;
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
 
 let store: SessionStore | null = null;
-/**
- * Since when, by `performance.now()`, the service is too busy or limits the rate when it is asked whether this refresh token
- * is the newest.
- */
-let unsaid = { refreshToken: '', since: 0 };
 /** What spends the refresh token or asks for new ones, one at a time. Gives the new access token, or null. */
 let exchange: Promise<string | null> | null = null;
 /**
@@ -146,21 +139,18 @@ async function performRefresh(appStore: SessionStore): Promise<string | null> {
 }
 
 /**
- * Waits for answers that may bring a newer refresh token. If one was lost, or doesn't come, the tokens are asked for
- * anew. Throws if that fails, or the session ends meanwhile.
+ * Waits for answers that may bring a newer refresh token. If one was lost, or doesn't come, the service is asked for the
+ * newest tokens. Throws if that answer is lost too, or the session ends meanwhile.
  */
 async function settleTokens(): Promise<void> {
   const epoch = sessionEpoch();
   const isSure = await isRefreshTokenSure();
-  const refreshToken = store?.getState().auth.refreshToken ?? '';
   if (epoch === sessionEpoch() && store && !isSure) {
     await findTokens(store).catch((failure: unknown) => {
       const { http_status } = asFailure(failure);
-      // Behind a gateway's timeout the service may have given new tokens, as behind a lost answer.
+      // Behind a gateway's timeout the service may have given new tokens, as behind a lost answer. If it is only too busy
+      // or limits the rate, the tokens that the app has are worth a try.
       if (!http_status || http_status === 504) throw failure;
-      if (unsaid.refreshToken !== refreshToken) unsaid = { refreshToken, since: performance.now() };
-      // If that goes on, only the refresh token is left: without it no board is saved and no score sent.
-      if (performance.now() - unsaid.since < UNSAID_MS) throw failure;
     });
   }
   if (epoch !== sessionEpoch()) throw SESSION_ENDED;
