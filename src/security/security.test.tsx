@@ -155,31 +155,14 @@ test('biometric login stays on until the service has turned it off, and a cancel
 
 const lost = () => Promise.reject(noAnswer());
 
-test.each([
-  ['the new PIN', {}, 'PIN changed', null],
-  ['the old PIN', refusal('That PIN is not right.'), null, /Your new PIN may be in use already/],
-])(
-  'after a changed PIN without an answer, the service is asked whether it takes %s, and no wrong PIN is tried on a second visit',
-  async (_, verdict, said, error) => {
-    async function change() {
-      const app = await open(
-        <PinSetupScreen />,
-        { 'POST /v1/me/pin': lost, 'POST /v1/me/pin/verify': () => (error ? Promise.reject(verdict) : verdict) },
-        { ...ADA, pin_set: 'Yes' },
-      );
-      type('Your password', 'secret');
-      type('New PIN', '4711');
-      type('Confirm PIN', '4711');
-      await app.press('Update PIN');
-      const { alert } = app.store.getState().appModals;
-      expect(alert.show ? alert.message : null).toBe(said);
-      expect(screen.queryByText(error ?? /confirm that/) !== null).toBe(error !== null);
-      app.unmount();
-      return app.service.sent('POST /v1/me/pin/verify').length;
-    }
-    expect([await change(), await change()]).toEqual(error ? [1, 0] : [1, 1]);
-  },
-);
+test('a PIN whose change was not answered may be in use', async () => {
+  const app = await open(<PinSetupScreen />, { 'POST /v1/me/pin': lost }, { ...ADA, pin_set: 'Yes' });
+  type('Your password', 'secret');
+  type('New PIN', '4711');
+  type('Confirm PIN', '4711');
+  await app.press('Update PIN');
+  expect(screen.getByText(/Your new PIN may be in use already/)).toBeTruthy();
+});
 
 test('a second factor that may be on is never called off: keep the entry, then get backup codes', async () => {
   const app = await open(<TwoFactorSetupScreen />, {

@@ -57,6 +57,7 @@ export const clearPin = (token: string, currentPassword: string, email_otp = '')
     fallback: "Couldn't clear PIN.",
   });
 
+/** @public */
 export const verifyPin = (token: string, pin: string) =>
   call('POST', '/v1/me/pin/verify', { token, body: { pin }, fallback: "Couldn't verify PIN." });
 

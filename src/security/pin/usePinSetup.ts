@@ -1,27 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
-import * as v from 'valibot';
 
 import { useUserRecord } from '@/account/useUserRecord';
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { heldRequests } from '@/core/api/heldRequests';
 import { ItemYesNoEnum } from '@/core/enums';
 import { useAction } from '@/kit/data/useAction';
 import { useHeld } from '@/kit/data/useHeld';
 import { Alert } from '@/kit/messages/Alert';
-import { asSecurityFailure, clearPin, setPin, verifyPin } from '@/security/securityApi';
+import { asSecurityFailure, clearPin, setPin } from '@/security/securityApi';
 import { isValidPin, PIN_LENGTH } from '@/security/securityTypes';
 import { useEmailCode } from '@/security/useEmailCode';
 import { useFormError } from '@/security/useFormError';
 import { useSavedReturn } from '@/security/useSavedReturn';
 
 const CODE_IN_DOUBT = "We couldn't confirm that a code was sent. Please ask for it again.";
-
-/**
- * A test of a new PIN that the service has not confirmed. The service allows few wrong tries, and while the old PIN
- * holds, each test uses one up: so there is one a day, however often the player comes back to the screen.
- */
-const pinTests = heldRequests('pin-test', { stored: v.literal(true), toStored: (isTested) => isTested });
-const NEW_PIN = 'new';
 
 const pinDigits = (text: string) => text.replace(/\D/g, '').slice(0, PIN_LENGTH.max);
 
@@ -58,26 +49,17 @@ export function usePinSetup() {
     }
   }
 
-  function finishSaving(pin_set: ItemYesNoEnum): void {
-    void refresh({ pin_set });
-    announce(isChanging ? 'PIN changed' : 'PIN set');
-  }
-
   const save = useAction(
     async () => {
       error.clear();
       lastAction.current = 'set';
       const { data } = await setPin(token, sentPassword, pin, sentCode);
-      finishSaving(data.pin_set ?? ItemYesNoEnum.YES);
+      void refresh({ pin_set: data.pin_set ?? ItemYesNoEnum.YES });
+      announce(isChanging ? 'PIN changed' : 'PIN set');
     },
     {
       fallback: 'Could not save PIN',
-      recheck: async () => {
-        // Without the e-mailed code nothing can have changed.
-        if (needsCode || !(await isPinInUse(token, pin))) return false;
-        finishSaving(ItemYesNoEnum.YES);
-        return true;
-      },
+      recheck: () => refresh(),
       unconfirmed: needsCode ? CODE_IN_DOUBT : "We couldn't confirm that. Your new PIN may be in use already.",
       onFailure,
     },
@@ -149,15 +131,4 @@ function useProofMode(hasPassword: boolean | undefined) {
     if (typeof hasPassword === 'boolean') setByEmail(!hasPassword);
   }, [hasPassword]);
   return [byEmail, setByEmail] as const;
-}
-
-async function isPinInUse(token: string, pin: string): Promise<boolean> {
-  const tests = await pinTests.forTry();
-  if (tests.get(NEW_PIN)) return false;
-  tests.note(NEW_PIN, true);
-  await tests.store();
-  await verifyPin(token, pin);
-  tests.drop(NEW_PIN);
-  void tests.store();
-  return true;
 }
