@@ -12,7 +12,7 @@ export async function startSignedIn(
   deviceId = email ? `journey-device-${email.split('@')[0]}` : 'journey-device',
 ): Promise<void> {
   const { access_token, refresh_token, user } = await service.session(deviceId, email);
-  const tokens = { token: access_token, refreshToken: refresh_token, isLoggedIn: true, deviceId };
+  const tokens = { userId: user.id, token: access_token, refreshToken: refresh_token, isLoggedIn: true, deviceId };
   const row = { id: 'journey', uniqueHash: 'journey', entityId: 'auth', value: { user, deviceId } };
   await page.addInitScript(
     (stored) => {

@@ -43,12 +43,6 @@ const doubt = v.object({
 /** `isMade` rules out older ones by their time. */
 const KEPT_SEEN = 20;
 
-/** Earlier versions of the app kept only when a request was first tried. */
-const timeAlone = v.pipe(
-  v.string(),
-  v.transform((since): Doubt => ({ since: Number(since), state: 'open', seen: [] })),
-);
-
 /**
  * For a call that takes no request id. After a lost answer the item is looked for: at once, and again before each further
  * try, which fails as long as that search does. So pressing again never makes a second one. A doubt ends when the player
@@ -58,7 +52,7 @@ const timeAlone = v.pipe(
  *     const { made } = await tickets.run({ key: body, send: …, load: … });
  */
 export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = false }: Kind<Item>) {
-  const doubts = heldRequests<Doubt>(keepAs, { stored: v.union([doubt, timeAlone]), toStored: (known) => known });
+  const doubts = heldRequests<Doubt>(keepAs, { stored: doubt, toStored: (known) => known });
   type Own = ReturnType<typeof doubts.own>;
   /** The latest try of each request. While one is on its way, no item can show yet what becomes of it. */
   const tries = new Map<string, Promise<unknown>>();

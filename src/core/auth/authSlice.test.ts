@@ -15,6 +15,7 @@ const ben = { isLoggedIn: true, token: 'b1', refreshToken: 'br', user: { id: 'be
 const initial = authReducer(undefined, { type: 'start' });
 
 const record = {
+  userId: 'ada',
   token: 'stored',
   refreshToken: 'stored-refresh',
   biometricAuthToken: null,

@@ -314,7 +314,7 @@ function mergeStored(
     const signedOut = Boolean(state.signedOut || secure?.signedOut || local?.signedOut);
     const session = secure?.isLoggedIn && secure.token && !signedOut ? secure : null;
     // The local table may have missed the last change of player: the app was killed, or the disk was full.
-    const isOwn = (secure?.userId ?? null) === null || secure?.userId === userIdOf(local?.user);
+    const isOwn = !secure || secure.userId === userIdOf(local?.user);
     if (!state.signedOut) state.user = isOwn ? local?.user : null;
     state.signedOut = signedOut;
     state.isLoggedIn = session !== null;

@@ -5,8 +5,8 @@ import { deleteItem, getItem, setItem } from '@/platform/secureStore';
 
 /** The session record in secure storage, the only place on the device that holds tokens. */
 export type SecureAuthTokens = {
-  /** Whose tokens they are. Null in a record of an earlier version. */
-  readonly userId: string | null;
+  /** Whose tokens they are; empty when nobody is signed in. */
+  readonly userId: string;
   readonly token: string | null;
   readonly refreshToken: string | null;
   readonly biometricAuthToken: string | null;
@@ -55,11 +55,7 @@ export async function writeBiometricCredential(value: string | null | undefined,
 }
 
 export function readBiometricCredential(): Promise<OwnedCredential | null> {
-  return guarded('readBiometricCredential', async () => {
-    const text = (await getItem(BIOMETRIC_KEY))?.trim();
-    // Earlier versions stored the bare credential, without its owner.
-    return text && !text.startsWith('{') ? { userId: '', credential: text } : toOwned(text);
-  });
+  return guarded('readBiometricCredential', async () => toOwned(await getItem(BIOMETRIC_KEY)));
 }
 
 export async function clearBiometricCredential(): Promise<void> {
@@ -89,7 +85,7 @@ export async function clearTransactionBiometricCredential(): Promise<void> {
 function toRecord(stored: unknown): SecureAuthTokens | null {
   if (!isObject(stored)) return null;
   return {
-    userId: textOrNull(stored.userId),
+    userId: textOrNull(stored.userId) ?? '',
     token: textOrNull(stored.token),
     refreshToken: textOrNull(stored.refreshToken),
     biometricAuthToken: textOrNull(stored.biometricAuthToken),
@@ -113,7 +109,7 @@ async function writeOwned(key: string, value: string | null | undefined, userId:
   if (credential) await setItem(key, JSON.stringify({ userId, credential }));
 }
 
-function toOwned(text: string | null | undefined): OwnedCredential | null {
+function toOwned(text: string | null): OwnedCredential | null {
   const stored: unknown = text ? JSON.parse(text) : null;
   if (!isObject(stored) || !isString(stored.credential) || stored.credential === '') return null;
   return { userId: textOrNull(stored.userId) ?? '', credential: stored.credential };

@@ -8,7 +8,6 @@ import { type FakeRoutes, noAnswer, rawReply, refusal } from '@/core/testing/fak
 import { HOUR_MS } from '@/core/time/durations';
 import { phoneProblem } from '@/games/phoneProblem';
 import { renderScreen } from '@/kit/testing/renderScreen';
-import * as secureStore from '@/platform/secureStore';
 import { groupSnapshot } from '@/tournaments/groupTypes';
 import { noteGroupSeen } from '@/tournaments/join/enterOnce';
 import { aGlobalPot, aTournament } from '@/tournaments/testRecords';
@@ -302,18 +301,6 @@ test('an entry that the player has seen, or one of another game, is not taken fo
   await app.press('Join now — ₦500');
   await app.press('Confirm join');
   expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
-});
-
-test('an entry that an earlier version of the app left in doubt is not paid again', async () => {
-  const stored = JSON.stringify([['quick', String(Date.now()), Date.now()]]);
-  const disk = jest.spyOn(secureStore, 'getItem');
-  disk.mockImplementation(async (key) => (key === `unconfirmed.entry.player-${players}` ? stored : null));
-  const app = await open({ params: { autojoin: '1' }, routes: { [GROUPS]: { groups: [aGroup()] } } });
-  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
-  await app.press('Confirm join');
-  expect(screen.getByText('Your earlier entry went through. Nothing more was paid.')).toBeOnTheScreen();
-  expect(app.joins()).toEqual([]);
-  disk.mockRestore();
 });
 
 test.each([
