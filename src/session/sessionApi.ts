@@ -71,13 +71,17 @@ export async function completeEmailLogin(provider: UserLoginProviderEnum | '', d
   return answer;
 }
 
-/** Exchanges a biometric credential for a session. The body's fields are also sent as headers. */
+/**
+ * Exchanges a refresh token for a session: the biometric credential in `body`, or the session's own when `call` is
+ * `spendRefreshToken`. The body's fields are also sent as headers.
+ */
 export async function completeBiometricLogin(
   _provider: string,
   deviceId: string,
   body: Readonly<Record<string, string>>,
+  call = callApi<AuthAnswer>,
 ): Answer {
-  const answer = await post('/v1/auth/refresh_token', deviceId, body, APP_BIOMETRIC_LOGIN_CALLBACK_ERROR, body);
+  const answer = await post('/v1/auth/refresh_token', deviceId, body, APP_BIOMETRIC_LOGIN_CALLBACK_ERROR, body, call);
   if (answer.data.auth?.token) trackEvent('login', { method: UserLoginProviderEnum.BIOMETRIC });
   return answer;
 }
@@ -126,8 +130,9 @@ function post(
   body: Body,
   message: string,
   headers: Readonly<Record<string, string>> = {},
+  call = callApi<AuthAnswer>,
 ): Answer {
-  return callApi('POST', path, {
+  return call('POST', path, {
     headers: { device_id: deviceId, device_platform: 'android', ...headers },
     body,
     schema: authAnswer,

@@ -12,7 +12,10 @@ declare module 'axios' {
     epoch?: number;
     /** Whose tokens the answer brings, when they may be another player's than the signed-in one's. */
     ownerOf?: (answer: AxiosResponse) => string | undefined;
-    /** Not sent with the signed-in player's access token, nor repeated with a new one. */
+    /**
+     * Not sent with the signed-in player's access token, nor repeated with a new one. True by itself for a request with a
+     * refresh token.
+     */
     isOutsideSession?: boolean;
     /** This request is the retry after a token refresh. */
     isRepeat?: boolean;

@@ -257,11 +257,7 @@ test('a request that uses the refresh token up gets the newest one, and nothing 
     return url === '/enrol' ? enrolment.promise : deviceSession('ada');
   };
   await get('/late').catch(() => {});
-  const enrolled = spendRefreshToken(() =>
-    AppClientApi.setUrl('/enrol')
-      .setHeader({ refresh_token: String(session().refreshToken) })
-      .post(),
-  );
+  const enrolled = spendRefreshToken('POST', '/enrol', { fallback: '' });
   await arrival(3);
   const other = get('/a');
   setTimeout(() => enrolment.release({ headers: pair(6) }), 20);

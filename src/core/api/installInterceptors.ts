@@ -10,7 +10,7 @@ import { phoneId } from '@/platform/appInfo';
 
 import { httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
-import { followNewestTokens, isExchange, noteAnswer, noteRequest, type SessionStore } from './newestTokens';
+import { followNewestTokens, noteAnswer, noteRequest, type SessionStore } from './newestTokens';
 import { noteRateLimited } from './rateLimits';
 import { followServiceTime, noteServiceTime } from './serviceTime';
 import { blockRefreshes, followSessionTokens, noteSuccess, renewToken, waitForExchange } from './sessionTokens';
@@ -46,10 +46,11 @@ async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxio
   if (store?.getState().auth.supportView?.readOnly && !isReading) {
     throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
+  const { headers } = config;
+  config.isOutsideSession ??= headers.has('refresh_token');
   await waitForExchange(config);
   noteRequest(config);
 
-  const { headers } = config;
   const own = {
     device_id: getDeviceId(),
     device_key: getDeviceKey(),
@@ -71,7 +72,7 @@ async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxio
 function acceptAnswer(answer: AxiosResponse): AxiosResponse {
   noteTimes(answer.config, answer);
   noteAnswer(answer.config, answer);
-  if (!isExchange(answer.config)) noteSuccess();
+  if (!answer.config.isOutsideSession) noteSuccess();
   return answer;
 }
 
@@ -81,7 +82,7 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   noteTimes(config, response);
   noteAnswer(config, response);
   if (response?.status === 429) noteLimit(response);
-  if (response?.status !== 401 || isExchange(config)) throw error;
+  if (response?.status !== 401 || config.isOutsideSession) throw error;
 
   const wasRepeat = config.isRepeat;
   const token = await replaceToken(config);
@@ -114,16 +115,16 @@ async function replaceToken(config: InternalAxiosRequestConfig): Promise<string 
 }
 
 function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
-  const { startedAt } = config;
+  const { startedAt, isOutsideSession } = config;
   if (startedAt === undefined) return;
   if (answer) noteServiceTime(answer.headers, startedAt);
-  if (!isExchange(config)) noteSample(performance.now() - startedAt);
+  if (!isOutsideSession) noteSample(performance.now() - startedAt);
 }
 
 function noteLimit(response: AxiosResponse): void {
   const body = isObject(response.data) ? response.data : {};
   const { until, limit } = noteRateLimited(body, response.headers);
-  if (isExchange(response.config)) blockRefreshes(limit);
+  if (response.config.isOutsideSession) blockRefreshes(limit);
   response.data = {
     ...body,
     rate_limited: true,

@@ -47,7 +47,7 @@ export function followNewestTokens(appStore: SessionStore): void {
 
 /** Call it when a request leaves. */
 export function noteRequest(config: InternalAxiosRequestConfig): void {
-  if (isExchange(config) || config.ownerOf) storeDoubt(endOf(heldToken()));
+  if (asksForTokens(config)) storeDoubt(endOf(heldToken()));
   config.startedAt = performance.now();
   config.sequence = nextSequence();
   onTheirWay.add(config);
@@ -67,8 +67,8 @@ export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosRes
     config.epoch === sessionEpoch() &&
     (!config.ownerOf || isPlayer(config.ownerOf(answer)));
   if (isOwn && cameAlone && given.refreshToken) doubted = '';
-  else if (isOwn && cameAlone && isExchange(config)) doubt();
-  else if (given.refreshToken || isLost) doubt(heldToken(), given.refreshToken);
+  else if (isOwn && cameAlone && asksForTokens(config)) doubtOnly([]);
+  else if (given.refreshToken || isLost) doubtOnly([heldToken(), given.refreshToken]);
   if (isOwn) storeTokens(config.sequence ?? 0, given);
 }
 
@@ -91,8 +91,8 @@ function heldToken(): string {
   return store?.getState().auth.refreshToken ?? '';
 }
 
-/** The service may have replaced these refresh tokens, and no other. */
-function doubt(...tokens: readonly string[]): void {
+/** The service may have replaced these refresh tokens, and no others. */
+function doubtOnly(tokens: readonly string[]): void {
   doubted = tokens.map(endOf).join(' ');
   storeDoubt(doubted);
 }
@@ -111,9 +111,8 @@ export function isPlayer(userId: string | undefined): boolean {
   return ['', userId].includes(sessionUserId());
 }
 
-/** A request that renews the tokens by itself, or isn't the player's. A 401 to it leads to no refresh. */
-export function isExchange({ headers, isOutsideSession }: InternalAxiosRequestConfig): boolean {
-  return isOutsideSession === true || headers.has('refresh_token');
+function asksForTokens({ headers, ownerOf }: InternalAxiosRequestConfig): boolean {
+  return headers.has('refresh_token') || ownerOf !== undefined;
 }
 
 /**

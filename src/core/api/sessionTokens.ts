@@ -7,9 +7,10 @@ import { elapsedSince } from '@/core/device/now';
 import { isObject } from '@/core/text/textUtils';
 
 import type { ApiFailure } from './apiTypes';
+import { callApi } from './callApi';
 import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
-import { headerText, isExchange, isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
+import { headerText, isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
 import { blockedUntil } from './rateLimits';
 
 const BREAKER_WINDOW_MS = 8000;
@@ -45,7 +46,7 @@ function resetAuthInterceptorBreaker(): void {
  * Only signing out does not: that brings none, and would come too late for the service to hear of it.
  */
 export async function waitForExchange(config: InternalAxiosRequestConfig): Promise<void> {
-  if (!exchange || isExchange(config) || config.url?.endsWith('/v1/auth/logout')) return;
+  if (!exchange || config.isOutsideSession || config.url?.endsWith('/v1/auth/logout')) return;
   await exchangesEnd();
   if (config.epoch !== sessionEpoch()) throw SESSION_ENDED;
 }
@@ -72,10 +73,16 @@ export function blockRefreshes(limit: string): void {
   limitMet = limit;
 }
 
-/** Runs a request that uses the refresh token up. `request` reads the token from the store when it is called. */
-export async function spendRefreshToken<T>(request: () => Promise<T>): Promise<T> {
+/** Like `callApi`, for a request that uses the refresh token up. The newest one is added to its headers and its body. */
+export async function spendRefreshToken<T>(...[method, path, options]: Parameters<typeof callApi<T>>) {
   const before = exchange?.catch(() => null);
-  const answer = Promise.resolve(before).then(settleTokens).then(request);
+  const answer = Promise.resolve(before)
+    .then(settleTokens)
+    .then(() => {
+      const proof = { refresh_token: store?.getState().auth.refreshToken ?? '' };
+      const body = { ...(isObject(options.body) && options.body), ...proof };
+      return callApi(method, path, { ...options, body, headers: { ...options.headers, ...proof } });
+    });
   void hold(
     answer.then(
       () => store?.getState().auth.token ?? null,

@@ -11,11 +11,11 @@ import type { AppStore } from '@/store/makeStore';
  */
 export async function enrolBiometricSignIn(store: AppStore): Promise<boolean> {
   const { deviceId } = store.getState().auth;
-  const answer = await spendRefreshToken(() =>
-    completeBiometricLogin(UserLoginProviderEnum.BIOMETRIC, deviceId, {
-      refresh_token: store.getState().auth.refreshToken ?? '',
-      used_biometric_auth: 'Yes',
-    }),
+  const answer = await completeBiometricLogin(
+    UserLoginProviderEnum.BIOMETRIC,
+    deviceId,
+    { used_biometric_auth: 'Yes' },
+    spendRefreshToken,
   );
   const tokens = tokensOf(answer);
   const user = answer.data.auth?.user;
