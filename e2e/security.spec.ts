@@ -53,7 +53,6 @@ test('a PIN is disabled, set and changed, and the old one is refused', async ({ 
     await fill(page, label, pin);
     await fill(page, 'Confirm PIN', pin);
     await press(page, button);
-    await expect(page).toHaveURL('/user/security');
   }
   await startSignedIn(page, service);
   await page.goto('/user/security/pin');
@@ -67,8 +66,12 @@ test('a PIN is disabled, set and changed, and the old one is refused', async ({ 
   await expect(page).toHaveURL('/user/security');
 
   await savePin(/^Set up PIN/, 'PIN', '4711', 'Set PIN');
+  await expect(page).toHaveURL('/user/security');
   await service.next({ path: '/v1/me/pin', lost: 'answer' });
   await savePin(/^Change PIN/, 'New PIN', '908172', 'Update PIN');
+  await expect(page.getByText(/Your new PIN may be in use already/)).toBeVisible();
+  await press(page, 'Update PIN');
+  await expect(page).toHaveURL('/user/security');
   expect([await acceptsPin(service, '4711'), await acceptsPin(service, '908172')]).toEqual([false, true]);
 });
 

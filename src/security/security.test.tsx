@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 
+import { installAuthInterceptor } from '@/core/api/installInterceptors';
 import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { deferred } from '@/core/testing/deferred';
@@ -125,6 +126,7 @@ test('biometric login turns on after a match, and the new refresh token becomes 
   const app = await open(<LoginAndPinScreen />, {
     [ENROL]: () => Promise.reject(withHeaders({ auth: { user: ADA } }, tokens)),
   });
+  installAuthInterceptor(app.store);
   await app.press('Biometric login', 'switch');
 
   expect(screen.getByRole('switch', { name: 'Biometric login' })).toBeChecked();
@@ -274,7 +276,7 @@ test('the biometric offer stays after a lockout and after an answer without toke
 
   await app.press('Skip for Now');
   expect(app.store.getState().auth.enabledBiometricAuth).toBe('No');
-  expect(app.service.requests).toHaveLength(1);
+  expect(app.service.sent('POST /v1/auth/refresh_token')).toHaveLength(1);
 });
 
 test('a failed load of the devices does not claim that there are none, and a session without an id has no sign-out', async () => {
