@@ -83,9 +83,11 @@ simulate('chats, counts and lists', 20, async (order) => {
       await pass(dice.chance('pause', 0.1) ? dice.between('long', 5000, 60_000) : dice.between('short', 0, 2000));
     }
     note('calm');
+    const places = phone.places();
     Object.assign(line, { isRough: false, isUp: true });
     await after(() => phone.tellNetwork(true), 0);
     await after(() => phone.move(true), 2 * MINUTE_MS);
+    await compareOpenChats(service, phone, places);
     await compare(service, line, phone, play);
   } finally {
     phone.stop();
@@ -104,15 +106,23 @@ async function after(work: () => unknown, ms: number): Promise<void> {
   await pass(ms);
 }
 
+/** An open chat lacks nothing, neither where its reader stands nor at the end. `places` are from before the calm. */
+async function compareOpenChats(service: ChatsService, phone: Phone, places: ReadonlyMap<string, string>) {
+  async function compareRows(id: string, where: string, place?: string): Promise<void> {
+    const rows = phone.rows(id);
+    const [oldest = ''] = [...rows.slice(0, 1), ...(place ? [place] : [])].sort();
+    const stored = (await storedRows(service, id)).filter((row) => idOf(row) >= idOf(oldest));
+    expect({ open: id, where, rows }).toEqual({ open: id, where, rows: stored });
+  }
+  for (const id of phone.screens().filter((screen) => phone.thread(screen))) {
+    await compareRows(id, 'where the reader stands', places.get(id));
+    await after(() => phone.thread(id)?.setReadBack(false), 1000);
+    await compareRows(id, 'at the end');
+  }
+}
+
 /** All that the player can see equals what the service has: at once, after a return to the app, and in each chat. */
 async function compare(service: ChatsService, line: Line, phone: Phone, play: ReturnType<typeof playChats>) {
-  for (const id of phone.screens().filter((screen) => phone.thread(screen))) {
-    await after(() => phone.thread(id)?.setReadBack(false), 1000);
-    const [oldest = ''] = phone.rows(id);
-    const rows = (await storedRows(service, id)).filter((row) => idOf(row) >= idOf(oldest));
-    expect({ open: id, rows: phone.rows(id) }).toEqual({ open: id, rows });
-  }
-
   async function compareCounts(when: string, knowsBell = true): Promise<void> {
     const stored = await storedCounts(service);
     const shown = phone.counts();
@@ -199,6 +209,9 @@ function startPhone(service: ChatsService, line: Line) {
     </Provider>,
   );
 
+  const rowsOf = (id: string) =>
+    (mockPhone.threads.get(id)?.messages ?? []).filter((row) => !row._local_id).map(shownIn);
+
   return {
     screens: () => screens,
     /** Opens and closes screens until these are there, each once. */
@@ -212,7 +225,12 @@ function startPhone(service: ChatsService, line: Line) {
     thread: (id: string) => (screens.includes(id) ? mockPhone.threads.get(id) : undefined),
     inbox: () => (screens.includes('inbox') ? inbox : undefined),
     /** What the player reads in a chat, apart from what is still being sent. */
-    rows: (id: string) => (mockPhone.threads.get(id)?.messages ?? []).filter((row) => !row._local_id).map(shownIn),
+    rows: rowsOf,
+    /** By chat, the oldest row of each whose reader isn't at its end. */
+    places: () =>
+      new Map(
+        [...mockPhone.threads].flatMap(([id, { isReadBack }]) => (isReadBack ? [[id, rowsOf(id)[0] ?? '']] : [])),
+      ),
     isInFront: () => mockPhone.isInFront,
     /** The app leaves the foreground, or returns. */
     move(isInFront: boolean) {

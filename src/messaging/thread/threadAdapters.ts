@@ -19,7 +19,7 @@ import {
 import type { ReviewRequest } from '@/messaging/safety/chatSafetyTypes';
 import type { RootState } from '@/store/rootReducer';
 
-import type { Threads, ThreadState } from './threadReducers';
+import type { FetchedPage, Threads, ThreadState } from './threadReducers';
 
 type ThreadActions = {
   readonly [Name in keyof typeof chatActions]: (payload: Parameters<(typeof chatActions)[Name]>[0]) => UnknownAction;
@@ -33,11 +33,7 @@ export type ThreadAdapter = {
   readonly loadError: string;
   /** What reports and appeals call a row. */
   readonly rowType: ReviewRequest['target_type'];
-  fetchPage(
-    threadId: string,
-    token: string,
-    cursor?: HistoryCursor,
-  ): Promise<{ messages: ChatRow[]; hasMore: boolean }>;
+  fetchPage(threadId: string, token: string, cursor?: HistoryCursor): Promise<FetchedPage>;
   post(threadId: string, body: ChatPostBody, token: string): Promise<{ readonly data: ChatRow }>;
   react(rowId: string, emoji: string, token: string): Promise<{ readonly data: ReactionChange }>;
   edit(rowId: string, message: string, token: string): Promise<unknown>;

@@ -6,11 +6,16 @@ import { validRows } from '@/core/api/schemas';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { cacheGet, cacheSet } from '@/core/device/appCache';
 import { ProcessStatusEnum } from '@/core/enums';
-import { isServerRow, newestServerRow, oldestCursor } from '@/messaging/chatRows';
+import { byTime, isServerRow, mergePage, newestServerRow, oldestCursor } from '@/messaging/chatRows';
 import { type ChatRow, chatRow } from '@/messaging/chatTypes';
+import type { HistoryCursor } from '@/messaging/messagingApi';
 
 import { inTurn } from './inTurn';
 import type { ThreadContext } from './threadAdapters';
+import type { FetchedPage } from './threadReducers';
+
+/** A reader of older rows keeps their place unless more new ones were missed. */
+const MAX_MISSED_ROWS = 500;
 
 /**
  * By thread and for each running load, the changes to rows since its request left. A load can outlast its screen, and the
@@ -48,7 +53,7 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     const epoch = sessionEpoch();
     const heldUntil = newestServerRow(read().messages);
     try {
-      const page = await adapter.fetchPage(threadId, token);
+      const page = await fetchPages(reachesReader);
       dispatch(actions.setMessageHistory({ threadId, ...page, heldUntil }));
       void cacheSet(cacheKey, page.messages, epoch);
     } catch (failure) {
@@ -56,6 +61,28 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
       throw failure;
     }
   });
+
+  /** The newest page, or the one before `cursor`, with those before it until they are enough or none is left. */
+  async function fetchPages(
+    isEnough: (rows: readonly ChatRow[]) => boolean,
+    cursor?: HistoryCursor,
+    later: readonly ChatRow[] = [],
+  ): Promise<FetchedPage> {
+    const page = await adapter.fetchPage(threadId, token, cursor);
+    const messages = mergePage(later, page.messages);
+    const next = oldestCursor(messages);
+    if (!page.hasMore || !next || next.before_id === cursor?.before_id || isEnough(messages))
+      return { messages, hasMore: page.hasMore };
+    return fetchPages(isEnough, next, messages);
+  }
+
+  /** A reader of older rows needs all from the oldest held one on. After a great many new ones they lose their place. */
+  function reachesReader(rows: readonly ChatRow[]): boolean {
+    const { isReadBack, messages } = read();
+    const oldest = messages.find(isServerRow);
+    if (!isReadBack || !oldest || rows.length > messages.length + MAX_MISSED_ROWS) return true;
+    return rows.some((row) => byTime(row, oldest) <= 0);
+  }
 
   async function showWhatIsLeft(error: string): Promise<void> {
     if (read().messages.some(isServerRow)) return dispatch(actions.markStale({ threadId }));
@@ -75,29 +102,22 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     return catchUp();
   }
 
-  /** Pages on until a page brings a row that the screen shows, none is left, or a load fails. */
+  /** Brings at least one row that the screen shows, if there is one. */
   async function loadOlder(isShown: (row: ChatRow) => boolean): Promise<void> {
     const { messages, hasMore, loadingOlder } = read();
     const cursor = oldestCursor(messages);
     if (loadingOlder || !hasMore || !cursor) return;
     dispatch(actions.setLoadingOlder({ threadId, loading: true }));
-    const page = await adapter.fetchPage(threadId, token, cursor).catch(() => null);
-    if (!page) return dispatch(actions.setLoadingOlder({ threadId, loading: false }));
-    dispatch(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
-    const hasMoved = oldestCursor(read().messages)?.before_id !== cursor.before_id;
-    if (hasMoved && !page.messages.some(isShown)) await loadOlder(isShown);
-  }
-
-  /** Call it when the reader leaves the newest row, and when they are back. */
-  function setReadBack(isReadBack: boolean): void {
-    dispatch(actions.setReadBack({ threadId, isReadBack }));
-    if (!isReadBack && read().isBehind) void catchUp();
+    const page = await fetchPages((rows) => rows.some(isShown), cursor).catch(() => null);
+    if (page) dispatch(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
+    else dispatch(actions.setLoadingOlder({ threadId, loading: false }));
   }
 
   return {
     refresh,
     catchUp,
-    setReadBack,
+    /** Call it when the reader leaves the newest row, and when they are back. */
+    setReadBack: (isReadBack: boolean) => dispatch(actions.setReadBack({ threadId, isReadBack })),
     loadOlder: (isShown: (row: ChatRow) => boolean) => keepingChanges(() => loadOlder(isShown))(),
     dispatchChange,
   };

@@ -68,21 +68,11 @@ it('cuts a long thread to its newest 500 rows, but never an unsent one', () => {
   ]);
 });
 
-it('cuts nothing under a reader of older rows, but does not grow without end', () => {
+it('cuts nothing under a reader of older rows, or while a page of them is on its way', () => {
   const readBack = (isReadBack: boolean) => thread.setReadBack({ threadId, isReadBack });
   const reading = [newest(storedRows(1, 600), false), readBack(true), live(storedRow(601))];
   expect(after(...reading).messages).toHaveLength(601);
   expect(after(...reading, readBack(false)).messages).toHaveLength(500);
-  expect(after(newest(storedRows(1, 3000), false), readBack(true), live(storedRow(3001))).messages).toHaveLength(3000);
-
-  const missed = [
-    newest(storedRows(1, 5), false),
-    readBack(true),
-    newest(storedRows(40, 69), true),
-    live(storedRow(70)),
-  ];
-  expect(after(...missed)).toMatchObject({ texts: '1 2 3 4 5', isBehind: true });
-
   const loading = thread.setLoadingOlder({ threadId, loading: true });
   expect(after(newest(storedRows(1, 600), false), loading, live(storedRow(601))).messages).toHaveLength(601);
 });

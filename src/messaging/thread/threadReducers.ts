@@ -16,13 +16,11 @@ export type ThreadState = {
   readonly loadingOlder: boolean;
   /** The reader has scrolled away from the newest row. */
   readonly isReadBack: boolean;
-  /** Newer rows were left out under a reader who is further back. Their return to the newest row fetches them. */
-  readonly isBehind: boolean;
 };
 
 export type Threads = Record<string, ThreadState | undefined>;
 
-type FetchedPage = { readonly messages: readonly ChatRow[]; readonly hasMore: boolean };
+export type FetchedPage = { readonly messages: readonly ChatRow[]; readonly hasMore: boolean };
 /** With the newest server row held when the request left. The answer knows it, unless it was deleted. */
 type NewestPage = FetchedPage & { readonly heldUntil?: RowPosition };
 type OfRow = { readonly messageId: string };
@@ -37,15 +35,12 @@ export const EMPTY_THREAD: ThreadState = {
   hasMore: false,
   loadingOlder: false,
   isReadBack: false,
-  isBehind: false,
 };
 
 /** A thread that stays open at its newest row keeps this many; older ones can be paged in again. */
 const MAX_THREAD_ROWS = 500;
-/** From this size on a thread takes no live rows while its reader is further back. */
-const FULL_THREAD_ROWS = 3000;
 
-const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false, isBehind: false } as const;
+const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false } as const;
 
 /** The reducers of a slice that holds chat threads. Every payload names its thread in `threadId`. */
 export function threadReducers<State>(threadsOf: (state: State) => Threads, marksEdit: (row: ChatRow) => boolean) {
@@ -75,8 +70,6 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
     markStale: reducer(() => ({ stale: true, status: ProcessStatusEnum.COMPLETED })),
 
     appendMessage: reducer<WithRow>((thread, { message }) => {
-      if (thread.isReadBack && thread.isBehind) return null;
-      if (thread.isReadBack && thread.messages.length >= FULL_THREAD_ROWS) return { isBehind: true };
       const messages = withStored(thread, message);
       return messages && withoutOldest({ ...thread, messages });
     }),
@@ -126,7 +119,6 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
  * listening, and is paged in again.
  */
 function withNewestPage(thread: ThreadState, { messages, heldUntil, hasMore }: NewestPage) {
-  if (thread.isReadBack && hasMore) return { ...LOADED, isBehind: true };
   const until = [...messages, ...(heldUntil ? [heldUntil] : [])].sort(byTime).at(-1);
   const later = thread.messages.filter((row) => row._local_id || !until || byTime(row, until) > 0);
   return { ...LOADED, messages: mergePage(later, messages), hasMore };

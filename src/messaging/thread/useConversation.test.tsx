@@ -65,6 +65,28 @@ it('leaves no hole when more was missed than one page holds', async () => {
   expect(app.texts()).toEqual(['8', '9']);
 });
 
+it('leaves a reader of older rows where they are, with all that was missed, unless that is a great many rows', async () => {
+  let last = 6;
+  const page = ({ query }: FakeRequest) => {
+    const end = query.before_id ? Number(query.before_id.slice(1)) - 1 : last;
+    return { messages: storedRows(Math.max(1, end - 9), end), has_more: end > 10 };
+  };
+  const app = await open({ [GET]: page });
+  await app.after(() => app.result.current.setReadBack(true));
+  const held = () => [app.result.current.messages[0], app.result.current.messages.at(-1)].map((row) => row?.message);
+  for (const [missed, rows] of [
+    [30, ['1', '36']],
+    [900, ['397', '936']],
+  ] as const) {
+    last += missed;
+    await app.reconnect();
+    await app.pass(3000);
+    expect(held()).toEqual(rows);
+    await app.hear('message-added', storedRow(last + 1));
+    expect(held()[1]).toBe(String(last + 1));
+  }
+});
+
 it('fetches a row that was stored after the first page and before the room was joined', async () => {
   const app = await open();
   app.service.routes[GET] = { messages: storedRows(1, 4) };
