@@ -97,8 +97,12 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     if (threadId && token) await withLoadRetry(() => queue(loadNewest)).catch(() => undefined);
   }
 
-  function refresh(): Promise<void> {
+  function showLoading(): void {
     dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.PROCESSING }));
+  }
+
+  function refresh(): Promise<void> {
+    showLoading();
     return catchUp();
   }
 
@@ -114,6 +118,7 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
   }
 
   return {
+    showLoading,
     refresh,
     catchUp,
     /** Call it when the reader leaves the newest row, and when they are back. */

@@ -1,43 +1,39 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { useSocket } from '@/core/socket/useSocket';
 import { subscribeForeground } from '@/platform/appState';
 
-const MIN_INTERVAL_MS = 3000;
+const WAIT_MS = { forRoom: 500, betweenRuns: 3000 } as const;
 
 /**
- * Runs `catchUp` when the screen or the app comes back, at most once in three seconds. The returned function is for a
- * room that was just joined: events may have been lost until then, so a call that comes too early is put off instead of dropped.
+ * Runs `catchUp` when a chat opens and when the app comes back to it. Call the returned function each time the room was
+ * joined: events may have been lost until then. A run that would come too soon after the last one is put off.
  */
 export function useChatCatchUp(catchUp: () => unknown): () => void {
-  const lastRun = useRef(0);
-  const putOff = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const waitMs = () => lastRun.current + MIN_INTERVAL_MS - performance.now();
+  const { socket } = useSocket();
+  const lastRun = useRef(-Infinity);
+  const planned = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  function run() {
-    clearTimeout(putOff.current);
-    lastRun.current = performance.now();
-    catchUp();
+  function runIn(ms: number): void {
+    clearTimeout(planned.current);
+    planned.current = setTimeout(() => {
+      lastRun.current = performance.now();
+      catchUp();
+    }, ms);
   }
+  const runSoon = () => runIn(Math.max(0, lastRun.current + WAIT_MS.betweenRuns - performance.now()));
 
-  function runIfDue() {
-    if (waitMs() <= 0) run();
-  }
-
-  const onForeground = useEffectEvent(runIfDue);
+  // After the room was joined, one load brings all that was sent before its first event.
+  const onOpen = useEffectEvent(() => runIn(socket?.connected ? WAIT_MS.forRoom : 0));
+  const onForeground = useEffectEvent(runSoon);
   useEffect(() => {
-    // The thread's own first load counts as a run.
-    lastRun.current = performance.now();
+    onOpen();
     const leave = subscribeForeground((isBack) => isBack && onForeground());
     return () => {
       leave();
-      clearTimeout(putOff.current);
+      clearTimeout(planned.current);
     };
-  }, []);
-  useWhileFocused((isReturn) => (isReturn ? runIfDue() : undefined), []);
+  }, [catchUp]);
 
-  return () => {
-    clearTimeout(putOff.current);
-    putOff.current = setTimeout(run, Math.max(0, waitMs()));
-  };
+  return runSoon;
 }

@@ -61,6 +61,7 @@ it('puts off the catch-up after an early reconnect, which brings what came, chan
 it('leaves no hole when more was missed than one page holds', async () => {
   const app = await open();
   app.service.routes[GET] = { messages: storedRows(8, 9), has_more: true };
+  await app.reconnect();
   await app.pass(3000);
   expect(app.texts()).toEqual(['8', '9']);
 });
@@ -87,11 +88,10 @@ it('leaves a reader of older rows where they are, with all that was missed, unle
   }
 });
 
-it('fetches a row that was stored after the first page and before the room was joined', async () => {
+it('asks for the newest page once when it opens', async () => {
   const app = await open();
-  app.service.routes[GET] = { messages: storedRows(1, 4) };
-  await app.pass(3000);
-  expect(app.texts()).toEqual(['1', '2', '3', '4']);
+  await app.pass(10_000);
+  expect(app.service.sent(GET)).toHaveLength(1);
 });
 
 it('keeps an edit and a delete that overtook a slow page', async () => {

@@ -31,7 +31,7 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
   );
 
   useEffect(() => {
-    void operations.refresh();
+    operations.showLoading();
     return subscribeNetwork(() => {
       if (isOnline()) void operations.sendWaiting();
     });
