@@ -87,8 +87,7 @@ simulate('chats, counts and lists', 20, async (order) => {
     Object.assign(line, { isRough: false, isUp: true });
     await after(() => phone.tellNetwork(true), 0);
     await after(() => phone.move(true), 2 * MINUTE_MS);
-    await compareOpenChats(service, phone, places);
-    await compare(service, line, phone, play);
+    await compare(service, line, phone, play, places);
   } finally {
     phone.stop();
   }
@@ -106,23 +105,23 @@ async function after(work: () => unknown, ms: number): Promise<void> {
   await pass(ms);
 }
 
-/** An open chat lacks nothing, neither where its reader stands nor at the end. `places` are from before the calm. */
-async function compareOpenChats(service: ChatsService, phone: Phone, places: ReadonlyMap<string, string>) {
+/**
+ * All that the player can see equals what the service has: at once, after a return to the app, and in each chat. `places`
+ * tells where readers of older messages stood before the calm.
+ */
+async function compare(
+  service: ChatsService,
+  line: Line,
+  phone: Phone,
+  play: ReturnType<typeof playChats>,
+  places: ReadonlyMap<string, string>,
+) {
   async function compareRows(id: string, where: string, place?: string): Promise<void> {
     const rows = phone.rows(id);
     const [oldest = ''] = [...rows.slice(0, 1), ...(place ? [place] : [])].sort();
     const stored = (await storedRows(service, id)).filter((row) => idOf(row) >= idOf(oldest));
     expect({ open: id, where, rows }).toEqual({ open: id, where, rows: stored });
   }
-  for (const id of phone.screens().filter((screen) => phone.thread(screen))) {
-    await compareRows(id, 'where the reader stands', places.get(id));
-    await after(() => phone.thread(id)?.setReadBack(false), 1000);
-    await compareRows(id, 'at the end');
-  }
-}
-
-/** All that the player can see equals what the service has: at once, after a return to the app, and in each chat. */
-async function compare(service: ChatsService, line: Line, phone: Phone, play: ReturnType<typeof playChats>) {
   async function compareCounts(when: string, knowsBell = true): Promise<void> {
     const stored = await storedCounts(service);
     const shown = phone.counts();
@@ -131,6 +130,14 @@ async function compare(service: ChatsService, line: Line, phone: Phone, play: Re
   // No event tells what another device has read in a chat that is closed here. And the bell's count doesn't tell whether
   // it holds a notification that comes later.
   if (!play.hasOtherDevice) await compareCounts('when calm', !line.isSocketLate);
+  for (let screens = phone.screens(); screens.length > 0; screens = screens.slice(0, -1)) {
+    const id = screens.at(-1) ?? '';
+    if (screens !== phone.screens()) await after(() => phone.show(screens), 5000);
+    if (!phone.thread(id)) continue;
+    await compareRows(id, 'where the reader stands', places.get(id));
+    await after(() => phone.thread(id)?.setReadBack(false), 1000);
+    await compareRows(id, 'at the end');
+  }
   await after(() => phone.move(false), MINUTE_MS);
   await after(() => phone.move(true), MINUTE_MS);
   await compareCounts('after a return to the app');

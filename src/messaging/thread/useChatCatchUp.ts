@@ -1,12 +1,13 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 
 import { useSocket } from '@/core/socket/useSocket';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { subscribeForeground } from '@/platform/appState';
 
 const WAIT_MS = { forRoom: 500, betweenRuns: 3000 } as const;
 
 /**
- * Runs `catchUp` when a chat opens and when the app comes back to it. Call the returned function each time the room was
+ * Runs `catchUp` when a chat opens, and when the player comes back to it. Call the returned function each time the room was
  * joined: events may have been lost until then. A run that would come too soon after the last one is put off.
  */
 export function useChatCatchUp(catchUp: () => unknown): () => void {
@@ -23,17 +24,19 @@ export function useChatCatchUp(catchUp: () => unknown): () => void {
   }
   const runSoon = () => runIn(Math.max(0, lastRun.current + WAIT_MS.betweenRuns - performance.now()));
 
-  // After the room was joined, one load brings all that was sent before its first event.
-  const onOpen = useEffectEvent(() => runIn(socket?.connected ? WAIT_MS.forRoom : 0));
-  const onForeground = useEffectEvent(runSoon);
-  useEffect(() => {
-    onOpen();
-    const leave = subscribeForeground((isBack) => isBack && onForeground());
-    return () => {
-      leave();
-      clearTimeout(planned.current);
-    };
-  }, [catchUp]);
+  useWhileFocused(
+    (isReturn) => {
+      // Once the room is joined, one load brings all that was sent before its first event.
+      if (isReturn) runSoon();
+      else runIn(socket?.connected ? WAIT_MS.forRoom : 0);
+      const leave = subscribeForeground((isBack) => isBack && runSoon());
+      return () => {
+        leave();
+        clearTimeout(planned.current);
+      };
+    },
+    [catchUp],
+  );
 
   return runSoon;
 }
