@@ -23,3 +23,21 @@ test("an update's download goes on after the network has cut it and the app was 
     details: expect.objectContaining({ type: 'application/vnd.android.package-archive' }),
   });
 });
+
+test('an update that arrives during the sign-up waits until the player has signed in', async ({ phone, service }) => {
+  phone.owner.update = 'newer';
+  phone.owner.updateTakesMs = 20_000;
+  await phone.start();
+  await phone.open('/auth/sign-up');
+  await phone.press('Sign up with email');
+  await phone.type(['First Name', 'Ngozi']);
+  await phone.wait(20_000);
+  expect(await phone.valueOf('First Name')).toBe('Ngozi');
+
+  const { email, password } = await service.demoAccount();
+  await phone.open('/auth/login');
+  await phone.press('Sign in with Email');
+  await phone.type(['Email', email], ['Password', password]);
+  await phone.press('Continue');
+  await phone.see('App update ready');
+});

@@ -19,4 +19,6 @@ type Path = string | null | undefined;
 
 const isMoneyFlowPath = (path: Path) => MONEY_FLOW_ROUTES.some((route) => isAtOrUnder(path, route));
 
-export const isSafeToInterrupt = (path: Path) => !isGameRoute(path) && !isMoneyFlowPath(path);
+/** Before the sign-in, a restart would throw away a half-filled form. */
+export const isSafeToInterrupt = (path: Path) =>
+  !isGameRoute(path) && !isMoneyFlowPath(path) && !isAtOrUnder(path, '/auth');
