@@ -27,7 +27,6 @@ export const TRANSLATIONS: Readonly<Record<string, Readonly<Record<string, strin
       'How far the view turns when you swipe. A higher step means a small swipe travels further, so you can reach a soldier at the edge of the screen with a short flick; a lower step is for fine aim. It never changes the game or your score, so it is allowed in paid games too. You can also change it from the Sens button while you play.',
     'connectivity.offline': 'No internet connection',
     'connectivity.offlineHint': 'Reconnect to keep playing.',
-    'connectivity.unreachable': "We can't reach the network.",
     'connectivity.slow': 'Slow connection',
     'connectivity.slowHint': 'Things might take a little longer than usual.',
   },

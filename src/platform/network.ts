@@ -1,28 +1,20 @@
 import { addEventListener } from '@react-native-community/netinfo';
 
-export type NetworkReading = {
-  /** Null while the phone does not know yet. */
-  readonly isConnected: boolean | null;
-  readonly isInternetReachable: boolean | null;
-  /** "wifi", "cellular", "none", … */
-  readonly type: string;
-};
-
-let newest: NetworkReading = { isConnected: null, isInternetReachable: null, type: 'unknown' };
+let isConnected: boolean | null = null;
 subscribeNetwork(() => {});
 
-/** False only when the phone is sure of it. */
+/**
+ * False only when the phone is sure that it has no connection. Whether the internet can be reached shows when a request
+ * is tried: Android denies it on many VPNs.
+ */
 export function isOnline(): boolean {
-  return newest.isConnected !== false && newest.isInternetReachable !== false;
+  return isConnected !== false;
 }
 
-/**
- * Calls the listener soon with the current state, then with each change; `isOnline` knows it by then. Returns the
- * unsubscribe function.
- */
-export function subscribeNetwork(listener: (reading: NetworkReading) => void): () => void {
-  return addEventListener(({ isConnected, isInternetReachable, type }) => {
-    newest = { isConnected, isInternetReachable, type };
-    listener(newest);
+/** Calls the listener soon and after each change; `isOnline` knows it by then. Returns the unsubscribe function. */
+export function subscribeNetwork(listener: () => void): () => void {
+  return addEventListener((state) => {
+    ({ isConnected } = state);
+    listener();
   });
 }

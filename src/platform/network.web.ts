@@ -1,20 +1,13 @@
-import type { NetworkReading } from './network';
-
-/** A browser knows only whether there is a connection at all. */
 export function isOnline(): boolean {
   return globalThis.navigator?.onLine !== false;
 }
 
-export function subscribeNetwork(listener: (reading: NetworkReading) => void): () => void {
-  const tell = () => {
-    const online = isOnline();
-    listener({ isConnected: online, isInternetReachable: online, type: online ? 'other' : 'none' });
-  };
-  tell();
-  globalThis.addEventListener?.('online', tell);
-  globalThis.addEventListener?.('offline', tell);
+export function subscribeNetwork(listener: () => void): () => void {
+  listener();
+  globalThis.addEventListener?.('online', listener);
+  globalThis.addEventListener?.('offline', listener);
   return () => {
-    globalThis.removeEventListener?.('online', tell);
-    globalThis.removeEventListener?.('offline', tell);
+    globalThis.removeEventListener?.('online', listener);
+    globalThis.removeEventListener?.('offline', listener);
   };
 }

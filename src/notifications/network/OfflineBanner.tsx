@@ -34,16 +34,13 @@ type Props = {
 
 /** Says that the network is gone or slow, and pushes the screen down, so that its header stays whole. */
 export function OfflineBanner({ inGame = false }: Props) {
-  const { online, reachable, slow } = useNetworkStatus();
-  const kind = !online || !reachable ? 'offline' : slow ? 'slow' : null;
-  const hint = kind === 'slow' ? 'slowHint' : online ? 'unreachable' : 'offlineHint';
+  const { online, slow } = useNetworkStatus();
+  const kind = !online ? 'offline' : slow ? 'slow' : null;
   // The key resets the banner, so a dismissed one returns when the problem changes.
-  return <Problem key={kind} kind={kind} hint={hint} inGame={inGame} />;
+  return <Problem key={kind} kind={kind} inGame={inGame} />;
 }
 
-type ProblemProps = Required<Props> & { readonly kind: keyof typeof LOOKS | null; readonly hint: string };
-
-function Problem({ kind, hint, inGame }: ProblemProps) {
+function Problem({ kind, inGame }: Required<Props> & { readonly kind: keyof typeof LOOKS | null }) {
   const { colors } = useAppTheme();
   const t = useT();
   const [isDismissed, setIsDismissed] = useState(false);
@@ -68,7 +65,7 @@ function Problem({ kind, hint, inGame }: ProblemProps) {
           </AppText>
           {inGame ? null : (
             <AppText variant="caption" color={ink}>
-              {t(`connectivity.${hint}`)}
+              {t(`connectivity.${kind}Hint`)}
             </AppText>
           )}
         </View>

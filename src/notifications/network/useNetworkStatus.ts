@@ -1,35 +1,17 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 
 import { isDegraded, resetSamples, subscribe } from '@/core/api/latency';
-import { subscribeNetwork } from '@/platform/network';
+import { isOnline, subscribeNetwork } from '@/platform/network';
 
-export type NetworkStatus = {
-  /** What the phone does not know yet counts as online and reachable. */
-  readonly online: boolean;
-  readonly reachable: boolean;
-  /** The service's recent answers took long. */
-  readonly slow: boolean;
-  readonly type: string;
-};
-
-export function useNetworkStatus(): NetworkStatus {
-  const [reading, setReading] = useState({ online: true, reachable: true, type: 'unknown' });
+/** Whether the phone is online, and whether the service's recent answers took long. */
+export function useNetworkStatus() {
+  const online = useSyncExternalStore(subscribeNetwork, isOnline);
   const slow = useSyncExternalStore(subscribe, isDegraded);
 
-  useEffect(
-    () =>
-      subscribeNetwork(({ isConnected, isInternetReachable, type }) => {
-        const next = {
-          online: isConnected !== false,
-          reachable: isInternetReachable !== false,
-          type: type || 'unknown',
-        };
-        // Times taken before an outage say nothing of the network after it.
-        if (!next.online || !next.reachable) resetSamples();
-        setReading(next);
-      }),
-    [],
-  );
+  useEffect(() => {
+    // Times taken before an outage say nothing of the network after it.
+    if (!online) resetSamples();
+  }, [online]);
 
-  return { ...reading, slow };
+  return { online, slow };
 }

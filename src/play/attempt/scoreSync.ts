@@ -165,10 +165,7 @@ export const { startScoreSync, stopScoreSync, flushScoreSync, kickScoreSync } = 
   integrityProblem,
   isOnline,
   isTimeSure,
-  subscribeNetwork: (run) =>
-    subscribeNetwork(() => {
-      if (isOnline()) run();
-    }),
+  subscribeNetwork,
   subscribeForeground: (run) =>
     subscribeForeground((isForeground) => {
       if (isForeground) run();
