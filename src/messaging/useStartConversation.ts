@@ -11,6 +11,7 @@ import { createConversation, fetchConversations, type NewConversation } from './
 const groupChats = createSendOrFind<Conversation>({
   keepAs: 'group-chat',
   idOf: (chat) => chat.id,
+  timeOf: (chat) => chat.created,
   isMade({ type, name, participants }, key) {
     const others = (participants ?? []).map(({ user_id }) => user_id).filter((id) => id !== sessionUserId());
     return type === 'group' && [groupKey(others), groupKey(others, name)].includes(key);

@@ -174,7 +174,8 @@ test.each([
   const body = 'It never came.';
   let loads = 0;
   const tickets = [
-    { ...TICKET, id: 'older', body: 'Another one.' },
+    { ...TICKET, id: 'other', body: 'Another one.' },
+    { ...TICKET, id: 'older', body, created: '2020-01-01T12:00:00Z' },
     { ...TICKET, body },
   ];
   const app = await renderScreenHook(() => useAddTicket({ category: 'wallet', subject: TICKET.subject }), {

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { earliestNow } from '@/core/device/now';
+import { MINUTE_MS } from '@/core/time/durations';
 
 import type { ApiFailure } from './apiTypes';
 import { sendOrLook } from './doubts';
@@ -12,8 +13,10 @@ type Kind<Item> = {
   /** Names the doubts on the device. */
   readonly keepAs: string;
   readonly idOf: (item: Item) => string | null | undefined;
-  /** Whether a request with this key has made the item. Its latest try began at `since` (ms). */
-  readonly isMade: (item: Item, key: string, since: number) => boolean;
+  /** When the item was made. One from before the latest try can't be what that has made. */
+  readonly timeOf: (item: Item) => string | null | undefined;
+  /** Whether a request with this key would make such an item. */
+  readonly isMade: (item: Item, key: string) => boolean;
   /** An answer alone ends no doubt: until `settle` is told of the item, sending again leads to it. */
   readonly isSeenLater?: boolean;
 };
@@ -40,7 +43,9 @@ const doubt = v.object({
   seen: v.array(v.string()),
 });
 
-/** `isMade` rules out older ones by their time. */
+/** The service's clock and this one may differ by the time that a slow answer takes. */
+const CLOCK_TOLERANCE_MS = MINUTE_MS;
+/** Older ones are ruled out by their time. */
 const KEPT_SEEN = 20;
 
 /**
@@ -48,10 +53,10 @@ const KEPT_SEEN = 20;
  * try, which fails as long as that search does. So pressing again never makes a second one. A doubt ends when the player
  * sees the item, whichever way it came.
  *
- *     const tickets = createSendOrFind<Ticket>({ keepAs: 'ticket', idOf: …, isMade: (one, body) => one.body === body });
+ *     const tickets = createSendOrFind<Ticket>({ keepAs: 'ticket', idOf: …, timeOf: …, isMade: (one, body) => … });
  *     const { made } = await tickets.run({ key: body, send: …, load: … });
  */
-export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = false }: Kind<Item>) {
+export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLater = false }: Kind<Item>) {
   const doubts = heldRequests<Doubt>(keepAs, { stored: doubt, toStored: (known) => known });
   type Own = ReturnType<typeof doubts.own>;
   /** The latest try of each request. While one is on its way, no item can show yet what becomes of it. */
@@ -64,12 +69,14 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
       .own()
       .all()
       .some(([, known]) => test(known));
+  const isMadeSince = (item: Item, key: string, since: number) =>
+    isMade(item, key) && !(Date.parse(timeOf(item) ?? '') < since - CLOCK_TOLERANCE_MS);
   const fits = (item: Item, key: string, { since, made }: Doubt) => {
     const id = idOf(item) ?? '';
     const isNamed = id !== '' && id === made;
     // The player has seen it, or another request is known to have made it.
     const isTaken = isAnyOwn((other) => other.seen.includes(id) || (id !== '' && !isNamed && id === other.made));
-    return !isTaken && (isNamed || isMade(item, key, since));
+    return !isTaken && (isNamed || isMadeSince(item, key, since));
   };
   const isRelated = (a: string, b: string) => `${a}/`.startsWith(`${b}/`) || `${b}/`.startsWith(`${a}/`);
   const relatedTo = (own: Own, key: string) => own.all().filter(([other]) => isRelated(other, key));
@@ -113,7 +120,7 @@ export function createSendOrFind<Item>({ keepAs, idOf, isMade, isSeenLater = fal
     // Whatever an earlier try may still make comes after the look.
     const since = earliestNow();
     const seen = related.flatMap(([, known]) => known.seen).slice(-KEPT_SEEN);
-    for (const item of shown) if (isMade(item, key, since)) seen.push(idOf(item) ?? '');
+    for (const item of shown) if (isMadeSince(item, key, since)) seen.push(idOf(item) ?? '');
     const known: Doubt = { since, state: 'open', seen };
     own.note(key, known);
     // From here on, an earlier item that the player comes across is not the answer.

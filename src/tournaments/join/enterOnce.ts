@@ -2,15 +2,12 @@ import { useSyncExternalStore } from 'react';
 
 import { createSendOrFind } from '@/core/api/sendOrFind';
 import { sessionUserId } from '@/core/auth/sessionEpoch';
-import { MINUTE_MS, timeOf } from '@/core/time/durations';
+import { timeOf } from '@/core/time/durations';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 import { fetchMyGroups } from '@/tournaments/tournamentsApi';
 
 import type { EntryOffer } from './entryOffer';
-
-/** The service's clock and this one may differ by the time that a slow answer takes. */
-const CLOCK_TOLERANCE_MS = MINUTE_MS;
 
 /** What is known of a group that the player has entered. */
 type EnteredGroup = Partial<
@@ -24,14 +21,14 @@ type EnteredGroup = Partial<
 const entries = createSendOrFind<EnteredGroup>({
   keepAs: 'entry',
   idOf: (group) => group.group_id,
-  isMade(group, key, since) {
+  timeOf: (group) => group.joined_at,
+  isMade(group, key) {
     const [tournamentId, slug] = key.split('/');
     return (
       (group.tournament_id || tournamentId) === tournamentId &&
       (!slug || (group.game_slug || slug) === slug) &&
       group.group_status !== 'CANCELLED' &&
-      group.member_status?.toUpperCase() !== 'WITHDRAWN' &&
-      (timeOf(group.joined_at) ?? since) >= since - CLOCK_TOLERANCE_MS
+      group.member_status?.toUpperCase() !== 'WITHDRAWN'
     );
   },
   isSeenLater: true,

@@ -28,6 +28,7 @@ const keyOf = ({ subject, body }: Pick<SupportTicket, 'subject' | 'body'>) => JS
 const tickets = createSendOrFind<SupportTicket>({
   keepAs: 'ticket',
   idOf: ({ id }) => id,
+  timeOf: ({ created }) => created,
   isMade: (ticket, key) => keyOf(ticket) === key,
 });
 

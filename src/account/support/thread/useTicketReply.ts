@@ -34,6 +34,7 @@ const repliesTo = (ticketId: string) =>
   createSendOrFind<ChatRow>({
     keepAs: `reply:${ticketId}`,
     idOf: ({ id }) => id,
+    timeOf: ({ created }) => created,
     isMade({ user_id, message, attachments }, key) {
       const [body, files] = JSON.parse(key) as [string, string[]];
       return user_id !== SUPPORT_MEMBER.user_id && message === body && (attachments ?? []).length === files.length;
