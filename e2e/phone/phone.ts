@@ -245,8 +245,8 @@ export class Phone {
   }
 
   /** Puts a file on the phone, such as one that the owner then picks. */
-  put(uri: string, text: string): void {
-    this.#storage.files.set(uri, Buffer.from(text));
+  put(uri: string, bytes: Buffer): void {
+    this.#storage.files.set(uri, Buffer.from(bytes));
   }
 
   /** The system's Back. Answers whether the app is still open. */
