@@ -106,7 +106,7 @@ const groupWinner = v.object({
 
 /** @public */
 export type GroupMembership = v.InferOutput<typeof groupMembership>;
-const groupMembership = v.object({
+export const groupMembership = v.object({
   user_id: optionalId,
   /** "PLAYING", in any letter case, while an attempt is open. */
   status: optionalText,
@@ -115,9 +115,8 @@ const groupMembership = v.object({
   fair_play_label: optionalText,
 });
 
-/** @public */
 export type CurrentAttempt = v.InferOutput<typeof currentAttempt>;
-const currentAttempt = v.object({
+export const currentAttempt = v.object({
   /** "in_play" while the attempt runs; anything else means its score is on its way. */
   play_state: optionalText,
   deadline_at: optionalText,

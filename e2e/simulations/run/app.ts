@@ -12,7 +12,6 @@ import { createGameSync } from '@/play/attempt/gameSync';
 import { createScoreSync } from '@/play/attempt/scoreSync';
 import type { Timing } from '@/play/attempt/timing';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
-import { groupToEnter } from '@/tournaments/lobby/groupToEnter';
 import { lobbyAction } from '@/tournaments/lobby/lobbyRules';
 import { fetchGroupSnapshot, fetchMyGroups } from '@/tournaments/tournamentsApi';
 
@@ -75,12 +74,6 @@ export function startApp(host: Host) {
       const { data: shown } = await fetchGroupSnapshot(groupId, TOKEN);
       return {
         offer: () => lobbyAction(shown, lobbyAttemptCta(shown.your_membership?.status, shown.your_attempt, now())),
-        /** The number of the attempt that the pressed button leads to; 0 when it leads nowhere. */
-        async enter(pressed: 'play' | 'resume') {
-          const isKeptHere = store.getMirrorSync(groupId) !== null;
-          const newest = await groupToEnter(pressed, shown, TOKEN, isKeptHere);
-          return newest ? (newest.your_membership?.attempts_used ?? 0) + Number(pressed === 'play') : 0;
-        },
       };
     },
     /** Opens the group's game, as its screen does. */

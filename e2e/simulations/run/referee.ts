@@ -55,8 +55,8 @@ const newRun = (): Run => ({
 export function createReferee(service: RunService, now: () => number, scoreOf: (board: unknown) => number) {
   const runs = new Map<string, Run>();
   let fault: Error | null = null;
+  /** The newest attempt that the player has asked for. */
   let asked = 0;
-  let askedBefore = 0;
   /** When each device last asked for the group. */
   const looked = new Map<string, number>();
 
@@ -74,13 +74,8 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
   }
 
   return {
-    /** The player has pressed a button that begins an attempt. */
-    asks(): void {
-      askedBefore = asked;
-      asked = attempts().length + 1;
-    },
-    /** The button did nothing. */
-    asksInVain: () => void (asked = askedBefore),
+    /** The player has pressed a button that leads into this attempt. */
+    asks: (attemptNumber: number) => void (asked = Math.max(asked, attemptNumber)),
     check(): void {
       if (fault) throw fault;
       if (attempts().length > asked) fail(`Attempt ${attempts().length} has started unasked.`);

@@ -152,20 +152,13 @@ async function play<State extends BoardState>(
     if (dice.chance('reload', 0.3)) await loadLobby();
     await step(dice.between('look', 200, 3000));
     const lobby = lobbies.get(device);
-    const answer = { offer: null as LobbyAction | null, entered: null as number | null };
-    await device.touch(() => (answer.offer = lobby?.offer() ?? null));
-    const kind = answer.offer?.kind;
-    if (!lobby || (kind !== 'play' && kind !== 'resume')) return step(dice.between('wait', 1, 10) * SECOND);
-
-    note(kind === 'play' ? 'Play now' : 'Resume your attempt');
-    if (kind === 'play') referee.asks();
-    await device.touch(async () => (answer.entered = await lobby.enter(kind).catch(() => 0)));
-    while (answer.entered === null) await time.pass(100);
-    referee.check();
-    const { entered } = answer;
-    if (entered > 0) return device.touch(() => seats.set(device, sitDown(app, device, entered)));
-    if (kind === 'play') referee.asksInVain();
-    return loadLobby();
+    const shown = { action: null as LobbyAction | null };
+    await device.touch(() => (shown.action = lobby?.offer() ?? null));
+    const { action } = shown;
+    if (!action || !('attemptNumber' in action)) return step(dice.between('wait', 1, 10) * SECOND);
+    note(action.label);
+    referee.asks(action.attemptNumber);
+    return device.touch(() => seats.set(device, sitDown(app, device, action.attemptNumber)));
   }
 
   async function leave(seat: ReturnType<typeof sitDown>): Promise<void> {
@@ -184,7 +177,7 @@ async function play<State extends BoardState>(
     note(`${counted} points are shown`);
     if ((attemptNumber ?? 0) >= group.attemptsEach || dice.chance('enough', 0.4)) return leave(seat);
     note('play again');
-    referee.asks();
+    referee.asks((attemptNumber ?? 0) + 1);
     return device.touch(seat.room.restart);
   }
 

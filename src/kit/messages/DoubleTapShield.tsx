@@ -24,7 +24,7 @@ export function PressShield() {
  * Raises the shield when what is open closes or gives way to another thing, and when the component goes away before.
  * Takes whether it is open, or its id.
  */
-export function useShieldAfterClose(open: boolean | number | undefined): void {
+export function useShieldAfterClose(open: boolean | number | string | null | undefined): void {
   useLayoutEffect(() => (open ? raiseShield : undefined), [open]);
 }
 

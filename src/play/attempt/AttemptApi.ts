@@ -2,7 +2,9 @@ import * as v from 'valibot';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
-import { filledRecord, finiteNumber, isoTime, lenient } from '@/core/api/schemas';
+import { filledRecord, finiteNumber, isoTime, lenient, orNull } from '@/core/api/schemas';
+import { timeOf } from '@/core/time/durations';
+import { type CurrentAttempt, currentAttempt, groupMembership } from '@/tournaments/groupTypes';
 
 import type { GameSnapshot } from './gameSnapshot';
 import type { ClientPerf } from './perfSampler';
@@ -55,10 +57,6 @@ const clockReply = v.object({
   reason: lenient(v.string()),
   hold_ms: lenient(finiteNumber),
 });
-const newestAttempt = v.object({
-  your_membership: v.object({ attempts_used: lenient(finiteNumber) }),
-  your_attempt: v.nullish(v.object({ play_state: v.string(), deadline_at: lenient(isoTime) })),
-});
 const submitted = v.object({ score: lenient(finiteNumber), best_score: lenient(finiteNumber) });
 
 /** The REST calls of a tournament attempt; practice makes none. */
@@ -101,25 +99,27 @@ export const AttemptApi = {
     attemptId: string,
     gameState: GameSnapshot,
     token: string,
-    expectedVersion: number,
+    expectedVersion: number | null,
     score?: number,
   ): Promise<ApiResponse<StateReply>> =>
     callApi('PATCH', attemptPath(groupId, attemptId, 'state'), {
       token,
-      body: { game_state: gameState, expected_version: expectedVersion, ...(typeof score === 'number' && { score }) },
+      body: {
+        game_state: gameState,
+        expected_version: expectedVersion ?? 0,
+        ...(typeof score === 'number' && { score }),
+      },
       schema: v.object({ game_state_version: finiteNumber }),
       fallback: "Couldn't save your progress.",
     }),
 
-  /** The number of the player's newest attempt, and until when it is played: 0 once it is over. */
+  /** The number of the player's newest attempt, and until when it is played, see `playedUntil`. */
   async newestAttempt(groupId: string, token: string): Promise<{ readonly number: number; readonly untilMs: number }> {
-    const { data } = await callApi('GET', ['/v1/groups', groupId], { token, schema: newestAttempt, fallback: '' });
-    const { your_membership: member, your_attempt: newest } = data;
-    const isPlayed = newest?.play_state === 'in_play';
-    return {
-      number: member.attempts_used ?? 0,
-      untilMs: isPlayed ? Date.parse(newest.deadline_at ?? '') || Infinity : 0,
-    };
+    // Built here, because the app's start needs this module, but not the records of a group.
+    const schema = v.object({ your_membership: groupMembership, your_attempt: orNull(currentAttempt) });
+    const { data } = await callApi('GET', ['/v1/groups', groupId], { token, schema, fallback: '' });
+    const { your_membership: member, your_attempt: attempt } = data;
+    return { number: member.attempts_used, untilMs: playedUntil(member.status, attempt) };
   },
 
   pauseAttempt: (groupId: string, attemptId: string, token: string): Promise<PauseReply> =>
@@ -128,6 +128,15 @@ export const AttemptApi = {
   resumeAttempt: (groupId: string, attemptId: string, token: string): Promise<ResumeReply> =>
     clockCall(attemptPath(groupId, attemptId, 'resume'), token),
 };
+
+/**
+ * Until when a member's newest attempt is played: 0 once it is over, and Infinity when the service doesn't say. Without a
+ * record of the attempt, the member's status tells whether one is open.
+ */
+export function playedUntil(status: string | null | undefined, attempt: CurrentAttempt | null | undefined): number {
+  const isPlayed = attempt ? attempt.play_state === 'in_play' : status?.toUpperCase() === 'PLAYING';
+  return isPlayed ? (timeOf(attempt?.deadline_at) ?? Infinity) : 0;
+}
 
 function attemptPath(groupId: string, attemptId: string, action: string) {
   return ['/v1/groups', groupId, 'attempts', attemptId, action] as const;

@@ -1,6 +1,6 @@
 import { freezeNow, noteForeground, setTimeByAnswer } from '@/core/device/now';
 
-import { PAUSE_NOTES } from './attemptClock';
+import { PAUSE_NOTES } from './pauseHold';
 import { leaveAll, move, SECOND, world } from './testWorld';
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);

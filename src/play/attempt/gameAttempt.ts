@@ -1,5 +1,4 @@
 import type { AttemptApi } from './AttemptApi';
-import { REENTRY_MS, START_MS } from './attemptClock';
 import { holdAttempt, type Player, releaseAttempt } from './attemptsInPlay';
 import { createAttemptView, type GameAttempt } from './attemptView';
 import type { GameSnapshot } from './gameSnapshot';
@@ -7,7 +6,7 @@ import type { GameSync } from './gameSync';
 import { createPerfSampler } from './perfSampler';
 import { ReplayRecorder } from './replayRecorder';
 import { createRunClock } from './runClock';
-import { type StartedRun, startRun } from './startRun';
+import { REENTRY_MS, START_MS, type StartedRun, startRun } from './startRun';
 import { createStateSaver } from './stateSaver';
 import { submitRun } from './submitRun';
 import type { Cancel, Timing } from './timing';

@@ -1,4 +1,3 @@
-import { practiceSecondsFor } from './attemptClock';
 import { createAttemptView, type GameAttempt } from './attemptView';
 import type { GameSnapshot } from './gameSnapshot';
 import { createRunClock } from './runClock';
@@ -6,7 +5,7 @@ import type { Timing } from './timing';
 
 type Options = {
   readonly slug: string;
-  /** Rounds last as long as this key says. Without one, a round that is left gets a full clock again. */
+  /** The key under which a round's clock is kept. Without one, a round that is left gets a full clock again. */
   readonly practiceKey?: string | undefined;
   readonly preRollMs?: number;
 };
@@ -16,6 +15,9 @@ type Ports = Timing & {
   readonly owner: string;
 };
 
+/** How long a round lasts. */
+const ROUND_MS = { withKey: 300_000, withoutKey: 240_000 } as const;
+
 /** Unfinished rounds, by user and game. Kept in memory only. */
 const rounds = new Map<string, { readonly board?: GameSnapshot; readonly deadlineMs?: number }>();
 
@@ -24,7 +26,7 @@ export function createPracticeAttempt(options: Options, ports: Ports): GameAttem
   const { slug, practiceKey, preRollMs = 3000 } = options;
   const { now } = ports;
   const key = `${ports.owner}:${slug}`;
-  const roundMs = practiceSecondsFor(practiceKey) * 1000;
+  const roundMs = practiceKey ? ROUND_MS.withKey : ROUND_MS.withoutKey;
   let isOpen = false;
 
   const { view, change, subscribe } = createAttemptView({ isPractice: true, competitionEndsAt: null }, ({ status }) =>

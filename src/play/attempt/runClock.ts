@@ -1,7 +1,7 @@
 import { isTimeSettling } from '@/core/device/now';
 
 import type { PauseReply, ResumeReply } from './AttemptApi';
-import { grantFor, PAUSE_NOTES, type PauseHold, preArmCreditFor } from './attemptClock';
+import { grantFor, PAUSE_NOTES, type PauseHold, preArmCreditFor } from './pauseHold';
 import type { Cancel, Timing } from './timing';
 
 /** The state of the clock that the HUD shows. */

@@ -3,7 +3,6 @@ import { messageOf } from '@/core/api/messageOf';
 import { elapsedSince, isTimeSure } from '@/core/device/now';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
-import { REENTRY_MS } from './attemptClock';
 import { isFromElsewhere } from './gameSnapshot';
 import type { AttemptMirror, GameSync, QueuedSubmit } from './gameSync';
 import type { Timing } from './timing';
@@ -23,7 +22,7 @@ export type StartRequest = {
   readonly engine: number | undefined;
   /** When the group's play ends. */
   readonly closesMs: number | undefined;
-  /** The attempt that the player has asked for. Null when the game was opened without saying so. */
+  /** The attempt that the pressed button meant. Null when the game was opened without one. */
   readonly attemptNumber: number | null;
   /** The player asked for it on the game-over sheet of the attempt before. */
   readonly isNext: boolean;
@@ -36,6 +35,17 @@ export type StartedRun = {
   /** How long a fresh attempt lasts from the end of its countdown; 0 for a resumed one. */
   readonly playSeconds: number;
 };
+
+/**
+ * How long a start counts as what the player asked for. It is shorter than any attempt, so a second request within this
+ * time begins no further one.
+ */
+export const START_MS = 60_000;
+/**
+ * Going back into a run takes this long with its countdown. Later than that there is nothing left to play, and the request
+ * might arrive after the deadline, where it would begin the next attempt.
+ */
+export const REENTRY_MS = 5000;
 
 const QUEUE_WAIT_MS = 5000;
 const QUEUE_STEP_MS = 400;
@@ -78,7 +88,9 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
     ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
   } catch (failure) {
     const mirror = await store.getMirror(groupId);
-    if (!mirror || mirror.isOutdated || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
+    // Once the next attempt is asked for, the phone's copy is of one that has ended on another device.
+    const isWanted = mirror && mirror.attemptNumber >= (asked.attemptNumber ?? 0) && !mirror.isOutdated;
+    if (!isWanted || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
     return isFinished(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
   }
   // This attempt's final score is still queued, so nothing that is played in it now would count.
@@ -97,8 +109,8 @@ async function queuedScoreSent(groupId: string, { store, sync, now, after, isLiv
 }
 
 /**
- * The service starts or resumes whichever attempt is next: once the one that was asked for is over, one that wasn't. On a
- * slow line its score may have arrived since the player asked. The request that resumes it takes as long as this one, and
+ * The service starts or resumes whichever attempt is next: once the one that was asked for is over, one that wasn't. A
+ * lobby learns up to 15 seconds late that an attempt is over. The request that resumes one takes as long as this one, and
  * must not arrive after its end either.
  */
 async function isOffered({ groupId, attemptNumber }: StartRequest, { api, now }: Ports, token: string) {
@@ -112,10 +124,12 @@ async function isOffered({ groupId, attemptNumber }: StartRequest, { api, now }:
 /** The run that the service has started, with what this phone has kept of it. */
 function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMirror | null, at: number): StartedRun {
   const attemptId = answer.attempt_id;
-  const version = answer.game_state_version ?? 0;
+  const kept = mirror?.attemptId === attemptId && !mirror.isOutdated ? mirror : null;
+  const version = answer.game_state_version ?? kept?.version ?? null;
   // When "play next attempt" returns the attempt that has ended, deal a fresh board and don't resume.
-  const resumed = answer.resumed && answer.attempt_number >= (asked.attemptNumber ?? 0);
-  const own = resumed && mirror?.attemptId === attemptId && !isFromElsewhere(version, mirror) ? mirror : null;
+  const hasEnded = asked.isNext && answer.attempt_number < (asked.attemptNumber ?? 0);
+  const resumed = answer.resumed && !hasEnded;
+  const own = resumed && kept && !isFromElsewhere(version, kept) ? kept : null;
   return {
     mirror: {
       groupId: asked.groupId,

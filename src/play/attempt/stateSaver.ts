@@ -40,7 +40,7 @@ const FIRST_SAVE_MS = 250;
 export function createStateSaver(player: Player, ports: Ports) {
   const { groupId } = player;
   const { api, store, now, after } = ports;
-  let version = 0;
+  let version: number | null = null;
   /** A save on top of that version may have arrived without an answer. */
   let isInDoubt = false;
   /** A save is under way, and the next one waits: of two on top of the same version, the service takes only one. */
@@ -87,8 +87,8 @@ export function createStateSaver(player: Player, ports: Ports) {
     isSending = false;
     if (typeof next !== 'number') isInDoubt = true;
     else {
-      if (!isSaved && (next === version || isFromElsewhere(next, { version, isSaving: isInDoubt })))
-        return ports.onRefused(next !== version);
+      if (!isSaved && (next === (version ?? 0) || isFromElsewhere(next, { version, isSaving: isInDoubt })))
+        return ports.onRefused(next !== (version ?? 0));
       version = next;
       isInDoubt = false;
       void store.patchMirror(groupId, attemptId, { version, isSaving: false });

@@ -1,7 +1,7 @@
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
 import { launchAddress } from '@/platform/launchAddress';
-import { START_MS } from '@/play/attempt/attemptClock';
+import { START_MS } from '@/play/attempt/startRun';
 
 import { isGameRoute } from './gameRoute';
 

@@ -4,19 +4,12 @@ import { exitGameToOrigin } from '@/play/room/launchOrigin';
 import { lobbyAttemptCta } from './lobbyAttemptCta';
 import { useLaunchGame } from './useLaunchGame';
 
-test('a double press launches once, and the game leads back', async () => {
+test('a game leads back to the screen that it was launched from', async () => {
   const app = await renderScreenHook(useLaunchGame, { params: { tab: 'a&b' } });
-  const launch = (slug: string) => app.after(() => app.result.current(slug, { groupId: 'g1' }));
-
-  await launch('2048');
-  await app.pass(600);
-  await launch('sudoku');
+  await app.after(() => app.result.current('2048', { groupId: 'g1' }));
   expect(app.location()).toBe('/play?slug=2048&groupId=g1');
   await app.after(exitGameToOrigin);
   expect(app.location()).toBe('/?tab=a%26b');
-  await app.pass(100);
-  await launch('sudoku');
-  expect(app.location()).toBe('/play?slug=sudoku&groupId=g1');
 });
 
 const NOW = Date.parse('2026-03-12T12:00:00Z');

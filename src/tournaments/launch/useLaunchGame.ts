@@ -13,27 +13,17 @@ export type LaunchParams = {
   readonly attemptNumber?: string;
 };
 
-const LAUNCH_GUARD_MS = 700;
-
-let lastLaunchAt = -Infinity;
-
-/** Opens the game room, which leads back to this screen when the player leaves it. A double press launches once. */
+/** Opens the game room, which leads back to this screen when the player leaves it. A double press opens one room. */
 export function useLaunchGame(): (slug: string | null | undefined, params?: LaunchParams) => void {
   const pathname = usePathname();
   const routeParams = useLocalSearchParams();
   const origin = pathname + queryOf(routeParams);
   return (slug, params) => {
-    if (!slug || !acceptLaunch()) return;
+    if (!slug) return;
     setLaunchOrigin(origin, slug);
     if (params?.groupId) allowPrizeGame({ slug, groupId: params.groupId });
     router.navigate({ pathname: GAME_ROUTE, params: { slug, ...params } });
   };
-}
-
-function acceptLaunch(): boolean {
-  if (performance.now() - lastLaunchAt < LAUNCH_GUARD_MS) return false;
-  lastLaunchAt = performance.now();
-  return true;
 }
 
 function queryOf(params: Readonly<Record<string, unknown>>): string {

@@ -1,11 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { AppState, FlatList } from 'react-native';
 
 import { freezeNow, rememberPhoneLag } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
 import { noAnswer } from '@/core/testing/fakeService';
+import { DoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { renderScreen } from '@/kit/testing/renderScreen';
-import { type AttemptMirror, gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
 
 import { GroupLobbyScreen } from './GroupLobbyScreen';
@@ -17,10 +18,11 @@ jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: jest.fn() }));
 const GROUP = 'GET /v1/groups/g';
 const START = 'POST /v1/groups/g/start';
 
-async function open(changes?: Parameters<typeof snapshotWith>[0]) {
+async function open(changes?: Parameters<typeof snapshotWith>[0], overlay?: ReactElement) {
   const app = await renderScreen(<GroupLobbyScreen />, {
     routes: { [GROUP]: snapshotWith(changes) },
     params: { groupId: 'g' },
+    overlay,
   });
   return {
     ...app,
@@ -121,59 +123,33 @@ test('two taps send one start, and its lost answer stops being an error once the
   app.service.routes[GROUP] = snapshotWith({ group: { competition_ends_at: '2031-01-01T00:00:00Z' } });
   await app.event('state-changed');
   expect(screen.queryByText(/couldn't confirm that/)).toBeNull();
-  await app.pass(400);
   await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Play now (2 attempts)' })));
   expect(decodeURIComponent(app.location())).toBe(
     '/play?slug=sudoku&groupId=g&competitionEndsAt=2031-01-01T00:00:00Z&attemptsTotal=2&attemptNumber=1',
   );
 });
 
-test('a button that is out of date starts nothing: the lobby then offers what holds now', async () => {
-  const running = { play_state: 'in_play', deadline_at: '2031-01-01T00:00:00Z' };
-  const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 }, your_attempt: running });
-  const press = (name: string) => app.after(() => fireEvent.press(screen.getByRole('button', { name })));
-
-  app.service.routes[GROUP] = snapshotWith({ your_membership: { attempts_used: 1 } });
-  await press('Resume your attempt');
-  expect(app.location()).toBe('/?groupId=g');
-  const loads = app.loads();
-  // This press was still meant for the old button.
-  await press('Play now (1 attempt)');
-  expect(app.loads()).toBe(loads);
-  app.service.routes[GROUP] = () => Promise.reject(noAnswer());
-  await app.pass(400);
-  await press('Play now (1 attempt)');
-  expect([app.location(), screen.getByText(/Couldn't open the game/)]).toEqual(['/?groupId=g', expect.anything()]);
-});
-
-test('offline, a run goes on when this phone has kept it', async () => {
-  const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 } });
-  const press = () => app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Resume your attempt' })));
-  app.service.routes[GROUP] = () => Promise.reject(noAnswer());
-  await press();
-  expect(app.location()).toBe('/?groupId=g');
-  await app.pass(1200);
-  jest.spyOn(gameSync, 'getMirrorSync').mockReturnValueOnce({} as AttemptMirror);
-  await press();
-  expect(app.location()).toContain('/play?slug=sudoku');
-});
-
 test.each([
-  [500, '/play'],
-  // The request that resumes the run would arrive after its end, where it begins the next attempt.
-  [8000, '/'],
-])('with 17 seconds left on a line that takes %i ms, "Resume your attempt" leads to %s', async (ms, path) => {
-  jest.useFakeTimers();
-  const running = {
-    your_membership: { status: 'PLAYING', attempts_used: 1 },
-    your_attempt: { play_state: 'in_play', deadline_at: inSeconds(20) },
+  ['Play now (1 attempt)', {}, 2],
+  ['Resume your attempt', { status: 'PLAYING' }, 1],
+])('"%s" leads to the attempt that it means', async (name, membership, attempt) => {
+  const app = await open({ your_membership: { attempts_used: 1, ...membership } });
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name })));
+  expect(app.location()).toMatch(new RegExp(`^/play\\?slug=sudoku&groupId=g&.*attemptNumber=${attempt}$`));
+});
+
+test('a press that was meant for one attempt starts no other: a shield takes it when the button changes', async () => {
+  const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 } }, <DoubleTapShield />);
+  const becomes = async (button: string, your_membership: object) => {
+    app.service.routes[GROUP] = snapshotWith({ your_membership });
+    await app.pass(3000);
+    await app.event('state-changed');
+    expect(screen.getByRole('button', { name: button })).toBeTruthy();
+    return screen.queryByTestId('double-tap-shield', { includeHiddenElements: true }) !== null;
   };
-  const app = await open(running);
-  await app.pass(3000);
-  app.service.routes[GROUP] = () => new Promise((resolve) => void setTimeout(() => resolve(snapshotWith(running)), ms));
-  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Resume your attempt' })));
-  await app.pass(ms);
-  expect(app.location().split('?')[0]).toBe(path);
+  expect(await becomes('Play now (1 attempt)', { attempts_used: 1 })).toBe(true);
+  // The same attempt, begun on another device.
+  expect(await becomes('Resume your attempt', { status: 'PLAYING', attempts_used: 2 })).toBe(false);
 });
 
 test('the end of filling and then the end of play each load the group', async () => {

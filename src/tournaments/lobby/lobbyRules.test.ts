@@ -22,7 +22,7 @@ test.each([
   ['Invite friends', { group: { ...HOSTING, host_user_id: 'tunde' } }, null],
   ['Invite friends', { group: { status: 'FILLING' }, your_membership: null }, null],
   ['Play now (1 attempt)', { your_membership: { attempts_used: 1 } }, null],
-  ['resume', { your_membership: { attempts_used: 2 } }, 'resume'],
+  ['Resume your attempt', { your_membership: { attempts_used: 2 } }, 'resume'],
   ['saving', {}, 'saving'],
   ['noAttempts', { your_membership: { attempts_used: 2 } }, null],
   ['Not counted', { group: { status: 'SETTLED' }, your_membership: { fair_play_label: 'Not counted' } }, null],

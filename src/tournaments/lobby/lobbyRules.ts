@@ -7,8 +7,10 @@ import type { GroupSnapshot } from '@/tournaments/groupTypes';
 /** The one thing that the foot of the lobby offers. */
 export type LobbyAction =
   | { readonly kind: 'fairPlay'; readonly label: string }
-  | { readonly kind: 'saving' | 'resume' | 'noAttempts' }
-  | { readonly kind: 'play' | 'start' | 'invite'; readonly label: string };
+  | { readonly kind: 'saving' | 'noAttempts' }
+  | { readonly kind: 'start' | 'invite'; readonly label: string }
+  /** Leads into the game. However late the press comes, no other attempt than this one starts. */
+  | { readonly kind: 'play' | 'resume'; readonly label: string; readonly attemptNumber: number };
 
 const MIN_PLAYERS = 2;
 
@@ -18,9 +20,12 @@ export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: 'resume' | '
   if (membership?.fair_play_label) return { kind: 'fairPlay', label: membership.fair_play_label };
 
   if (group.status === 'STARTED' && membership) {
-    if (attemptPrompt) return { kind: attemptPrompt };
-    const left = (tournament?.attempts_per_user ?? 0) - membership.attempts_used;
-    return left > 0 ? { kind: 'play', label: `Play now (${counted(left, 'attempt')})` } : { kind: 'noAttempts' };
+    if (attemptPrompt === 'saving') return { kind: 'saving' };
+    const used = membership.attempts_used;
+    if (attemptPrompt === 'resume') return { kind: 'resume', label: 'Resume your attempt', attemptNumber: used };
+    const left = (tournament?.attempts_per_user ?? 0) - used;
+    if (left <= 0) return { kind: 'noAttempts' };
+    return { kind: 'play', label: `Play now (${counted(left, 'attempt')})`, attemptNumber: used + 1 };
   }
 
   if (group.status !== 'FILLING') return null;

@@ -1,4 +1,4 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
 import { SAFE_TO_REPEAT } from '@/core/api/doubts';
@@ -7,7 +7,6 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
 import { prefetchGameArt } from '@/play/art/artReadiness';
-import { gameSync } from '@/play/attempt/gameSync';
 import { useAppSelector } from '@/store/hooks';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { postInviteToCommunity, shareGroupInvite } from '@/tournaments/inviteActions';
@@ -17,7 +16,6 @@ import { useLaunchGame } from '@/tournaments/launch/useLaunchGame';
 import { startGroup } from '@/tournaments/tournamentsApi';
 import { giftEntryHref } from '@/wallet/walletRoutes';
 
-import { groupToEnter } from './groupToEnter';
 import { useLiveGroup } from './useLiveGroup';
 
 export type Lobby = ReturnType<typeof useLobby>;
@@ -25,7 +23,6 @@ export type Lobby = ReturnType<typeof useLobby>;
 /** What the lobby knows of its group, and what its buttons do. */
 export function useLobby(groupId: string) {
   const router = useRouter();
-  const navigation = useNavigation();
   const token = useAppSelector(selectAuthToken) || '';
   const launch = useLaunchGame();
   const { load, snapshot, attemptPrompt } = useLiveGroup(groupId);
@@ -47,20 +44,14 @@ export function useLobby(groupId: string) {
   });
   const isFilling = snapshot?.group.status === 'FILLING';
 
-  async function enterGame(pressed: 'play' | 'resume', shown: GroupSnapshot): Promise<void> {
-    const newest = await groupToEnter(pressed, shown, token, gameSync.getMirrorSync(groupId) !== null);
-    if (!newest) return load.reload();
-    // Whoever has left the lobby meanwhile no longer asks for an attempt.
-    if (!navigation.isFocused()) return undefined;
-    const { group, game, tournament, your_membership: membership } = newest;
-    return launch(game?.slug, {
+  function enterGame({ group, game, tournament }: GroupSnapshot, attemptNumber: number): void {
+    launch(game?.slug, {
       groupId: group._id,
       competitionEndsAt: group.competition_ends_at ?? '',
       attemptsTotal: String(tournament?.attempts_per_user || ''),
-      attemptNumber: String((membership?.attempts_used ?? 0) + Number(pressed === 'play')),
+      attemptNumber: String(attemptNumber),
     });
   }
-  const enter = useAction(enterGame, { fallback: "Couldn't open the game. Check your connection and try again." });
 
   async function postInvite(shown: GroupSnapshot): Promise<true> {
     const conversationId = await postInviteToCommunity(inviteInfoOf(shown), token);
@@ -84,10 +75,9 @@ export function useLobby(groupId: string) {
     snapshot,
     attemptPrompt,
     load,
-    error: groupId ? ((isFilling ? start.error : enter.error) ?? load.error) : 'Missing group id',
+    error: groupId ? ((isFilling ? start.error : null) ?? load.error) : 'Missing group id',
     retry() {
       start.clearError();
-      enter.clearError();
       void load.retry();
     },
     isStarting: start.busy,
@@ -95,9 +85,7 @@ export function useLobby(groupId: string) {
     start: withSnapshot(start.run),
     postInvite: withSnapshot(post.run),
     shareInvite: withSnapshot((shown) => shareGroupInvite(inviteInfoOf(shown))),
-    isEntering: enter.busy,
-    play: withSnapshot((shown) => enter.run('play', shown)),
-    resume: withSnapshot((shown) => enter.run('resume', shown)),
+    enterGame: (attemptNumber: number) => snapshot && enterGame(snapshot, attemptNumber),
     openChat: () => router.push({ pathname: '/user/tournaments/group/[groupId]/chat', params: { groupId } }),
     giftEntry: withSnapshot((shown) => router.push(giftHref(shown))),
     askForReview: withSnapshot(({ game }) => {

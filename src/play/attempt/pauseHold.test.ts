@@ -1,4 +1,4 @@
-import { grantFor, practiceSecondsFor, preArmCreditFor, type PauseHold } from './attemptClock';
+import { grantFor, preArmCreditFor, type PauseHold } from './pauseHold';
 
 const hold = (change: Partial<PauseHold>): PauseHold => ({
   attemptId: 'a',
@@ -23,8 +23,4 @@ test('a pause that spans the start of the clock is credited once for the time be
   expect([preArmCreditFor(early, 8_000), grantFor(early, 8_000)]).toEqual([3_000, 0]);
   early.frozenAt = 8_000;
   expect([preArmCreditFor(early, 12_000), grantFor(early, 12_000)]).toEqual([0, 4_000]);
-});
-
-test('practice lengths', () => {
-  expect(['sudoku', 'unknown', undefined].map(practiceSecondsFor)).toEqual([300, 240, 240]);
 });

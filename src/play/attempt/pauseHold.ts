@@ -21,40 +21,6 @@ export const PAUSE_NOTES = {
   failed: "Couldn't pause the timer. It is still running.",
 } as const;
 
-/**
- * How long a start counts as what the player asked for. It is shorter than any attempt, so a second request within this
- * time begins no further one.
- */
-export const START_MS = 60_000;
-
-/**
- * Going back into a run takes this long with its countdown. Later than that there is nothing left to play, and the request
- * might arrive after the deadline, where it would begin the next attempt.
- */
-export const REENTRY_MS = 5000;
-
-/** Length of a practice round in seconds, by practice key. */
-const ATTEMPT_WINDOW_SECONDS: Readonly<Record<string, number>> = {
-  '2048': 300,
-  'duvav-edor': 300,
-  'vidur-uzazo': 300,
-  'zirazud-uzuder': 300,
-  'vuriv-izure': 300,
-  'duvo-vadod': 300,
-  'water-sort': 300,
-  marble: 300,
-  sudoku: 300,
-  'vavadi-rozi': 300,
-  'zevova-duvi': 300,
-  'rivu-zizi': 300,
-};
-
-const FALLBACK_PRACTICE_SECONDS = 240;
-
-export function practiceSecondsFor(practiceKey?: string | null): number {
-  return (practiceKey && ATTEMPT_WINDOW_SECONDS[practiceKey]) || FALLBACK_PRACTICE_SECONDS;
-}
-
 /** Milliseconds that a pause gives back to a clock that was running when it began. */
 export function grantFor(hold: PauseHold, now: number): number {
   return hold.frozenAt === null ? 0 : heldSince(hold, hold.frozenAt, now);
