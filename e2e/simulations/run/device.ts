@@ -29,7 +29,16 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
   let untoldMs = 0;
   let wokeAt = 0;
   const clocks = { wall: () => time.now() + ahead, steady: () => time.now() - missed };
-  const state = { isOnline: true, latencyMs: 150, writeMs: 5, losesAnswers: 0, startedAt: -Infinity };
+  const state = {
+    isOnline: true,
+    latencyMs: 150,
+    writeMs: 5,
+    losesAnswers: 0,
+    /** When the service gave the last answer to a start that has reached the phone. */
+    startedAt: -Infinity,
+    /** Since the last save that is known to be taken, another one was sent. */
+    isSaveInDoubt: false,
+  };
   const stored = { disk: undefined as unknown, writeMs: 0, lag: 0 };
 
   let app: App | null = null;
@@ -67,7 +76,11 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
         return () => onNetwork.delete(run);
       },
       async request(method, path, body) {
-        if (!state.isOnline) return later(20, null);
+        const isSave = path.endsWith('/state');
+        if (!state.isOnline) {
+          state.isSaveInDoubt ||= isSave;
+          return later(20, null);
+        }
         const askedAt = time.now();
         // Ids are random, and the dice must not follow them.
         const subject = `${method} ${path.replace(/[0-9a-f]{24}/g, 'id')}`;
@@ -77,12 +90,14 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
             return service.answer(method, path, body).then(resolve);
           });
         });
+        state.isSaveInDoubt ||= isSave;
         if (!answer || !state.isOnline || isLost(`answer to ${subject}`)) return silence();
         // The Date header knows whole seconds.
         const answeredAt = time.now();
         const told = await later(oneWay(), { ...answer, date: Math.floor(answeredAt / 1000) * 1000 });
         if (askedAt > wokeAt) untoldMs = 0;
         if (path.endsWith('/start')) state.startedAt = answeredAt;
+        if (isSave && told.status === 200) state.isSaveInDoubt = false;
         return told;
       },
       disk: {

@@ -13,14 +13,23 @@ const LOOK_MS = 150;
 /** An answer tells the time to a second. */
 const LATE_MS = 2000;
 
+type Request = {
+  readonly on: string;
+  readonly path: string;
+  /** The device may have saved another board since the last one that it knows of. */
+  readonly isInDoubt: boolean;
+  /** The player is on this device. */
+  readonly isAttended: boolean;
+};
+
 type Run = {
   /** The device on which the run goes on, and the board that each device has opened last. */
   on: string;
   readonly boards: Record<string, object>;
   /** The newest board that the service has taken from the device on which the player was. */
   saved: { readonly on: string; readonly at: number; readonly score: number };
-  /** The score of the newest board that the service was sent from the device on which the run goes on. */
-  told: number;
+  /** The newest board that the service has taken from there since the run was opened there, and how many it has taken. */
+  told: { readonly score: number; readonly count: number };
   /** The last save of each device, with what the service was told by then. */
   readonly saves: Record<string, { readonly score: number; readonly told: number }>;
   /** Where the score that counts came from, and when. */
@@ -33,11 +42,13 @@ type Run = {
   top: number;
 };
 
+const NOTHING = { score: 0, count: 0 } as const;
+
 const newRun = (): Run => ({
   on: '',
   boards: {},
   saved: { on: '', at: 0, score: 0 },
-  told: 0,
+  told: NOTHING,
   saves: {},
   end: null,
   recent: [],
@@ -50,6 +61,7 @@ const newRun = (): Run => ({
  * What a device can't know of the other one is not owed:
  * - that the run has gone on there, when it opens a board without the service, or with an answer from before;
  * - what had not reached the service from there when it asked whether it may send the final score;
+ * - whose a single newer board is, when a save of its own has had no answer;
  * - that the run has ended there since it asked for the group, so that its request begins the next attempt.
  */
 export function createReferee(service: RunService, now: () => number, scoreOf: (board: unknown) => number) {
@@ -80,8 +92,8 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
       if (fault) throw fault;
       if (attempts().length > asked) fail(`Attempt ${attempts().length} has started unasked.`);
     },
-    /** The service has taken or refused a request of a device. The player may be on the other one. */
-    asked(on: string, path: string, body: { readonly score: number }, isTaken: boolean, isAttended: boolean): void {
+    /** The service has taken or refused a request of a device. */
+    asked({ on, path, isInDoubt, isAttended }: Request, body: unknown, isTaken: boolean): void {
       const attempt = attempts().find(({ id }) => path.includes(id));
       if (!attempt) {
         const end = runs.get(attempts().at(-2)?.id ?? '')?.end;
@@ -90,22 +102,25 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
         return;
       }
       const run = runOf(attempt.id);
+      const sent = (body as { readonly score: number }).score;
+      const told = isInDoubt && run.told.count < 2 ? 0 : run.told.score;
       if (path.endsWith('/state')) {
         const score = scoreOf(body);
         if (isTaken && isAttended && on !== run.on) {
-          run.floor = Math.min(run.floor, run.told);
+          run.floor = Math.min(run.floor, told);
           if (run.saved.on !== on && score < run.floor) fail(`${score} points took the place of ${run.floor}.`);
           run.recent = [{ at: 0, playedMs: 0, score }];
+          run.told = NOTHING;
         }
         if (isTaken && isAttended) Object.assign(run, { on, saved: { on, at: now(), score } });
-        if (on === run.on) run.told = score;
-        run.saves[on] = { score: body.score, told: run.told };
+        if (isTaken && on === run.on) run.told = { score, count: run.told.count + 1 };
+        run.saves[on] = { score: sent, told };
       }
       if (path.endsWith('/submit') && !run.end) {
         run.end = { on, at: now() };
         // A final score is sent once its save has been answered.
         const save = run.saves[on];
-        if (on !== run.on) run.floor = Math.min(run.floor, save?.score === body.score ? save.told : run.told);
+        if (on !== run.on) run.floor = Math.min(run.floor, save?.score === sent ? save.told : told);
       }
     },
     /** The board shows this score. */
@@ -148,7 +163,7 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
       const owed = on === run.on ? run.floor : Math.min(run.floor, taken);
       if (score < owed) fail(`The run came back with ${score} points, and had ${owed}.`);
       // The same device may not have stored all of it yet.
-      if (on !== run.on) Object.assign(run, { on, recent: [], told: score });
+      if (on !== run.on) Object.assign(run, { on, recent: [], told: NOTHING });
       run.floor = score;
     },
     checkResults(): void {

@@ -52,7 +52,8 @@ async function play<State extends BoardState>(
   const devices = ['phone', 'tablet'].slice(0, deviceCount).map((name) => {
     const answer: RunService['answer'] = async (method, path, body) => {
       const reply = await service.answer(method, path, body);
-      referee.asked(name, path, body as { score: number }, reply.status === 200, device.name === name);
+      const isInDoubt = devices.find((one) => one.name === name)?.state.isSaveInDoubt ?? false;
+      referee.asked({ on: name, path, isInDoubt, isAttended: device.name === name }, body, reply.status === 200);
       return reply;
     };
     return createDevice(name, time, { ...service, answer }, dice);
@@ -87,15 +88,20 @@ async function play<State extends BoardState>(
     const { room, attempt } = seat;
     let met = 0;
     let isOpen = true;
+    let isStarting = false;
+    let askedAt = 0;
 
     function see(): void {
       const { attemptId, status, deal } = attempt.view();
+      if (status === 'starting' && !isStarting) askedAt = time.now();
+      isStarting = status === 'starting';
       if (!attemptId || (status !== 'ready' && status !== 'submitting')) return;
       const score = finalScore(room.live());
       if (met !== deal) {
         met = deal;
         note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`, on);
-        referee.opens(attemptId, score, seat, on.name, on.state.startedAt);
+        const { startedAt } = on.state;
+        referee.opens(attemptId, score, seat, on.name, startedAt > askedAt ? startedAt : -Infinity);
       }
       if (room.phase().isPlaying || room.phase().endReason !== null) referee.sees(attemptId, score, seat, on.awakeMs());
     }

@@ -113,12 +113,16 @@ async function queuedScoreSent(groupId: string, { store, sync, now, after, isLiv
  * lobby learns up to 15 seconds late that an attempt is over. The request that resumes one takes as long as this one, and
  * must not arrive after its end either.
  */
-async function isOffered({ groupId, attemptNumber }: StartRequest, { api, now }: Ports, token: string) {
+async function isOffered({ groupId, attemptNumber }: StartRequest, { api, store, now }: Ports, token: string) {
   if (attemptNumber === null) return true;
   const askedAt = now();
   const newest = await api.newestAttempt(groupId, token);
   const arrivesAt = now() + elapsedSince(askedAt, now());
-  return newest.untilMs > arrivesAt + REENTRY_MS || newest.number < attemptNumber;
+  const mirror = await store.getMirror(groupId);
+  // The service may leave the deadline out, and this phone may know it.
+  const isUntold = newest.untilMs === Infinity && mirror?.attemptNumber === newest.number;
+  const untilMs = isUntold ? mirror.deadlineMs : newest.untilMs;
+  return untilMs > arrivesAt + REENTRY_MS || newest.number < attemptNumber;
 }
 
 /** The run that the service has started, with what this phone has kept of it. */
