@@ -2,6 +2,7 @@ import type { AxiosResponse } from 'axios';
 
 import { isTimeSure, noteForeground, phoneLag, rememberPhoneLag, setTimeByAnswer } from '@/core/device/now';
 import { getPreference, setPreference } from '@/core/device/preferences';
+import { forgetTimeZone } from '@/core/time/dateTexts';
 import { subscribeForeground } from '@/platform/appState';
 
 const KEY = 'phoneClockLag';
@@ -11,9 +12,10 @@ const TOLERANCE_MS = 5000;
 /** The service's time minus the phone's clock, as the device remembers it. */
 let storedLag = 0;
 
-/** Keeps `now()` on the service's time also over restarts and sleep. Called once, at the start. */
+/** Keeps `now()` on the service's time and texts in the phone's zone, over restarts and sleep. Called once, at the start. */
 export async function followServiceTime(): Promise<void> {
   subscribeForeground(noteForeground);
+  subscribeForeground(forgetTimeZone);
   storedLag = Number(await getPreference(KEY)) || 0;
   rememberPhoneLag(storedLag);
 }

@@ -5,6 +5,11 @@ const DAY_MONTH_YEAR = { day: 'numeric', month: 'short', year: 'numeric' } as co
 /** Making a formatter takes milliseconds on a phone, and a list asks for the same one in every row. */
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
+/** A formatter keeps the time zone that the phone had when it was made. Called when the player may have changed it. */
+export function forgetTimeZone(): void {
+  formatters.clear();
+}
+
 /** A moment in the phone's time zone and, unless `locale` names one, its locale; empty when it does not parse. */
 export function formatMoment(moment: Moment, options: Intl.DateTimeFormatOptions, locale?: string): string {
   const ms = timeOf(moment);
