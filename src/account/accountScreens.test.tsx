@@ -87,6 +87,9 @@ test('an identity submission names what is missing, then sends a type of its cou
   pickers.camera.mockResolvedValueOnce({ granted: false });
   await after(() => result.current.selfie.pickAndUpload('camera'));
   expect(screen.getByText('Please allow camera access to take a photo.')).toBeTruthy();
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+  fireEvent.press(screen.getByRole('button', { name: 'Open settings' }));
+  expect(openSettings).toHaveBeenCalled();
   await after(() => result.current.submit());
   expect(result.current.error).toBe('Take a selfie with your camera.');
 

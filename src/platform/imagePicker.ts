@@ -24,7 +24,7 @@ export type PickedMedia = PickedFile & {
   readonly duration: number | null;
 };
 
-export function requestLibraryPermission(): Promise<{ readonly granted: boolean; readonly canAskAgain: boolean }> {
+export function requestLibraryPermission(): Promise<{ readonly granted: boolean }> {
   return requestMediaLibraryPermissionsAsync();
 }
 

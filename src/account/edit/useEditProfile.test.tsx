@@ -59,12 +59,9 @@ test('a save waits for the photo', async () => {
   expect(pickers.storage).toHaveBeenCalledWith('https://store/put', 'file:///shot.PNG', 'image/png');
 });
 
-test('a refused permission and a failed upload say so and keep what was typed', async () => {
+test('a failed upload says so and keeps what was typed', async () => {
   const { app, pickers } = await openEditor();
-  pickers.camera.mockResolvedValue({ granted: false });
   pickers.storage.mockResolvedValue(false);
-  await app.after(() => app.result.current.choosePhoto('camera'));
-  expect(app.result.current.error?.message).toBe('Please allow camera access to take a photo.');
   await app.after(() => app.result.current.choosePhoto('library'));
   expect(app.result.current.error?.message).toBe("Couldn't upload the file.");
   expect(app.result.current.form).toMatchObject({ first_name: 'Adaeze', avatar: '' });

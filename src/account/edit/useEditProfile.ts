@@ -46,7 +46,7 @@ export function useEditProfile() {
   const photo = useUpload(async ({ uri, mime }) => edit({ avatar: await uploadAvatar(userId, uri, mime) }), failAvatar);
 
   function choosePhoto(source: PhotoSource) {
-    if (userId) void photo.start(pickPhoto(source, { square: true, onDenied: failAvatar }), PHOTO_FAILED[source]);
+    if (userId) void photo.start(pickPhoto(source, { square: true }), PHOTO_FAILED[source]);
   }
 
   function finish() {

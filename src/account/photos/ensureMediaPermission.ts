@@ -1,4 +1,4 @@
-import { Alert } from '@/kit/messages/Alert';
+import { permissionAlert } from '@/kit/messages/permissionAlert';
 import { requestCameraPermission, requestLibraryPermission } from '@/platform/imagePicker';
 
 export type PhotoSource = 'camera' | 'library';
@@ -8,11 +8,9 @@ const REFUSED = {
   library: 'Please allow photo access to choose from your gallery.',
 } as const;
 
-/** Asks for the permission each time. A refusal is told to `onDenied`, or in an alert when there is none. */
-export async function ensureMediaPermission(kind: PhotoSource, onDenied?: (message: string) => void): Promise<boolean> {
+/** Asks for the permission each time, and tells a refusal in an alert. */
+export async function ensureMediaPermission(kind: PhotoSource): Promise<boolean> {
   const { granted } = await (kind === 'camera' ? requestCameraPermission() : requestLibraryPermission());
-  if (granted) return true;
-  if (onDenied) onDenied(REFUSED[kind]);
-  else Alert.alert('Permission needed', REFUSED[kind]);
-  return false;
+  if (!granted) permissionAlert(REFUSED[kind]);
+  return granted;
 }

@@ -8,15 +8,14 @@ export type LocalFile = { readonly uri: string; readonly mime: string; readonly 
 type Options = {
   /** Lets the player crop the photo to a square, for an avatar. */
   readonly square?: boolean;
-  readonly onDenied?: (message: string) => void;
 };
 
 const WHOLE = { quality: 0.8, allowsEditing: false };
 const SQUARE = { quality: 0.85, allowsEditing: true, aspect: [1, 1] satisfies [number, number] };
 
 /** One photo; null when the permission is refused or the player cancels. */
-export async function pickPhoto(source: PhotoSource, { square, onDenied }: Options = {}): Promise<LocalFile | null> {
-  if (!(await ensureMediaPermission(source, onDenied))) return null;
+export async function pickPhoto(source: PhotoSource, { square }: Options = {}): Promise<LocalFile | null> {
+  if (!(await ensureMediaPermission(source))) return null;
   const pick = source === 'camera' ? pickFromCamera : pickFromLibrary;
   const [photo] = await pick({ mediaTypes: ['images'], ...(square ? SQUARE : WHOLE) });
   if (!photo) return null;

@@ -148,12 +148,12 @@ test('a reply that shows in the thread before its answer is lost counts as sent,
 });
 
 test('a refused library says so, and a ticket that closes and opens again keeps the unsent reply', async () => {
-  fakePickers().library.mockResolvedValue({ granted: false, canAskAgain: false });
+  fakePickers().library.mockResolvedValue({ granted: false });
   const app = await openThread();
   fireEvent.changeText(field(), 'One more thing');
   await app.after(press('Photo'));
   expect(screen.getByText('Please allow photo access to choose from your gallery.')).toBeTruthy();
-  await app.after(press('OK'));
+  await app.after(press('Not now'));
 
   await app.receive('support:status-changed', { ticket_id: 't1', status: 'closed' });
   expect(screen.queryByPlaceholderText('Write a reply…')).toBeNull();

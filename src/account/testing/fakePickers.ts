@@ -13,9 +13,7 @@ export function fakePickers() {
   jest.spyOn(imagePicker, 'pickFromLibrary').mockResolvedValue(picked);
   jest.spyOn(imagePicker, 'pickFromCamera').mockResolvedValue(picked);
   return {
-    library: jest
-      .spyOn(imagePicker, 'requestLibraryPermission')
-      .mockResolvedValue({ granted: true, canAskAgain: true }),
+    library: jest.spyOn(imagePicker, 'requestLibraryPermission').mockResolvedValue({ granted: true }),
     camera: jest.spyOn(imagePicker, 'requestCameraPermission').mockResolvedValue({ granted: true }),
     storage: jest.spyOn(files, 'uploadFile').mockClear().mockResolvedValue(true),
   };

@@ -5,6 +5,7 @@ import { uploadChatAttachment } from '@/core/api/uploads';
 import { selectUserId } from '@/core/auth/userId';
 import { now } from '@/core/device/now';
 import { Alert } from '@/kit/messages/Alert';
+import { permissionAlert } from '@/kit/messages/permissionAlert';
 import { MAX_ATTACHMENTS, type MessageAttachment } from '@/messaging/chatTypes';
 import { pickDocuments } from '@/platform/documentPicker';
 import { pickFromLibrary, requestLibraryPermission } from '@/platform/imagePicker';
@@ -73,7 +74,7 @@ export function useChatAttachments() {
 
 async function pickMedia(): Promise<PickedAttachment[]> {
   if (!(await requestLibraryPermission()).granted) {
-    Alert.alert('Permission needed', 'Please allow photo access to attach media.');
+    permissionAlert('Please allow photo access to attach media.');
     return [];
   }
   const picked = await pickFromLibrary({
