@@ -7,9 +7,9 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { newestServerRow } from '@/messaging/chatRows';
 import type { Conversation } from '@/messaging/chatTypes';
 import { ConversationAvatar } from '@/messaging/ConversationAvatar';
 import { conversationSubtitle, conversationTitle, otherParticipant } from '@/messaging/conversationTexts';
@@ -18,7 +18,7 @@ import type { SheetUser } from '@/messaging/profile/UserProfileSheet';
 import { useConversation } from '@/messaging/thread/useConversation';
 
 import { receiptsBy } from './receipts';
-import { bannerStyle, ThreadScreen } from './ThreadScreen';
+import { ThreadScreen } from './ThreadScreen';
 import { useReadMarking } from './useReadMarking';
 
 type HeaderProps = {
@@ -31,20 +31,18 @@ type HeaderProps = {
 export function DMChatScreen({ conversationId }: { readonly conversationId: string }) {
   const thread = useConversation(conversationId);
   const { conversation, record, messages, myId } = thread;
-  // The Retry for the messages loads the conversation again too.
-  const recordError = conversation || thread.error ? null : record.error;
   const isDirect = conversation?.type === 'direct';
-  const newest = conversation ? messages.at(-1) : undefined;
+  const newest = conversation ? newestServerRow(messages) : undefined;
   useReadMarking(newest, newest?.user_id !== myId || Boolean(conversation?.my_unread_count), thread.markRead);
   return (
     <ThreadScreen
       thread={thread}
       members={conversation?.participants}
       renderHeader={(openProfile) => <Header conversation={conversation} myId={myId} openProfile={openProfile} />}
-      banner={<ErrorBanner dismissible={false} error={recordError} onRetry={record.retry} style={bannerStyle} />}
+      about={conversation ? null : record}
       showsBlocked={isDirect}
       isLocked={conversation?.locked}
-      receiptOf={isDirect ? receiptsBy(otherParticipant(conversation, myId), messages) : undefined}
+      receiptOf={isDirect ? receiptsBy(otherParticipant(conversation, myId)) : undefined}
     />
   );
 }

@@ -3,13 +3,12 @@ import { router } from 'expo-router';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { IconButton } from '@/kit/controls/IconButton';
 import { useLoad } from '@/kit/data/useLoad';
-import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { memberCountText } from '@/messaging/conversationTexts';
 import { useGroupChat } from '@/messaging/thread/useGroupChat';
 import { TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
 
-import { bannerStyle, ThreadScreen } from './ThreadScreen';
+import { ThreadScreen } from './ThreadScreen';
 
 /** The chat of a tournament group. It works without the group's snapshot, which only supplies the names. */
 export function GroupChatScreen({ groupId }: { readonly groupId: string }) {
@@ -39,7 +38,7 @@ export function GroupChatScreen({ groupId }: { readonly groupId: string }) {
           }
         />
       )}
-      banner={<ErrorBanner dismissible={false} error={info.error} onRetry={info.retry} style={bannerStyle} />}
+      about={info}
     />
   );
 }

@@ -5,6 +5,7 @@ import { ProcessStatusEnum } from '@/core/enums';
 import { focusAfterSheet } from '@/kit/controls/FocusInput';
 import { Screen } from '@/kit/controls/Screen';
 import { EmptyState } from '@/kit/data/EmptyState';
+import type { LoadState } from '@/kit/data/useLoad';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -29,8 +30,8 @@ type Props = {
   readonly thread: ThreadController;
   readonly members: readonly ChatMember[] | null | undefined;
   readonly renderHeader: (openProfile: (user: SheetUser) => void) => ReactNode;
-  /** Stands under the thread's own error banner. */
-  readonly banner?: ReactNode;
+  /** The load of what is known about the chat. It shares the messages' banner. */
+  readonly about: Pick<LoadState, 'error' | 'retry'> | null;
   readonly showsBlocked?: boolean;
   readonly isLocked?: boolean | null;
   readonly receiptOf?: (row: ChatRow) => ReceiptState;
@@ -40,7 +41,7 @@ const LOCKED = 'This chat is locked by a moderator. You can read it, but only ou
 const STALE = "Couldn't refresh · showing saved messages";
 
 /** The screen of every chat between players. */
-export function ThreadScreen({ thread, members, renderHeader, banner, showsBlocked, isLocked, receiptOf }: Props) {
+export function ThreadScreen({ thread, members, renderHeader, about, showsBlocked, isLocked, receiptOf }: Props) {
   const { colors } = useAppTheme();
   const { blockedIds, mutedMessage } = useChatSafety();
   const listRef = useRef<FlatList<ChatRow>>(null);
@@ -62,6 +63,7 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   const isLoading = status === ProcessStatusEnum.PROCESSING;
   // The load error stays above live and just-sent rows, which would otherwise look like the whole history.
   const loadError = isLoading ? null : thread.error;
+  const threadError = loadError ?? (thread.stale ? STALE : null);
 
   // The list asks for older rows by itself, but it is there only once there is a row to show.
   const needsOlder = rows.length === 0 && thread.hasMore;
@@ -74,12 +76,14 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   return (
     <Screen header={renderHeader((user) => setSheet({ kind: 'profile', user }))}>
       <ErrorBanner
-        error={loadError ?? (thread.stale ? STALE : null)}
-        onRetry={thread.refresh}
+        error={threadError ?? about?.error}
+        onRetry={() => {
+          if (about?.error) void about.retry();
+          if (threadError) void thread.refresh();
+        }}
         dismissible={rows.length > 0}
-        style={bannerStyle}
+        style={styles.banner}
       />
-      {banner}
       {rows.length > 0 ? (
         <MessageList
           rows={rows}
@@ -143,6 +147,7 @@ export function ThreadScreen({ thread, members, renderHeader, banner, showsBlock
   );
 }
 
-export const bannerStyle = { marginHorizontal: space.gutter, marginBottom: space.sm } as const;
-
-const styles = StyleSheet.create({ centre: { flex: 1, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  banner: { marginHorizontal: space.gutter, marginBottom: space.sm },
+  centre: { flex: 1, justifyContent: 'center' },
+});

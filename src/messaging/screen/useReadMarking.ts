@@ -1,5 +1,4 @@
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
-import { isServerRow } from '@/messaging/chatRows';
 import type { ChatRow } from '@/messaging/chatTypes';
 import { isForeground, subscribeForeground } from '@/platform/appState';
 
@@ -12,7 +11,7 @@ export function useReadMarking(
   isUnread: boolean,
   markRead: (rowId: string) => unknown,
 ): void {
-  const rowId = newest && isServerRow(newest) && isUnread ? newest.id : null;
+  const rowId = newest && isUnread ? newest.id : null;
   useWhileFocused(() => {
     function mark() {
       if (rowId && isForeground()) markRead(rowId);

@@ -286,15 +286,6 @@ it('sends one mark at a time, for the newest row, and lets the receipts of a gro
   expect(app.results).toHaveLength(renders);
 });
 
-it('asks again for a conversation that failed to load when the player retries the messages', async () => {
-  const RECORD = 'GET /v1/conversations/c';
-  const app = await open({ [RECORD]: fails(refusal('Down', {}, 503)) });
-  expect(app.result.current.record.error).toBeTruthy();
-  app.service.routes[RECORD] = { conversation: { id: 'c', participants: [] } };
-  await app.after(app.result.current.refresh);
-  expect(app.result.current.conversation).toMatchObject({ id: 'c' });
-});
-
 it('counts a live message once however many screens hold the list, and moves its conversation up', async () => {
   const conversations = [{ id: 'quiet' }, { id: 'busy', last_message_at: storedRow(1).created }];
   const app = await renderScreenHook(() => [useConversations(), useConversations()], {

@@ -101,10 +101,5 @@ export function useConversation(conversationId: string) {
     if (status === 'connected') socket?.emit('conversation:typing', { conversationId, is_typing });
   });
 
-  function refresh() {
-    if (record.error) void record.retry();
-    return thread.refresh();
-  }
-
-  return { ...thread, refresh, conversation, record, notifyTyping, markRead: marks.read };
+  return { ...thread, conversation, record, notifyTyping, markRead: marks.read };
 }
