@@ -66,12 +66,15 @@ function GameTile({ game, index }: { readonly game: CatalogGame; readonly index:
         uri={game.cover_image_url}
         height={GAME_CARD.height}
         gradient={GRADIENTS[index % GRADIENTS.length]}
-        scrim="cardTopScrim"
+        scrim="cardOverlayScrim"
         style={styles.tile}
       >
         {game.category ? (
           <Pill label={humanize(game.category)} icon="game-controller" variant="solid" color="overlayDark" />
         ) : null}
+        <AppText variant="heading" color="onPrimary" numberOfLines={2} style={styles.name}>
+          {game.name}
+        </AppText>
       </CoverImage>
     </Touchable>
   );
@@ -97,5 +100,6 @@ const styles = StyleSheet.create({
   track: { marginHorizontal: -space.gutter },
   tiles: { gap: space.md, paddingHorizontal: space.gutter },
   tile: { ...GAME_CARD, alignItems: 'flex-start', borderRadius: radius.card },
+  name: { marginTop: 'auto' },
   lab: { alignItems: 'center', justifyContent: 'center', gap: space.sm, padding: space.md },
 });

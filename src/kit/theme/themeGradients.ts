@@ -14,7 +14,6 @@ export const darkGradients = {
   walletCardActive: ['#8B5CF6', '#6D28D9', '#4C1D95'],
   walletCardInactive: ['#3a2d6e', '#28208C'],
   cardOverlayScrim: ['rgba(0,0,0,0.2)', 'rgba(0,0,0,0.7)'],
-  cardTopScrim: ['rgba(0, 0, 0, 0.2)', 'transparent'],
   leaderboardCard: ['#1A1440', '#0D0B2E'],
   featuredCardPurple: ['#3D1373', '#6A2DC9', '#8B4CE8'],
   featuredCardAmber: ['#8B5A10', '#B87A1A', '#D4911F'],
