@@ -7,6 +7,7 @@ import { DrawTogether } from '@/kit/data/DrawTogether';
 import { LoadFailure, type ShownLoad } from '@/kit/data/LoadFailure';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 
 import { AboveKeyboard } from './AboveKeyboard';
 import { AppTitleHeader } from './AppTitleHeader';
@@ -28,10 +29,8 @@ type Props = {
   readonly skeleton?: ReactNode;
   /** Shows that this load has failed: in place of the content while there is none, else beneath it. */
   readonly load?: ShownLoad;
-  /** Stays in place at the foot, above the keyboard: the screen's main button. */
+  /** Stays in place at the foot, above the keyboard, or beside the content on a turned phone: the screen's main button. */
   readonly footer?: ReactNode;
-  /** Puts the footer beside the content, where it scrolls by itself: for a high one on a turned phone. */
-  readonly isFooterBeside?: boolean;
   /** Keeps a form or a long text in a centred column on a wide window. */
   readonly narrow?: boolean;
   readonly contentStyle?: StyleProp<ViewStyle>;
@@ -53,7 +52,6 @@ export function Screen({
   skeleton,
   load,
   footer,
-  isFooterBeside = false,
   narrow,
   contentStyle,
   footerStyle,
@@ -63,6 +61,8 @@ export function Screen({
 }: Props) {
   const { colors } = useAppTheme();
   const column = narrow && styles.narrow;
+  // At the foot of a turned phone it would leave the content a slot.
+  const isFooterBeside = useIsTurned() && Boolean(footer);
   const scroller = (
     <ScrollView
       ref={scrollRef}
@@ -88,16 +88,18 @@ export function Screen({
         ) : null)}
       {toolbar ? <View style={[styles.toolbar, column]}>{toolbar}</View> : null}
       <View style={[styles.fill, isFooterBeside && [styles.sides, column]]}>
-        {!scroll ? (
-          <View style={[styles.fill, column, contentStyle]}>{children}</View>
-        ) : skeleton ? (
-          <DrawTogether skeleton={<View style={[styles.content, column, contentStyle]}>{skeleton}</View>}>
-            {scroller}
-          </DrawTogether>
-        ) : (
-          scroller
-        )}
-        {load ? <LoadFailure load={load} place="beneath" style={[styles.notice, column]} /> : null}
+        <View style={styles.fill}>
+          {!scroll ? (
+            <View style={[styles.fill, column, contentStyle]}>{children}</View>
+          ) : skeleton ? (
+            <DrawTogether skeleton={<View style={[styles.content, column, contentStyle]}>{skeleton}</View>}>
+              {scroller}
+            </DrawTogether>
+          ) : (
+            scroller
+          )}
+          {load ? <LoadFailure load={load} place="beneath" style={[styles.notice, column]} /> : null}
+        </View>
         {isFooterBeside ? (
           <ScrollView
             style={styles.fill}

@@ -11,7 +11,6 @@ import { shownLoad } from '@/kit/data/LoadFailure';
 import { ShimmerBlock } from '@/kit/data/ShimmerBlock';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { radius } from '@/kit/theme/tokens';
-import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { UserProfileSheet } from '@/messaging/profile/UserProfileSheet';
 import { byStatus, type GroupMember } from '@/tournaments/groupTypes';
 import { playerLabel } from '@/tournaments/playerLabel';
@@ -35,7 +34,6 @@ const SUBTITLES = {
 /** One group, from filling to its prizes. */
 export function GroupLobbyScreen() {
   const lobby = useLobby(paramText(useLocalSearchParams().groupId));
-  const isTurned = useIsTurned();
   const [opened, setOpened] = useState<GroupMember | null>(null);
   const { snapshot } = lobby;
   const load = shownLoad(snapshot, lobby.error, lobby.retry);
@@ -73,7 +71,6 @@ export function GroupLobbyScreen() {
         />
       }
       footer={footer}
-      isFooterBeside={isTurned && footer !== null}
     >
       <LobbyList snapshot={snapshot} load={lobby.load} onOpenMember={setOpened}>
         <StatusBanner snapshot={snapshot} onElapsed={lobby.load.reload} />

@@ -7,6 +7,7 @@ import { Button } from '@/kit/controls/Button';
 import { ChipRow } from '@/kit/controls/ChipRow';
 import { Screen } from '@/kit/controls/Screen';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 import { AmountCard } from '@/wallet/AmountCard';
 import { currencyChip } from '@/wallet/currencyChip';
 import { QuickAmounts } from '@/wallet/QuickAmounts';
@@ -19,6 +20,8 @@ import type { Deposit } from './useDeposit';
 export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposit; readonly error: string | null }) {
   const { state, send, currency, depositWallets, amountMinor } = deposit;
   const { gap, isLow, buttonSize, ...layout } = useAmountFormLayout();
+  // A turned phone has room for the keypad only in the footer, which then stands beside the amount.
+  const isTurned = useIsTurned();
   const { isOfferFirst, onFormLayout, onRoomLayout } = useOfferPlace(deposit);
   const keypad = <AmountKeypad onKey={(key) => send({ type: 'keyPressed', key })} />;
   const offer = <StaticAccountOffer state={deposit.staticAccount} promo={isLow ? 'inline' : 'card'} />;
@@ -33,7 +36,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
       footer={
         <>
           <ErrorBanner error={error} />
-          {layout.isFooterBeside ? keypad : null}
+          {isTurned ? keypad : null}
           <Button
             label="Continue"
             iconAfter="arrow-forward"
@@ -60,7 +63,7 @@ export function DepositAmountStep({ deposit, error }: { readonly deposit: Deposi
           amountMinor={amountMinor}
           onChoose={(major) => send({ type: 'quickAmountChosen', major })}
         />
-        {layout.isFooterBeside ? null : keypad}
+        {isTurned ? null : keypad}
         {isOfferFirst ? null : offer}
       </View>
     </Screen>
