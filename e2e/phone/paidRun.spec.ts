@@ -23,7 +23,7 @@ test('a paid run goes on after the app was killed, and one that ends offline is 
   await completeTube(phone);
 
   await phone.send('offline');
-  await phone.see('Reconnect to keep playing.');
+  await phone.see('No internet connection');
   await phone.wait(300_000);
   await phone.see('Saved on this phone — it will be sent');
   await phone.start();
