@@ -12,14 +12,19 @@ export function useCheckedFields<Values extends Readonly<Record<string, string>>
   const [values, setValues, latestValues] = useLatestState(start);
   const [errors, setErrors] = useState<Errors>({});
 
+  /** For what the form fills in by itself: it shows no errors. */
+  const fill = (changed: Partial<Values>): Values => {
+    const next = { ...latestValues(), ...changed };
+    setValues(next);
+    return next;
+  };
+
   /** Applies a change and returns whether all fields are valid. Call it without arguments to validate on submit. */
   const change = (changed: Partial<Values> = {}): boolean => {
-    const next = { ...latestValues(), ...changed };
-    const failures = check(next);
-    setValues(next);
+    const failures = check(fill(changed));
     setErrors(failures ?? {});
     return failures === undefined;
   };
 
-  return { values, errors, change };
+  return { values, errors, change, fill };
 }

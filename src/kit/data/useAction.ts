@@ -5,6 +5,7 @@ import { lookNow, UNCONFIRMED } from '@/core/api/doubts';
 import { asFailure } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { useStableHandler } from '@/kit/controls/useStableHandler';
 
 export type Action<Args extends readonly unknown[]> = {
   /** Ignored while an earlier call is running. Never rejects: what follows success belongs inside the action. */
@@ -38,15 +39,17 @@ type Failed = { readonly failure: ApiFailure; readonly error: string };
 const ACTION_FAILED = 'Something went wrong. Please try again.';
 
 /**
- * Runs the async action of a button. A second press is ignored even within the same frame, and a failure that arrives after the
- * session has changed is shown to nobody.
+ * Runs the action of a button. A second press is ignored even within the same frame, and a failure that arrives after the
+ * session has changed is shown to nobody. The action sees what was typed or chosen just before the press: a busy phone
+ * hands over several touches and keys at once, without a render between them, so the action waits for that render.
  *
  *     const decline = useAction((gift: Gift) => declineGift(gift.id, token).then(gifts.reload), { recheck: gifts.reload });
  */
 export function useAction<Args extends readonly unknown[]>(
-  action: (...args: Args) => Promise<unknown>,
-  { fallback = ACTION_FAILED, recheck, unconfirmed = recheck && UNCONFIRMED, onFailure }: Options<Args> = {},
+  action: (...args: Args) => unknown,
+  options: Options<Args> = {},
 ): Action<Args> {
+  const newest = useStableHandler(() => ({ act: action, ...options }));
   const isRunning = useRef(false);
   const [pending, setPending] = useState<Args | null>(null);
   const [failed, setFailed] = useState<Failed | null>(null);
@@ -57,7 +60,10 @@ export function useAction<Args extends readonly unknown[]>(
     const epoch = sessionEpoch();
     setPending(args);
     setFailed(null);
-    const problem = await problemOf(() => action(...args));
+    // React renders in a microtask of its own, which is queued before this one.
+    await Promise.resolve();
+    const { act, fallback = ACTION_FAILED, recheck, unconfirmed = recheck && UNCONFIRMED, onFailure } = newest();
+    const problem = await problemOf(() => act(...args));
     const doubt = problem?.isInDoubt && epoch === sessionEpoch() ? unconfirmed : undefined;
     const seen = doubt && recheck ? await lookNow(() => recheck(...args)) : false;
     isRunning.current = false;
@@ -83,7 +89,7 @@ export function useAction<Args extends readonly unknown[]>(
   };
 }
 
-async function problemOf(work: () => Promise<unknown>) {
+async function problemOf(work: () => unknown) {
   try {
     await work();
     return null;

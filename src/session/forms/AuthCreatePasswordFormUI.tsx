@@ -4,6 +4,7 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 import { openLegal } from '@/account/legalUrls';
 import { AppText } from '@/kit/controls/AppText';
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
+import { useAction } from '@/kit/data/useAction';
 import AuthUtil from '@/session/AuthUtil';
 import { validateJoiPost } from '@/session/validateJoiPost';
 
@@ -27,9 +28,7 @@ export function AuthCreatePasswordFormUI({ handleFormSubmit, isSignUp = false }:
   const [isShown, setIsShown] = useState(false);
   const secret = { shown: isShown, toggle: () => setIsShown(!isShown) };
 
-  const submit = () => {
-    if (change()) handleFormSubmit(values);
-  };
+  const { run: submit } = useAction(() => change() && handleFormSubmit(values));
 
   return (
     <View style={[authStyles.formFieldsHolder, styles.form]}>

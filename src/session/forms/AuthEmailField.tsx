@@ -2,8 +2,12 @@ import type { ComponentProps } from 'react';
 
 import { AuthTextField } from './AuthTextField';
 
-/** The e-mail field of the signed-out forms. */
-export function AuthEmailField(field: Omit<ComponentProps<typeof AuthTextField>, 'heading' | 'secret'>) {
+type Props = Omit<ComponentProps<typeof AuthTextField>, 'heading' | 'secret'> & {
+  readonly onChangeText: (email: string) => void;
+};
+
+/** The e-mail field of the signed-out forms. It drops the blank that a keyboard adds after a suggested address. */
+export function AuthEmailField({ onChangeText, ...field }: Props) {
   return (
     <AuthTextField
       heading="Email"
@@ -12,6 +16,7 @@ export function AuthEmailField(field: Omit<ComponentProps<typeof AuthTextField>,
       autoCapitalize="none"
       autoCorrect={false}
       autoComplete="email"
+      onChangeText={(text) => onChangeText(text.trim())}
       {...field}
     />
   );

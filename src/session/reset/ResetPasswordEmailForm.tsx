@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { useCheckedFields } from '@/kit/controls/useCheckedFields';
+import { useAction } from '@/kit/data/useAction';
 import AuthUtil from '@/session/AuthUtil';
 import { AuthEmailField } from '@/session/forms/AuthEmailField';
 import { useAuthStyles } from '@/session/forms/authStyles';
@@ -15,9 +16,7 @@ export function ResetPasswordEmailForm({ handleFormSubmit }: Props) {
     validateJoiPost(AuthUtil.resetPasswordEmailInputSchema, typed),
   );
 
-  const submit = () => {
-    if (change()) handleFormSubmit(values);
-  };
+  const { run: submit } = useAction(() => change() && handleFormSubmit(values));
 
   return (
     <View style={authStyles.formFieldsHolder}>

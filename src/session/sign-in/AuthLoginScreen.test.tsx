@@ -45,8 +45,10 @@ test.each([
   if (shows === 'button') {
     // A quick second press comes before the system prompt has opened.
     const button = screen.getByLabelText('Sign in with biometrics');
-    fireEvent.press(button);
-    fireEvent.press(button);
+    await act(async () => {
+      fireEvent.press(button);
+      fireEvent.press(button);
+    });
   } else expect(screen.queryByLabelText('Sign in with biometrics')).toBeNull();
   expect(jest.mocked(signInWithBiometrics).mock.calls).toHaveLength(shows === 'button' ? 1 : 0);
   jest.mocked(signInWithBiometrics).mockClear();

@@ -30,8 +30,7 @@ export function LoginFormUI() {
   const passwordField = useRef<TextInput>(null);
   const { values, errors, change } = useCheckedFields(
     () => ({ email: store.getState().auth.user?.email ?? '', password: '' }),
-    // Only the e-mail is trimmed: spaces can be part of a password.
-    ({ email, password }) => validateJoiPost(AuthUtil.signInAccountSchema, { email: email.trim(), password }),
+    (typed) => validateJoiPost(AuthUtil.signInAccountSchema, typed),
   );
   const [startsAtEmail] = useState(values.email === '');
   const [isPasswordShown, setIsPasswordShown] = useState(false);
@@ -53,17 +52,16 @@ export function LoginFormUI() {
   };
 
   const { run: submit } = useAction(async () => {
-    const typed = { ...values, email: values.email.trim() };
-    if (!change(typed)) return;
+    if (!change()) return;
 
     Keyboard.dismiss();
     await completeSignIn(store, {
       fallback: APP_EMAIL_LOGIN_CALLBACK_ERROR,
       request: () => {
         const { EMAIL } = UserLoginProviderEnum;
-        return completeEmailLogin(EMAIL, store.getState().auth.deviceId, { ...typed, loginProvider: EMAIL });
+        return completeEmailLogin(EMAIL, store.getState().auth.deviceId, { ...values, loginProvider: EMAIL });
       },
-      onRefused: (failure) => confirmEmailFirst(typed.email, failure),
+      onRefused: (failure) => confirmEmailFirst(values.email, failure),
     });
   });
 

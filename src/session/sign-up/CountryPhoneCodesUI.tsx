@@ -13,9 +13,7 @@ import { useScrollIntoView } from '@/session/forms/useScrollIntoView';
 
 import { dialSuggestions } from './dialSuggestions';
 
-type Props = {
-  readonly handleInputChange: (field: 'phone_code' | 'country_code', value: string, validate: boolean) => void;
-};
+type Props = { readonly onChoose: (country: DialCountry) => void };
 
 const DEFAULT: DialCountry = { code: 'NG', dialCode: '+234', flag: '🇳🇬', name: 'Nigeria' };
 const ROW_HEIGHT = 44;
@@ -23,7 +21,7 @@ const ROW_HEIGHT = 44;
 const ROWS_AT_ONCE = 30;
 
 /** A field that picks the country's dialling code: typing narrows its list. */
-export function CountryPhoneCodesUI({ handleInputChange }: Props) {
+export function CountryPhoneCodesUI({ onChoose }: Props) {
   const { colors } = useAppTheme();
   const [chosen, setChosen] = useState(DEFAULT);
   /** What the player has typed over the chosen code, if anything. */
@@ -43,8 +41,7 @@ export function CountryPhoneCodesUI({ handleInputChange }: Props) {
 
   const choose = (country: DialCountry) => {
     setChosen(country);
-    handleInputChange('phone_code', country.dialCode, false);
-    handleInputChange('country_code', country.code, false);
+    onChoose(country);
   };
 
   useFetchOnMount(async (signal) => {

@@ -45,7 +45,7 @@ test.each([
   }
   await act(async () => find('GH'));
   fill();
-  press('Continue');
+  await act(async () => press('Continue'));
   // The chosen day does not exist in this month, so it was clamped.
   expect(handOver).toHaveBeenCalledWith(expect.objectContaining({ ...expected, date_of_birth: '1995-02-28' }));
 });

@@ -4,6 +4,8 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 import { DateOfBirthField } from '@/account/DateOfBirthField';
 import { AppText } from '@/kit/controls/AppText';
 import { Checkbox } from '@/kit/controls/Checkbox';
+import { useCheckedFields } from '@/kit/controls/useCheckedFields';
+import { useAction } from '@/kit/data/useAction';
 import type { AuthFormFields } from '@/session/authStep';
 import AuthUtil from '@/session/AuthUtil';
 import { AuthEmailField } from '@/session/forms/AuthEmailField';
@@ -14,7 +16,6 @@ import { validateJoiPost } from '@/session/validateJoiPost';
 
 import { CountryPhoneCodesUI } from './CountryPhoneCodesUI';
 
-type Values = typeof NOTHING_TYPED;
 type Errors = Readonly<Record<string, string>>;
 
 type Props = { readonly handleFormSubmit: (details: AuthFormFields) => unknown };
@@ -38,25 +39,18 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
   const lastName = useRef<TextInput>(null);
   const email = useRef<TextInput>(null);
   const phone = useRef<TextInput>(null);
-  const [values, setValues] = useState<Values>(NOTHING_TYPED);
-  const [errors, setErrors] = useState<Errors>({});
+  const { values, errors, change, fill } = useCheckedFields(NOTHING_TYPED, ({ phone_code, phone_number, ...typed }) =>
+    validateJoiPost(AuthUtil.createAccountEmailFormSchema, { ...typed, phone: phone_code + phone_number }),
+  );
   const [isTicked, setTicked] = useState(false);
-  const { shownErrors, showNow } = useCalmErrors(errors);
+  const { shownErrors, showAll } = useCalmErrors(errors);
   // Marketing e-mail needs an opt-in in South Africa or an unknown country; elsewhere a notice is enough.
   const asksForConsent = ['', 'ZA'].includes(values.country_code.toUpperCase());
 
-  const handleInputChange = (field: keyof Values, value: string, validate = true) => {
-    setValues((before) => ({ ...before, [field]: value }));
-    if (validate) setErrors(errorsOf({ ...values, [field]: value }));
-  };
-
-  const submit = () => {
-    const failures = errorsOf(values);
-    setErrors(failures);
-    showNow(failures);
-    if (Object.keys(failures).length > 0) return;
-    handleFormSubmit({ ...values, marketing_opt_in: asksForConsent ? isTicked : true });
-  };
+  const { run: submit } = useAction(() => {
+    showAll();
+    return change() && handleFormSubmit({ ...values, marketing_opt_in: asksForConsent ? isTicked : true });
+  });
 
   return (
     <View style={authStyles.formFieldsHolder}>
@@ -67,7 +61,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
             label="Enter First Name"
             style={styles.halfWidth}
             value={values.first_name}
-            onChangeText={(text) => handleInputChange('first_name', text)}
+            onChangeText={(first_name) => change({ first_name })}
             error={shownErrors.first_name}
             autoComplete="given-name"
             autoCorrect={false}
@@ -83,7 +77,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
             label="Enter Last Name"
             style={styles.halfWidth}
             value={values.last_name}
-            onChangeText={(text) => handleInputChange('last_name', text)}
+            onChangeText={(last_name) => change({ last_name })}
             error={shownErrors.last_name}
             autoComplete="family-name"
             autoCorrect={false}
@@ -97,7 +91,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         ref={email}
         label="Enter Email"
         value={values.email}
-        onChangeText={(text) => handleInputChange('email', text)}
+        onChangeText={(email) => change({ email })}
         error={shownErrors.email}
         returnKeyType="next"
         submitBehavior="submit"
@@ -107,7 +101,9 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
         <AppText style={authStyles.formLabel}>Phone Number</AppText>
         <View style={styles.row}>
           <View style={styles.dialCode}>
-            <CountryPhoneCodesUI handleInputChange={handleInputChange} />
+            <CountryPhoneCodesUI
+              onChoose={({ dialCode, code }) => fill({ phone_code: dialCode, country_code: code })}
+            />
           </View>
           <View style={styles.fill}>
             <AuthTextField
@@ -115,7 +111,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
               accessibilityLabel="Phone Number"
               label="Enter Phone Number"
               value={values.phone_number}
-              onChangeText={(text) => handleInputChange('phone_number', text)}
+              onChangeText={(phone_number) => change({ phone_number })}
               error={Boolean(shownErrors.phone)}
               keyboardType="phone-pad"
               autoComplete="tel-national"
@@ -128,7 +124,7 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
       </View>
       <DateOfBirthField
         value={values.date_of_birth}
-        onChange={(date) => handleInputChange('date_of_birth', date)}
+        onChange={(date_of_birth) => change({ date_of_birth })}
         error={shownErrors.date_of_birth}
       />
       <View style={styles.consent}>
@@ -143,22 +139,16 @@ export function SignUpEmailForm({ handleFormSubmit }: Props) {
   );
 }
 
-function errorsOf({ email, first_name, last_name, phone_code, phone_number, date_of_birth }: Values): Errors {
-  const phone = phone_code + phone_number;
-  return (
-    validateJoiPost(AuthUtil.createAccountEmailFormSchema, { email, first_name, last_name, date_of_birth, phone }) ?? {}
-  );
-}
-
 /** Shows a new error only after a pause in typing, so none flashes at the first letter. A fixed error goes at once. */
 function useCalmErrors(errors: Errors) {
-  const [settled, setSettled] = useState(errors);
+  const [settled, setSettled] = useState<Errors | 'all'>({});
   useEffect(() => {
     const pause = setTimeout(() => setSettled(errors), TYPING_PAUSE_MS);
     return () => clearTimeout(pause);
   }, [errors]);
-  const shownErrors: Errors = Object.fromEntries(Object.entries(errors).filter(([field]) => settled[field]));
-  return { shownErrors, showNow: setSettled };
+  const shownErrors: Errors =
+    settled === 'all' ? errors : Object.fromEntries(Object.entries(errors).filter(([field]) => settled[field]));
+  return { shownErrors, showAll: () => setSettled('all') };
 }
 
 const styles = StyleSheet.create({

@@ -10,6 +10,7 @@ import {
 } from '@/core/analytics/signupMemory';
 import { checkReferralCode } from '@/home/referralApi';
 import { AppText } from '@/kit/controls/AppText';
+import { useLatestState } from '@/kit/data/useLatestState';
 import { AuthTextField, FieldMessage } from '@/session/forms/AuthTextField';
 
 import { useRouteInvite } from './useRouteInvite';
@@ -17,7 +18,7 @@ import { useRouteInvite } from './useRouteInvite';
 /** The field for a friend's invite code, which is sent with every kind of sign-up. */
 export function SignUpInviteField() {
   const routeInvite = useRouteInvite();
-  const [code, setCode] = useState(() => routeInvite || (rememberedInvite() ?? ''));
+  const [code, setCode, latestCode] = useLatestState(() => routeInvite || (rememberedInvite() ?? ''));
   const [isUnknown, setUnknown] = useState(false);
   const lastAsked = useRef('');
 
@@ -32,7 +33,7 @@ export function SignUpInviteField() {
 
   /** Shows an error only when the service says that the code is unknown. The code is still sent with the sign-up. */
   const check = async () => {
-    const asked = normaliseInviteCode(code);
+    const asked = normaliseInviteCode(latestCode());
     if (!isInviteCode(asked) || asked === lastAsked.current) return;
     lastAsked.current = asked;
     const exists = await checkReferralCode(asked);

@@ -7,6 +7,7 @@ import { Card, Divider } from '@/kit/controls/Card';
 import { CenteredTextInput } from '@/kit/controls/CenteredTextInput';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useAction } from '@/kit/data/useAction';
 import { appFonts } from '@/kit/theme/appFonts';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -28,6 +29,7 @@ export function TwoFactorLoginVerifyScreen() {
   const [code, setCode] = useState('');
   const [isBackup, setIsBackup] = useState(false);
   const [isFocused, setIsFocused] = useState(false);
+  const { run: verify } = useAction(() => submit(code));
   const isIdle = isChecking || code.trim() === '';
 
   const switchMode = () => {
@@ -53,7 +55,7 @@ export function TwoFactorLoginVerifyScreen() {
         {...(isBackup ? BACKUP_FIELD : CODE_FIELD)}
         value={code}
         onChangeText={(text) => setCode(isBackup ? text.toUpperCase() : text.replace(/\D/g, '').slice(0, CODE_LENGTH))}
-        onSubmitEditing={() => void submit(code)}
+        onSubmitEditing={verify}
         autoFocus
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
@@ -75,7 +77,7 @@ export function TwoFactorLoginVerifyScreen() {
         label="Verify and sign in"
         accessibilityState={{ disabled: isIdle, busy: isChecking }}
         disabled={isIdle}
-        onPress={() => void submit(code)}
+        onPress={verify}
         style={[styles.button, { backgroundColor: colors.primary }, isIdle && styles.idle]}
       >
         {isChecking ? (
