@@ -47,7 +47,7 @@ const PRO_NOTICE =
 const OPENS_LATER = /\d{1,2}:\d{2}|evening/;
 
 export function entryOffer(tournament: Tournament, context: EntryContext): EntryOffer {
-  const { route, chosenGameId, inviteGame = null, inviteGameId = chosenGameId, warmup } = context;
+  const { route, chosenGameId, inviteGame = null, inviteGameId = null, warmup } = context;
   const { inviteCode } = route;
   const proNotice = warmup?.live && warmup.me_level === 'PRO' ? PRO_NOTICE : null;
   const plain = { inviteCode, gameId: null, gameNight: null, hasModeChoice: false, hostOnlyNote: null, proNotice };
