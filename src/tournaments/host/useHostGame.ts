@@ -5,6 +5,7 @@ import { messageOr } from '@/core/api/messageOf';
 import { selectActiveWalletCurrency, selectWallets } from '@/core/money/walletSlice';
 import { selectHomeGames } from '@/home/homeSlice';
 import { useCatalogueLoad } from '@/home/useCatalogueLoad';
+import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
 import { filterKeyOf } from '@/tournaments/list/listRules';
@@ -37,6 +38,12 @@ export function useHostGame() {
   const options = game ? entryOptions(offers, game._id) : [];
   const entry = options.find(({ _id }) => _id === entryId);
 
+  const { run: host } = useAction(() => {
+    if (!game || !entry) return;
+    const params = { id: entry._id, game_id: game._id, host: '1', autojoin: '1' };
+    router.push({ pathname: '/user/tournaments/detail', params });
+  });
+
   return {
     status: list.status === 'ready' && offers.length > 0 ? catalogue.status : list.status,
     error: list.error ?? (hasNoGames ? catalogue.error : null),
@@ -57,11 +64,7 @@ export function useHostGame() {
     },
     toggleGame: (id: string) => setGameId(id === gameId ? null : id),
     toggleEntry: (id: string) => setEntryId(id === entryId ? null : id),
-    host() {
-      if (!game || !entry) return;
-      const params = { id: entry._id, game_id: game._id, host: '1', autojoin: '1' };
-      router.push({ pathname: '/user/tournaments/detail', params });
-    },
+    host,
   };
 }
 

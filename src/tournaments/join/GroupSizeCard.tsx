@@ -18,11 +18,11 @@ type Props = {
   readonly seats: number;
   readonly maxSeats: number;
   readonly disabled: boolean;
-  readonly onChange: (seats: number) => void;
+  readonly onAdd: (more: number) => void;
 };
 
 /** The seats of a hosted group, and the pool that they make. */
-export function GroupSizeCard({ priced, feePercent, seats, maxSeats, disabled, onChange }: Props) {
+export function GroupSizeCard({ priced, feePercent, seats, maxSeats, disabled, onAdd }: Props) {
   const { pool, fee } = hostedPoolPreview(priced.entry_price, seats, feePercent);
   return (
     <Card>
@@ -37,7 +37,7 @@ export function GroupSizeCard({ priced, feePercent, seats, maxSeats, disabled, o
           size={40}
           filled
           disabled={disabled || seats <= SEATS.fewest}
-          onPress={() => onChange(seats - 1)}
+          onPress={() => onAdd(-1)}
         />
         <AppText variant="heading" tabular center aria-live="polite" style={styles.count}>
           {seats}
@@ -48,7 +48,7 @@ export function GroupSizeCard({ priced, feePercent, seats, maxSeats, disabled, o
           size={40}
           filled
           disabled={disabled || seats >= maxSeats}
-          onPress={() => onChange(seats + 1)}
+          onPress={() => onAdd(1)}
         />
       </Row>
       <Divider />

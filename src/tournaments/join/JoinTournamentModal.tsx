@@ -10,6 +10,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { IconNote } from '@/kit/controls/IconNote';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
+import { useAction } from '@/kit/data/useAction';
 import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
@@ -51,6 +52,9 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const needsFunds = isShort || funds.status === 'paused';
   const chip = tournament.currency === 'USD' ? 'Global' : priced.currency.toUpperCase();
 
+  const giftId = (gift.inUse && gift.offered?.id) || null;
+  const confirm = useAction(() => flow.confirm({ hosting: choice.hosting, giftId }));
+
   function leaveFor(href: Href) {
     flow.close();
     router.push(href);
@@ -62,8 +66,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   }
 
   function mainButton(): ButtonProps {
-    const giftId = (gift.inUse && gift.offered?.id) || null;
-    const onPress = () => flow.confirm({ hosting: choice.hosting, giftId });
+    const onPress = confirm.run;
     if (joining) return { label: 'Joining…', busy: true, onPress };
     if (gift.isPending) return { label: 'One moment…', busy: true, onPress };
     if (giftId) return { label: 'Join with your gift', icon: 'game-controller', onPress };
@@ -172,7 +175,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
           seats={choice.hosting.seats}
           maxSeats={choice.maxSeats}
           disabled={joining}
-          onChange={choice.setSeats}
+          onAdd={choice.addSeats}
         />
       ) : null}
     </SheetScaffold>

@@ -12,7 +12,7 @@ export type HostingChoice = {
   readonly hosting: Hosting | null;
   readonly maxSeats: number;
   readonly setMode: (mode: JoinMode) => void;
-  readonly setSeats: (seats: number) => void;
+  readonly addSeats: (more: number) => void;
 };
 
 export const SEATS = { fewest: 2, usual: 4, most: 10 } as const;
@@ -23,14 +23,16 @@ export function useHostingChoice(tournament: Tournament, offer: EntryOffer): Hos
   const maxSeats = Math.max(usualSeats, tournament.host_max_group_size ?? SEATS.most);
   const [chosenMode, setMode] = useState<JoinMode>('matchmake');
   const [chosenSeats, setChosenSeats] = useState({ usualSeats, seats: usualSeats });
+  const seatsIn = (chosen: typeof chosenSeats) =>
+    chosen.usualSeats === usualSeats ? Math.min(chosen.seats, maxSeats) : usualSeats;
 
   const mode = effectiveMode(chosenMode, offer);
-  const seats = chosenSeats.usualSeats === usualSeats ? Math.min(chosenSeats.seats, maxSeats) : usualSeats;
   return {
-    hosting: mode === 'matchmake' ? null : { mode, seats },
+    hosting: mode === 'matchmake' ? null : { mode, seats: seatsIn(chosenSeats) },
     maxSeats,
     setMode,
-    setSeats: (count) => setChosenSeats({ usualSeats, seats: Math.max(SEATS.fewest, count) }),
+    addSeats: (more) =>
+      setChosenSeats((chosen) => ({ usualSeats, seats: Math.max(SEATS.fewest, seatsIn(chosen) + more) })),
   };
 }
 
