@@ -24,9 +24,11 @@ export function useFaqs() {
 
   function toggle(key: string) {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-    const next = new Set(expanded);
-    if (!next.delete(key)) next.add(key);
-    setExpanded(next);
+    setExpanded((before) => {
+      const next = new Set(before);
+      if (!next.delete(key)) next.add(key);
+      return next;
+    });
   }
 
   return { faqs, categories: filterFaqs(data ?? [], search), search, setSearch, expanded, toggle };

@@ -44,7 +44,12 @@ export function GuideBody({ guide }: Props) {
       <LadderSection guide={guide} />
       <PayAllSection guide={guide} />
       {example && row ? (
-        <TryAnExample guide={guide} example={example} row={row} onPick={(pick) => setChoice({ ...choice, ...pick })} />
+        <TryAnExample
+          guide={guide}
+          example={example}
+          row={row}
+          onPick={(pick) => setChoice((before) => ({ ...before, ...pick }))}
+        />
       ) : null}
       {example ? <PaybackSection example={example} currency={guide.currency} /> : null}
       {levels.length > 0 ? (

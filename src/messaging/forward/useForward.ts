@@ -43,7 +43,7 @@ export function useForward({ id: rowId, message, attachments }: ForwardPayload, 
   return {
     selected,
     toggle: (id: string) =>
-      setSelected(selected.includes(id) ? selected.filter((other) => other !== id) : [...selected, id]),
+      setSelected((before) => (before.includes(id) ? before.filter((other) => other !== id) : [...before, id])),
     caption,
     setCaption,
     send,

@@ -1,5 +1,5 @@
 import { SearchField } from '@/kit/controls/SearchField';
-import type { Action } from '@/kit/data/useAction';
+import { type Action, useAction } from '@/kit/data/useAction';
 import { PersonRow } from '@/messaging/people/PickRow';
 import { PickSheet } from '@/messaging/people/PickSheet';
 import { SEARCH_PLACEHOLDER, usePeoplePicker } from '@/messaging/people/usePeoplePicker';
@@ -15,6 +15,7 @@ export function AddMembersSheet({ memberIds, add, onClose }: Props) {
   const people = usePeoplePicker();
   const results = people.results.filter(({ id }) => !memberIds.includes(id));
   const ids = people.picked.map(({ id }) => id);
+  const { run: addPicked } = useAction(() => add.run(ids));
   const nobody = people.text ? 'No results' : 'Search for someone to add';
   return (
     <PickSheet
@@ -30,7 +31,7 @@ export function AddMembersSheet({ memberIds, add, onClose }: Props) {
         label: ids.length > 0 ? `Add ${ids.length}` : 'Pick at least one person',
         disabled: ids.length === 0,
         busy: add.busy,
-        onPress: () => add.run(ids),
+        onPress: addPicked,
       }}
     >
       {results.map((person) => (

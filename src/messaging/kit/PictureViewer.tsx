@@ -18,7 +18,10 @@ export function PictureViewer({ urls, first, onClose }: Props) {
   const insets = useContext(SafeAreaInsetsContext);
   const url = urls[index] ?? '';
   const place = `${index + 1} of ${urls.length}`;
-  const step = (by: number) => ({ disabled: !(index + by in urls), onPress: () => setIndex(index + by) });
+  const step = (by: number) => ({
+    disabled: !(index + by in urls),
+    onPress: () => setIndex((shown) => (shown + by in urls ? shown + by : shown)),
+  });
   return (
     <AppModal visible label="Picture" onRequestClose={onClose}>
       <View style={styles.backdrop}>

@@ -24,7 +24,6 @@ export function usePeoplePicker() {
   const [results, setResults] = useState<readonly DiscoveredUser[]>([]);
   if (search.data && search.data.users !== results) setResults(search.data.users);
 
-  const isPicked = ({ id }: DiscoveredUser) => picked.some((person) => person.id === id);
   return {
     text,
     setText,
@@ -33,8 +32,11 @@ export function usePeoplePicker() {
     error: search.error,
     retry: search.retry,
     picked,
-    isPicked,
+    isPicked: ({ id }: DiscoveredUser) => picked.some((person) => person.id === id),
     toggle: (person: DiscoveredUser) =>
-      setPicked(isPicked(person) ? picked.filter(({ id }) => id !== person.id) : [...picked, person]),
+      setPicked((before) => {
+        const others = before.filter(({ id }) => id !== person.id);
+        return others.length < before.length ? others : [...before, person];
+      }),
   };
 }
