@@ -14,16 +14,14 @@ import type { ChatRow } from '@/messaging/chatTypes';
 
 import { ComposerAttachmentTray } from './ComposerAttachmentTray';
 import { ComposerField } from './ComposerField';
-import { FormatBar, type Selection, wrapSelection } from './FormatBar';
+import { FormatBar } from './FormatBar';
 import { PostAsChips } from './PostAsChips';
 import { Quote } from './Quote';
 import type { StagedAttachment } from './stagedAttachments';
+import type { Draft } from './useDraft';
 
 type Props = {
-  readonly value: string;
-  readonly onChange: (text: string) => void;
-  readonly selection: Selection;
-  readonly onSelectionChange: (selection: Selection) => void;
+  readonly draft: Draft;
   readonly onSend: () => unknown;
   /** Send can't be pressed. */
   readonly disabled: boolean;
@@ -56,7 +54,7 @@ const BLUR_DELAY_MS = 200;
 
 /** The input bar at the foot of a chat. Its host holds the text and everything else that belongs to the message. */
 export function Composer({ inputRef, ...props }: Props) {
-  const { value, selection, sending, replyTo, replyAuthorName, postAs = null, postAsLabels = [], error } = props;
+  const { draft, sending, replyTo, replyAuthorName, postAs = null, postAsLabels = [], error } = props;
   const { colors } = useAppTheme();
   const { isWide } = useAppLayout();
   const ownRef = useRef<TextInput>(null);
@@ -65,10 +63,7 @@ export function Composer({ inputRef, ...props }: Props) {
   const placeholder = replyTo ? `Reply to ${replyAuthorName ?? ''}…` : props.placeholder;
 
   function format(marker: string) {
-    const wrapped = wrapSelection(value, selection, marker);
-    if (!wrapped) return;
-    props.onChange(wrapped.text);
-    props.onSelectionChange(wrapped.selection);
+    draft.format(marker);
     fieldRef.current?.focus();
   }
 
@@ -110,7 +105,7 @@ export function Composer({ inputRef, ...props }: Props) {
         onRemove={props.onRemoveStaged}
         onRetry={props.onRetryStaged}
       />
-      {focus.isFocused || value ? <FormatBar disabled={sending} onPress={format} /> : null}
+      {focus.isFocused || draft.text ? <FormatBar disabled={sending} onPress={format} /> : null}
       <Row align="flex-end" gap={space.xs}>
         {props.onAttachPress ? (
           <SideButton icon="attach" label="Add attachment" disabled={sending} onPress={props.onAttachPress} />
@@ -120,11 +115,13 @@ export function Composer({ inputRef, ...props }: Props) {
         ) : null}
         <ComposerField
           ref={fieldRef}
-          value={value}
-          onChange={props.onChange}
+          value={draft.text}
+          onChange={draft.change}
           // The host may empty the text before the field has reported its new selection.
-          selection={Math.max(selection.start, selection.end) <= value.length ? selection : undefined}
-          onSelectionChange={({ nativeEvent }) => props.onSelectionChange(nativeEvent.selection)}
+          selection={
+            Math.max(draft.selection.start, draft.selection.end) <= draft.text.length ? draft.selection : undefined
+          }
+          onSelectionChange={({ nativeEvent }) => draft.select(nativeEvent.selection)}
           placeholder={placeholder ?? (isWide ? HINTS.wide : HINTS.phone)}
           onFocus={focus.onFocus}
           onBlur={focus.onBlur}

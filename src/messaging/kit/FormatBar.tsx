@@ -4,7 +4,6 @@ import { AppText } from '@/kit/controls/AppText';
 import { Row } from '@/kit/controls/Row';
 import { Touchable } from '@/kit/controls/Touchable';
 import { MIN_TOUCH } from '@/kit/theme/tokens';
-import { MAX_MESSAGE_LENGTH } from '@/messaging/chatTypes';
 
 /** In UTF-16 code units; `start` may lie after `end`. */
 export type Selection = { readonly start: number; readonly end: number };
@@ -35,11 +34,10 @@ export function FormatBar({
   );
 }
 
-/** The text with a marker on both sides of the selection; null when that would be too long. */
+/** The text with a marker on both sides of the selection. */
 export function wrapSelection(value: string, { start, end }: Selection, marker: string) {
   const [from, to] = [Math.min(start, end), Math.max(start, end)];
   const text = value.slice(0, from) + marker + value.slice(from, to) + marker + value.slice(to);
-  if (text.length > MAX_MESSAGE_LENGTH) return null;
   return { text, selection: from === to ? { start: from + 1, end: from + 1 } : { start: from, end: to + 2 } };
 }
 

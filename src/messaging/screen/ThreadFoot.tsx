@@ -45,10 +45,7 @@ export function ThreadFoot({ composing, members, notice, inputRef, onEmojiPress 
       ) : null}
       <Composer
         inputRef={inputRef}
-        value={draft.text}
-        onChange={composing.type}
-        selection={draft.selection}
-        onSelectionChange={draft.select}
+        draft={draft}
         onSend={composing.send}
         disabled={!composing.canSend}
         sending={composing.sending}

@@ -6,18 +6,17 @@ import { isString } from '@/core/text/textUtils';
 import { useAction } from '@/kit/data/useAction';
 import type { ChatRow } from '@/messaging/chatTypes';
 import { useChatAttachments } from '@/messaging/kit/useChatAttachments';
+import { useDraft } from '@/messaging/kit/useDraft';
 import { useChatSafety } from '@/messaging/safety/useChatSafety';
 import { SEND_FAILED } from '@/messaging/thread/threadOutbox';
 import { usePostAs } from '@/messaging/thread/usePostAs';
 import type { ThreadController } from '@/messaging/thread/useThread';
 
-import { useDraft } from './useDraft';
-
 export type Composing = ReturnType<typeof useComposing>;
 
 /** The next message, from its first letter to its post: text, reply, files, label, and editing an earlier one. */
 export function useComposing(thread: ThreadController, onSent: () => void) {
-  const draft = useDraft();
+  const draft = useDraft((text) => thread.notifyTyping(text.trim() !== ''));
   const files = useChatAttachments();
   const postAs = usePostAs();
   const { noteMuted } = useChatSafety();
@@ -29,23 +28,19 @@ export function useComposing(thread: ThreadController, onSent: () => void) {
   const showFailure = (fallback: string) => (failure: unknown) =>
     setError({ text: messageOf(failure) ?? fallback, ofSend: false });
 
-  function clearText() {
-    draft.reset();
-    thread.notifyTyping(false);
-  }
-
   const post = useAction(
-    () => {
+    ({ text, entities }: ReturnType<typeof draft.message>) => {
       setError(null);
-      clearText();
+      draft.takeOut(text);
+      thread.notifyTyping(false);
       setReplyTo(null);
       files.clearStaged();
       postAs.resetPostAs();
       onSent();
-      return thread.sendMessage(draft.text, {
+      return thread.sendMessage(text, {
         replyToId: replyTo?.id,
         postAs: postAs.postAs,
-        entities: draft.entities,
+        entities,
         attachments: files.readyAttachments,
       });
     },
@@ -62,14 +57,16 @@ export function useComposing(thread: ThreadController, onSent: () => void) {
 
   function stopEditing() {
     setEditing(null);
-    clearText();
+    draft.reset();
+    thread.notifyTyping(false);
   }
 
   function send() {
-    if (!editing) return void (canSend && post.run());
-    if (!hasText) return;
+    const message = draft.message();
+    if (!editing) return void (canSend && post.run(message));
+    if (message.text.trim() === '') return;
     stopEditing();
-    thread.editMessage(editing.id, draft.text).catch(showFailure("Couldn't edit your message."));
+    thread.editMessage(editing.id, message.text).catch(showFailure("Couldn't edit your message."));
   }
 
   // A failed send's error goes with its row, which may have got through by itself since.
@@ -88,10 +85,6 @@ export function useComposing(thread: ThreadController, onSent: () => void) {
     clearError: () => setError(null),
     send,
     stopEditing,
-    type(text: string) {
-      draft.change(text);
-      thread.notifyTyping(text.trim() !== '');
-    },
     startEditing(row: ChatRow) {
       setReplyTo(null);
       setEditing(row);

@@ -10,7 +10,7 @@ import { createSendOrFind } from '@/core/api/sendOrFind';
 import { uploadSupportScreenshot } from '@/core/api/uploads';
 import { useAction } from '@/kit/data/useAction';
 import type { ChatRow } from '@/messaging/chatTypes';
-import type { Selection } from '@/messaging/kit/FormatBar';
+import { useDraft } from '@/messaging/kit/useDraft';
 import { pickDocuments } from '@/platform/documentPicker';
 
 import { PDF_MIME, SUPPORT_MEMBER, toThreadRow } from './threadRows';
@@ -28,7 +28,6 @@ type Thread = {
 
 const SUPPORT_PDF_MAX_BYTES = 10 * 1024 * 1024;
 const RECENT_MESSAGES = 30;
-const START: Selection = { start: 0, end: 0 };
 
 const repliesTo = (ticketId: string) =>
   createSendOrFind<ChatRow>({
@@ -44,12 +43,11 @@ const repliesTo = (ticketId: string) =>
 /** The reply that is being written. Its text and files stay until the service has taken it. */
 export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }: Thread) {
   const { token, userId } = useUserRecord();
-  const [text, setText] = useState('');
-  const [selection, setSelection] = useState(START);
+  const draft = useDraft();
   const [staged, setStaged] = useState<readonly StagedFile[]>([]);
   const [error, setError] = useState<string | null>(null);
   const [replies] = useState(() => repliesTo(ticketId));
-  const body = text.trim();
+  const body = draft.text.trim();
   const screenshots = staged.map(({ remote }) => remote);
   const key = JSON.stringify([body, screenshots]);
 
@@ -61,8 +59,7 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
 
   function clear() {
     // What was typed or attached during the send waits for the next reply.
-    setText((typed) => (typed.startsWith(text) ? typed.slice(text.length).trimStart() : typed));
-    setSelection(START);
+    draft.takeOut(draft.text);
     setError(null);
     setStaged((before) => before.filter((file) => !staged.includes(file)));
   }
@@ -105,10 +102,7 @@ export function useTicketReply(ticketId: string, { rows = [], isClosed, onSent }
 
   return {
     composer: {
-      value: text,
-      onChange: setText,
-      selection,
-      onSelectionChange: setSelection,
+      draft,
       onSend: send,
       disabled: !canSend,
       sending: sending.busy,
