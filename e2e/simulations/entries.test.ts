@@ -209,10 +209,11 @@ function entryFor({ offerId, slug }: Ask, route: DetailRoute): Entry {
     available_games: GAMES.map(({ id, slug, name }) => ({ id, slug, name })),
     schedule: { role: 'quick', today_game_ids: ['game-2048', 'game-water-sort'] },
   });
+  const gameId = slug ? `game-${slug}` : ANY_TODAY_GAME;
   const pricing = priceEntry(tournament, { held: ['NGN'], active: 'NGN', picked: null });
   return {
     tournament,
-    offer: entryOffer(tournament, { route, chosenGameId: slug ? `game-${slug}` : ANY_TODAY_GAME }),
+    offer: entryOffer(tournament, { route, chosenGameId: gameId, inviteGameId: gameId }),
     funds: { ...pricing, status: 'ready', wallet: null, onSelect: () => {}, error: null, reloadWallets: () => {} },
   };
 }

@@ -303,6 +303,18 @@ test('an entry that the player has seen, or one of another game, is not taken fo
   expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
 });
 
+test("an invited entry stays in doubt when the invite's game is known only afterwards", async () => {
+  const invite = deferred<object>();
+  const app = await open({
+    params: { ...lost.params, invite_code: 'K7Q2' },
+    tournament: aTournament({ available_games: ['tiles', 'sudoku'].map((slug) => ({ id: slug, slug, name: slug })) }),
+    routes: { ...lost.routes, 'GET /v1/groups/by-invite-code/K7Q2': () => invite.promise },
+  });
+  await app.press('Confirm join');
+  await app.after(() => invite.resolve({ ...INVITE, game_id: 'sudoku' }));
+  expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();
+});
+
 test.each([
   [{ invite_code: 'K7Q2', game_id: 'sudoku' }, 'invite_code=K7Q2&game_id=sudoku'],
   [{ host: '1', game_id: 'tiles' }, 'game_id=tiles&host=1'],
