@@ -5,6 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Icon } from '@/kit/controls/Icon';
 import { Touchable } from '@/kit/controls/Touchable';
+import { useAction } from '@/kit/data/useAction';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -87,11 +88,11 @@ function DateSheet({ start, onChange, onClose }: SheetProps) {
   const choose = (part: Partial<DateParts>) => setChosen((chosen) => ({ ...chosen, ...part }));
   const isComplete = year !== undefined && month !== undefined && day !== undefined;
 
-  const confirm = () => {
+  const { run: confirm } = useAction(() => {
     if (!isComplete) return;
     onChange(formatDateOfBirth({ year, month, day: Math.min(day, days) }));
     onClose();
-  };
+  });
 
   return (
     <SheetScaffold

@@ -105,7 +105,8 @@ function useAddWallet({ prefillCurrency, onAdded, onClose }: Pick<Props, 'prefil
     },
   );
 
-  return { held, picked, pick: setPicked, adding: pending?.[0] ?? null, error, add: () => picked && run(picked) };
+  const { run: add } = useAction(() => picked && run(picked));
+  return { held, picked, pick: setPicked, adding: pending?.[0] ?? null, error, add };
 }
 
 type RowState = 'held' | 'adding' | 'picked' | 'free';

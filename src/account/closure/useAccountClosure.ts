@@ -48,6 +48,9 @@ export function useAccountClosure() {
 
   const request = useAction(
     async () => {
+      const missing = firstMissing();
+      setProblem(missing);
+      if (missing) return;
       await requestAccountDeletion(token, {
         ...(requires_password && { password: fields.password }),
         ...(requires_pin && { pin: fields.pin.trim() }),
@@ -79,12 +82,6 @@ export function useAccountClosure() {
     },
   );
 
-  function close() {
-    const missing = firstMissing();
-    setProblem(missing);
-    if (!missing) void request.run();
-  }
-
   function type(field: keyof Fields, text: string) {
     setFields((before) => ({ ...before, [field]: text }));
     if (problem?.field === field) setProblem(null);
@@ -105,7 +102,7 @@ export function useAccountClosure() {
     isComplete: firstMissing() === null,
     busy: request.busy || cancel.busy,
     type,
-    close,
+    close: request.run,
     keep: cancel.run,
     checkAgain,
   };

@@ -28,6 +28,9 @@ export function useDateOfBirthForm(next: string) {
 
   const submit = useAction(
     async () => {
+      const error = dateOfBirthError(value);
+      setInvalid(error);
+      if (error || !token) return;
       merge((await submitDateOfBirth(token, value)).data);
       finish();
     },
@@ -37,12 +40,6 @@ export function useDateOfBirthForm(next: string) {
       recheck: async () => (await refresh()).date_of_birth === value && finish,
     },
   );
-
-  function save() {
-    const error = dateOfBirthError(value);
-    setInvalid(error);
-    if (token && !error) void submit.run();
-  }
 
   function change(date: string) {
     setValue(date);
@@ -67,7 +64,7 @@ export function useDateOfBirthForm(next: string) {
     saving: submit.busy,
     change,
     correct,
-    save,
+    save: submit.run,
   };
 }
 

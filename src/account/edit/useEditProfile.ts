@@ -59,32 +59,28 @@ export function useEditProfile() {
     setTimeout(() => whenInFront(leave), RETURN_AFTER_MS);
   }
 
+  const changes = changesOf(user, edits);
+  // Saving during an upload would leave the new photo behind.
+  const canSave = hasChanges(user, edits) && !photo.uploading;
+
   const submit = useAction(
-    async (changes: UserFields) => {
+    async () => {
+      const invalid = validateProfile(user, edits);
+      setError(invalid ?? null);
+      if (invalid || !canSave) return undefined;
+      if (Object.keys(changes).length === 0) return leaveToAccount();
       merge((await updateMe(token, changes)).data);
-      finish();
+      return finish();
     },
     {
       fallback: 'Could not save changes',
-      async recheck(changes) {
+      async recheck() {
         const record = await refresh();
         return Object.entries(changes).every(([name, value]) => record[name as keyof UserFields] === value) && finish;
       },
       onFailure: ({ field }, message) => setError({ field, message }),
     },
   );
-
-  // Saving during an upload would leave the new photo behind.
-  const canSave = hasChanges(user, edits) && !photo.uploading;
-
-  function save() {
-    const invalid = validateProfile(user, edits);
-    setError(invalid ?? null);
-    if (invalid || !canSave) return;
-    const changes = changesOf(user, edits);
-    if (Object.keys(changes).length > 0) void submit.run(changes);
-    else leaveToAccount();
-  }
 
   return {
     user,
@@ -95,7 +91,7 @@ export function useEditProfile() {
     canSave,
     edit,
     choosePhoto,
-    save,
+    save: submit.run,
     clearError: () => setError(null),
   };
 }

@@ -50,6 +50,9 @@ export function useKycForm(known?: KycState) {
 
   const sending = useAction(
     async () => {
+      const missing = firstMissing(form);
+      setError(missing);
+      if (missing) return;
       const { challenge } = (await getLivenessChallenge(token)).data;
       await submitKyc(submissionOf(form, challenge), token);
       confirm();
@@ -65,12 +68,6 @@ export function useKycForm(known?: KycState) {
     },
   );
 
-  function submit() {
-    const missing = firstMissing(form);
-    setError(missing);
-    if (!missing) void sending.run();
-  }
-
   return {
     ...form,
     isNameLocked: Boolean(user?.legal_name_locked),
@@ -84,7 +81,7 @@ export function useKycForm(known?: KycState) {
     typeCountry: (text: string) => setTypedCountry(text.toUpperCase().slice(0, 2)),
     chooseType: setChosenType,
     setIdNumber,
-    submit,
+    submit: sending.run,
   };
 }
 

@@ -8,6 +8,7 @@ import { useWhenInFront } from '@/kit/data/useWhenInFront';
 import { type PhoneAnswer, requestPhoneOtp, verifyPhoneOtp } from './phoneApi';
 
 const INTERNATIONAL = /^\+\d{10,14}$/;
+const NOT_INTERNATIONAL = 'Enter the number in international format, starting with + and your country code.';
 
 /** Two steps: the number, then the code that the service e-mails for it. */
 export function useVerifyPhone() {
@@ -20,10 +21,13 @@ export function useVerifyPhone() {
   const phone = typed ?? user?.phone ?? '';
 
   const request = useAction(
-    async (number: string) => {
+    async () => {
+      const number = phone.replace(/\s/g, '');
+      if (!INTERNATIONAL.test(number)) return setFieldError(NOT_INTERNATIONAL);
+      setFieldError(null);
       const { data } = await requestPhoneOtp(token, number);
       setTyped(data.phone);
-      setSent(data);
+      return setSent(data);
     },
     {
       // Only the answer has the number as the service writes it, so the code that may have come can't be used.
@@ -37,6 +41,8 @@ export function useVerifyPhone() {
 
   const check = useAction(
     async () => {
+      setFieldError(code ? null : 'Enter the code we emailed you.');
+      if (!code) return;
       const { data } = await verifyPhoneOtp(token, phone, code);
       merge({ phone: data.phone, is_phone_verified: 'Yes' });
       whenInFront(leaveToAccount);
@@ -52,18 +58,6 @@ export function useVerifyPhone() {
       },
     },
   );
-
-  function sendCode() {
-    const number = phone.replace(/\s/g, '');
-    const isValid = INTERNATIONAL.test(number);
-    setFieldError(isValid ? null : 'Enter the number in international format, starting with + and your country code.');
-    if (isValid) void request.run(number);
-  }
-
-  function verify() {
-    setFieldError(code ? null : 'Enter the code we emailed you.');
-    if (code) void check.run();
-  }
 
   function changeNumber() {
     setSent(null);
@@ -87,8 +81,8 @@ export function useVerifyPhone() {
     busy: request.busy || check.busy,
     typePhone: typing(setTyped),
     typeCode: typing(setCode),
-    sendCode,
-    verify,
+    sendCode: request.run,
+    verify: check.run,
     changeNumber,
   };
 }

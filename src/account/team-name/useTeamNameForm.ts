@@ -31,8 +31,9 @@ export function useTeamNameForm() {
 
   const submit = useAction(
     async () => {
+      if (value.trim() === '') return setStatus('empty');
       merge({ ...(await setTeamHandle(token, value)).data, team_handle_required: false });
-      finish();
+      return finish();
     },
     { recheck: async () => (await refresh()).username?.toLowerCase() === preview.toLowerCase() && finish },
   );
@@ -42,11 +43,6 @@ export function useTeamNameForm() {
     setTyped(text.replace(PREFIX, '').slice(0, MAX_LENGTH));
     setStatus('editing');
     submit.clearError();
-  }
-
-  function save() {
-    if (value.trim() === '') setStatus('empty');
-    else void submit.run();
   }
 
   const isAboutField = ['staff_handle', 'username'].includes(submit.failure?.field ?? '');
@@ -59,6 +55,6 @@ export function useTeamNameForm() {
     isSaved: status === 'saved',
     busy: submit.busy,
     change,
-    save,
+    save: submit.run,
   };
 }

@@ -5,6 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { Card, Divider } from '@/kit/controls/Card';
 import { Row } from '@/kit/controls/Row';
+import { useAction } from '@/kit/data/useAction';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 
@@ -33,10 +34,10 @@ function Picker({ onClose, startMinute, endMinute, onConfirm }: Omit<Props, 'vis
   const hourOf = (time: number) => Math.floor(time / 60);
   const turn = (change: (time: number) => number) => setTimes((now) => ({ ...now, [edge]: change(now[edge]) }));
 
-  function save() {
+  const { run: save } = useAction(() => {
     onConfirm(times);
     onClose();
-  }
+  });
 
   return (
     <SheetScaffold

@@ -90,11 +90,15 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     throw new Error('Set up biometric confirmation again on this device.');
   }
 
+  // The repeat with a code sends the same credential again, without a second device prompt.
+  const biometricProof = secondFactor?.firstProof.method === 'biometric' ? secondFactor.firstProof : null;
+  const canConfirm = (biometricProof !== null || isValidPin(pin)) && (!secondFactor || code.length >= MIN_CODE_LENGTH);
   const attempt = useAction(
-    (proof: StepUpProof | 'prompt') => (proof === 'prompt' ? submitAfterPrompt() : submit(proof)),
-    {
-      fallback: NOT_CONFIRMED,
+    async (by: 'prompt' | 'form') => {
+      if (by === 'prompt') await submitAfterPrompt();
+      else if (canConfirm) await submit(biometricProof ?? { method: 'pin', pin });
     },
+    { fallback: NOT_CONFIRMED },
   );
 
   const { notice, setNotice, resend } = useCodeResend(
@@ -108,15 +112,12 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     () => setCode(''),
   );
 
-  // The repeat with a code sends the same credential again, without a second device prompt.
-  const biometricProof = secondFactor?.firstProof.method === 'biometric' ? secondFactor.firstProof : null;
   const hasPin = user?.pin_set === ItemYesNoEnum.YES;
   const isEnrolled = user?.transaction_biometric_set === ItemYesNoEnum.YES;
   const hasBiometric = isEnrolled && device === 'enrolled' && credential.isStored === true;
   const hasMethod = hasPin || hasBiometric;
   // The PIN may have been set on another device.
   const record = useProfileRefresh(!hasMethod);
-  const canConfirm = (biometricProof !== null || isValidPin(pin)) && (!secondFactor || code.length >= MIN_CODE_LENGTH);
   const editing = (set: (text: string) => void) => (text: string) => {
     attempt.clearError();
     setNotice(null);
@@ -145,7 +146,7 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
     error: attempt.error,
     setPin: editing(setPin),
     setCode: editing(setCode),
-    confirm: () => void (canConfirm && attempt.run(biometricProof ?? { method: 'pin', pin })),
+    confirm: () => attempt.run('form'),
     confirmWithBiometrics: () => attempt.run('prompt'),
     close: () => {
       isOver.current = true;

@@ -6,6 +6,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
 import { CenteredTextInput } from '@/kit/controls/CenteredTextInput';
 import { Row } from '@/kit/controls/Row';
+import { useAction } from '@/kit/data/useAction';
 import { Dialog } from '@/kit/messages/Dialog';
 import { appFonts } from '@/kit/theme/appFonts';
 import { radius, space } from '@/kit/theme/tokens';
@@ -19,12 +20,12 @@ export function InviteCodeDialog({ visible, onClose }: { readonly visible: boole
   const [typed, setTyped] = useState('');
   const code = typed.trim();
 
-  function submit() {
+  const { run: submit } = useAction(() => {
     if (!code) return;
     onClose();
     setTyped('');
     router.push(`/user/join/${encodeURIComponent(code)}`);
-  }
+  });
 
   return (
     <Dialog visible={visible} title="Have an invite code?" onRequestClose={onClose}>

@@ -88,18 +88,18 @@ export function useSaveAccount(form: ReturnType<typeof useAccountForm>) {
     },
   );
 
-  function save(): void {
+  const { run: save } = useAction(() => {
     // A lookup that failed on a bad line would otherwise repeat only when the number is typed again.
     if (form.lookup.resolveError) void form.lookup.retry();
     if (form.validate()) setSteppingUpFor('save');
-  }
+  });
 
-  function askForReview(): void {
+  const { run: askForReview } = useAction(() => {
     if (reason.trim().length < MIN_REASON_LENGTH) {
       setReasonError(`Tell us why this account is yours (at least ${MIN_REASON_LENGTH} characters).`);
     } else if (heldToken) void create.run(heldToken, 'review');
     else if (form.validate()) setSteppingUpFor('review');
-  }
+  });
 
   return {
     legalName: legalNameOf(user),

@@ -5,6 +5,7 @@ import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { IconNote } from '@/kit/controls/IconNote';
 import { TextField } from '@/kit/controls/TextField';
+import { useAction } from '@/kit/data/useAction';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 
@@ -45,6 +46,7 @@ function TransferReport({ report }: Pick<DepositWatcher, 'report'>) {
   const [isOpen, setOpen] = useState(false);
   const [bank, setBank] = useState('');
   const [paidAt, setPaidAt] = useState('');
+  const { run: send } = useAction(() => report.run({ bank, paid_at: paidAt }));
   if (!isOpen)
     return <Button label="I've paid but I don't see it" variant="text" size="small" onPress={() => setOpen(true)} />;
 
@@ -66,12 +68,7 @@ function TransferReport({ report }: Pick<DepositWatcher, 'report'>) {
         onChangeText={setPaidAt}
       />
       <ErrorBanner error={report.error} />
-      <Button
-        label="Watch for my transfer"
-        size="medium"
-        busy={report.busy}
-        onPress={() => report.run({ bank, paid_at: paidAt })}
-      />
+      <Button label="Watch for my transfer" size="medium" busy={report.busy} onPress={send} />
     </Card>
   );
 }

@@ -51,10 +51,10 @@ export function useDeposit() {
   const options = optionsLoad.data ?? null;
   const staticAccount = useStaticAccount(currency);
 
-  function proceed() {
+  const { run: proceed } = useAction(() => {
     const error = token ? amountProblem(amountMinor, options) : 'You need to sign in again.';
     send(error ? { type: 'refused', error } : { type: 'continued' });
-  }
+  });
 
   const starting = useAction(
     async (rail: DepositRail) => {

@@ -72,6 +72,11 @@ export function useSendGift() {
     { fallback: failureText },
   );
 
+  const { run: confirm } = useAction(() => {
+    setRepeatsUnconfirmed(sends.isInDoubt(signature));
+    setIsSteppingUp(true);
+  });
+
   /** A refusal says nothing of an earlier try whose answer was lost, so the player is told both. */
   function failureText(failure: ApiFailure): string {
     const reason = messageOf(failure) ?? 'The gift was not sent. Please try again.';
@@ -106,10 +111,7 @@ export function useSendGift() {
     },
     /** The gift being confirmed equals an earlier try whose outcome is unknown, and will carry that try's key. */
     repeatsUnconfirmed,
-    confirm: () => {
-      setRepeatsUnconfirmed(sends.isInDoubt(signature));
-      setIsSteppingUp(true);
-    },
+    confirm,
     stepUp: {
       visible: isSteppingUp,
       onCancel: () => setIsSteppingUp(false),

@@ -87,18 +87,20 @@ export function useWithdraw() {
     { fallback: "Couldn't process your withdrawal.", onFailure },
   );
 
+  const { run: review } = useAction(() => {
+    requests.renew();
+    setRepeatsUnconfirmed(requests.isInDoubt(signature));
+    entry.fix();
+    send({ type: 'reviewed' });
+  });
+
   return {
     state,
     entry,
     live,
     /** The withdrawal under review equals an earlier try whose outcome is unknown, and will carry that try's id. */
     repeatsUnconfirmed,
-    review: () => {
-      requests.renew();
-      setRepeatsUnconfirmed(requests.isInDoubt(signature));
-      entry.fix();
-      send({ type: 'reviewed' });
-    },
+    review,
     backToEntry: () => send({ type: 'returned' }),
     confirm: () => send({ type: 'confirmed' }),
     cancelStepUp: () => send({ type: 'uncovered' }),
