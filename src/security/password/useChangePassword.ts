@@ -54,8 +54,11 @@ export function useChangePassword(forced: boolean) {
     return isCreated || isReplaced;
   }
 
+  const hasProof = isCreating ? emailCode.isReady : current !== '';
+  const canSubmit = hasProof && evaluatePassword(password).ok && password === confirmation && !isSaved;
   const submit = useAction(
     async () => {
+      if (!canSubmit) return;
       error.clear();
       await (isCreating ? createPassword(token, password, emailCode.code) : changePassword(token, current, password));
       finish();
@@ -77,7 +80,6 @@ export function useChangePassword(forced: boolean) {
   );
 
   const isShownCreating = useHeld(isCreating, submit.busy || isSaved);
-  const hasProof = isCreating ? emailCode.isReady : current !== '';
   return {
     isCreating: isShownCreating,
     email: user?.email,
@@ -87,7 +89,7 @@ export function useChangePassword(forced: boolean) {
     emailCode,
     error,
     submit,
-    canSubmit: hasProof && evaluatePassword(password).ok && password === confirmation && !isSaved,
+    canSubmit,
     setCurrent: error.clearing('currentPassword', setCurrent),
     setPassword: error.clearing('newPassword', setPassword),
     setConfirmation,

@@ -72,7 +72,9 @@ export function useSendGift() {
     { fallback: failureText },
   );
 
+  const canSend = username !== '' && amount > 0 && !isShort;
   const { run: confirm } = useAction(() => {
+    if (!canSend) return;
     setRepeatsUnconfirmed(sends.isInDoubt(signature));
     setIsSteppingUp(true);
   });
@@ -97,7 +99,7 @@ export function useSendGift() {
     result,
     startOver: () => setResult(null),
     send,
-    canSend: username !== '' && amount > 0 && !isShort,
+    canSend,
     search: {
       ...search,
       edit: (text: string) => {

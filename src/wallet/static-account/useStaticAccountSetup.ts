@@ -29,8 +29,10 @@ export function useStaticAccountSetup() {
   const [bvn, setBvn] = useState('');
   const [consent, setConsent] = useState(false);
 
+  const canCreate = bvn.length === BVN_LENGTH && consent && hasUsableName(user);
   const create = useAction(
     async () => {
+      if (!canCreate) return;
       setBvn('');
       const { account } = (await createStaticAccount(createRequest(bvn, user), token)).data;
       void rememberStaticAccount(account);
@@ -62,7 +64,7 @@ export function useStaticAccountSetup() {
     typeBvn: (typed: string) => setBvn(typed.replace(/\D/g, '').slice(0, BVN_LENGTH)),
     consent,
     setConsent,
-    canCreate: bvn.length === BVN_LENGTH && consent && hasUsableName(user),
+    canCreate,
     create,
   };
 }
