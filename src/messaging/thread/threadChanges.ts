@@ -124,7 +124,7 @@ export function threadChanges(
   }
 
   const live = {
-    onAdded: on(chatRow, (message) => dispatch(actions.appendMessage({ threadId, message }))),
+    onAdded: on(chatRow, (message) => change(actions.appendMessage({ threadId, message }))),
     onReacted: on(reacted, (event) =>
       change(actions.applyReactionDelta({ threadId, ...event, actorIsMe: event.actor_user_id === myId })),
     ),

@@ -6,7 +6,7 @@ import { validRows } from '@/core/api/schemas';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { cacheGet, cacheSet } from '@/core/device/appCache';
 import { ProcessStatusEnum } from '@/core/enums';
-import { byTime, isServerRow, mergePage, newestServerRow, oldestCursor } from '@/messaging/chatRows';
+import { byTime, isServerRow, mergePage, oldestCursor } from '@/messaging/chatRows';
 import { type ChatRow, chatRow } from '@/messaging/chatTypes';
 import type { HistoryCursor } from '@/messaging/messagingApi';
 
@@ -18,8 +18,8 @@ import type { FetchedPage } from './threadReducers';
 const MAX_MISSED_ROWS = 500;
 
 /**
- * By thread and for each running load, the changes to rows since its request left. A load can outlast its screen, and the
- * thread be open again when the answer comes.
+ * By thread and for each running load, what has happened to stored rows since its request left. A load can outlast its
+ * screen, and the thread be open again when the answer comes.
  */
 const loadsByThread = new Map<string, Set<UnknownAction[]>>();
 
@@ -37,27 +37,24 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     for (const changes of changesDuringLoads) changes.push(change);
   }
 
-  /** A slow page holds rows as they were before an edit, a removal or a delete, so those are applied again after it. */
-  const keepingChanges = (load: () => Promise<void>) => async () => {
+  /** A slow page doesn't know what happened since it was asked for. So `show` applies those changes again, after the page. */
+  const keepingChanges = (load: (show: (page: UnknownAction) => void) => Promise<void>) => async () => {
     const changes: UnknownAction[] = [];
     changesDuringLoads.add(changes);
-    try {
-      await load();
-    } finally {
-      changesDuringLoads.delete(changes);
-      for (const change of changes) dispatch(change);
-    }
+    await load((page) => [page, ...changes].forEach(dispatch)).finally(() => changesDuringLoads.delete(changes));
   };
 
-  const loadNewest = keepingChanges(async () => {
+  const loadNewest = keepingChanges(async (show) => {
     const epoch = sessionEpoch();
-    const heldUntil = newestServerRow(read().messages);
     try {
       const page = await fetchPages(reachesReader);
-      dispatch(actions.setMessageHistory({ threadId, ...page, heldUntil }));
+      show(actions.setMessageHistory({ threadId, ...page }));
       void cacheSet(cacheKey, page.messages, epoch);
     } catch (failure) {
-      await showWhatIsLeft(messageOf(failure) ?? adapter.loadError);
+      const saved = read().messages.some(isServerRow) ? null : (await cacheGet(cacheKey))?.value;
+      const messages = validRows(chatRow, Array.isArray(saved) ? saved : []);
+      if (messages.length > 0) show(actions.setMessageHistory({ threadId, messages, hasMore: false }));
+      dispatch(actions.markStale({ threadId, error: messageOf(failure) ?? adapter.loadError }));
       throw failure;
     }
   });
@@ -84,14 +81,6 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     return rows.some((row) => byTime(row, oldest) <= 0);
   }
 
-  async function showWhatIsLeft(error: string): Promise<void> {
-    if (read().messages.some(isServerRow)) return dispatch(actions.markStale({ threadId }));
-    const saved = (await cacheGet(cacheKey))?.value;
-    const messages = validRows(chatRow, Array.isArray(saved) ? saved : []);
-    if (messages.length > 0) dispatch(actions.showSavedMessages({ threadId, messages }));
-    else dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.COMPLETED, error }));
-  }
-
   /** Brings whatever was missed: new rows, and changes to those that are held. */
   async function catchUp(): Promise<void> {
     if (threadId && token) await withLoadRetry(() => queue(loadNewest)).catch(() => undefined);
@@ -107,15 +96,16 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
   }
 
   /** Brings at least one row that the screen shows, if there is one. */
-  async function loadOlder(isShown: (row: ChatRow) => boolean): Promise<void> {
-    const { messages, hasMore, loadingOlder } = read();
-    const cursor = oldestCursor(messages);
-    if (loadingOlder || !hasMore || !cursor) return;
-    dispatch(actions.setLoadingOlder({ threadId, loading: true }));
-    const page = await fetchPages((rows) => rows.some(isShown), cursor).catch(() => null);
-    if (page) dispatch(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
-    else dispatch(actions.setLoadingOlder({ threadId, loading: false }));
-  }
+  const loadOlder = (isShown: (row: ChatRow) => boolean) =>
+    keepingChanges(async (show) => {
+      const { messages, hasMore, loadingOlder } = read();
+      const cursor = oldestCursor(messages);
+      if (loadingOlder || !hasMore || !cursor) return;
+      dispatch(actions.setLoadingOlder({ threadId, loading: true }));
+      const page = await fetchPages((rows) => rows.some(isShown), cursor).catch(() => null);
+      if (page) show(actions.prependOlderMessages({ threadId, ...page, beforeId: cursor.before_id }));
+      else dispatch(actions.setLoadingOlder({ threadId, loading: false }));
+    })();
 
   return {
     showLoading,
@@ -123,7 +113,7 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     catchUp,
     /** Call it when the reader leaves the newest row, and when they are back. */
     setReadBack: (isReadBack: boolean) => dispatch(actions.setReadBack({ threadId, isReadBack })),
-    loadOlder: (isShown: (row: ChatRow) => boolean) => keepingChanges(() => loadOlder(isShown))(),
+    loadOlder,
     dispatchChange,
   };
 }

@@ -29,7 +29,10 @@ const queues = new Map<string, ReturnType<typeof inTurn>>();
  * it carries the same id, so the service stores it once however many answers are lost. Rows are posted one at a
  * time, oldest first, so none overtakes an earlier one whose outcome is still unknown.
  */
-export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }: ThreadContext) {
+export function threadOutbox(
+  { adapter, threadId, token, myId, read, dispatch }: ThreadContext,
+  change: ThreadContext['dispatch'],
+) {
   const { actions } = adapter;
   const queueKey = `${sessionEpoch()}:${adapter.cachePrefix}${threadId}`;
   const queue = queues.get(queueKey) ?? inTurn();
@@ -105,7 +108,7 @@ export function threadOutbox({ adapter, threadId, token, myId, read, dispatch }:
       // When the live channel or a page has brought the stored row, only the answer was lost.
       (failure) => storedRowOf(read().messages, localId, myId) ?? Promise.reject(failure),
     );
-    dispatch(actions.confirmOptimistic({ threadId, localId, message: stored }));
+    change(actions.confirmOptimistic({ threadId, localId, message: stored }));
   }
 
   function bodyOf({ id, message, client_sent_at, created, reply_to_id, author_label, entities, attachments }: ChatRow) {

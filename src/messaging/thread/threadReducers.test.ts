@@ -6,8 +6,7 @@ import type { ChatRow } from '@/messaging/chatTypes';
 import { storedRow, storedRows } from './testRows';
 
 const threadId = 'g';
-const newest = (messages: ChatRow[], hasMore: boolean, heldUntil?: ChatRow) =>
-  thread.setMessageHistory({ threadId, messages, hasMore, heldUntil });
+const newest = (messages: ChatRow[], hasMore: boolean) => thread.setMessageHistory({ threadId, messages, hasMore });
 const live = (message: ChatRow) => thread.appendMessage({ threadId, message });
 const pending = storedRow(2, { id: 'local_1', unique_hash: 'local_1', _local_id: 'local_1', message: 'unsent' });
 const add = thread.addOptimistic({ threadId, message: pending });
@@ -16,17 +15,6 @@ function after(...actions: UnknownAction[]) {
   const state = actions.reduce(chatReducer, { byGroup: {} }).byGroup[threadId];
   return { ...state, texts: state?.messages.map(({ message }) => message).join(' ') };
 }
-
-it.each([
-  ['joins the held rows, which may have changed', [newest(storedRows(3, 5), true)], '3 4 5'],
-  ['leaves a gap', [newest(storedRows(6, 7), true)], '6 7'],
-  ['leaves a gap that a live row only seems to close', [live(storedRow(6)), newest(storedRows(6, 7), true)], '6 7'],
-  ['leaves a gap above an unsent row', [add, newest(storedRows(6, 7), true)], 'unsent 6 7'],
-  ['lacks deleted rows', [newest([storedRow(2)], false, storedRow(3))], '2'],
-  ['is older than a live row', [live(storedRow(4)), newest(storedRows(2, 3), true, storedRow(3))], '2 3 4'],
-])('leaves no hole when the newest page %s', (_case, actions, texts) => {
-  expect(after(newest(storedRows(1, 3), false), ...actions).texts).toBe(texts);
-});
 
 it('drops an older page that no longer joins the thread', () => {
   const older = thread.prependOlderMessages({

@@ -1,7 +1,7 @@
 import { original, type PayloadAction } from '@reduxjs/toolkit';
 
 import { ProcessStatusEnum } from '@/core/enums';
-import { absorbRow, byTime, isServerRow, mergePage, oldestCursor, type RowPosition } from '@/messaging/chatRows';
+import { absorbRow, byTime, isServerRow, mergePage, oldestCursor } from '@/messaging/chatRows';
 import type { ChatRow, ReactionChange, RowContent } from '@/messaging/chatTypes';
 
 export type ThreadState = {
@@ -21,8 +21,6 @@ export type ThreadState = {
 export type Threads = Record<string, ThreadState | undefined>;
 
 export type FetchedPage = { readonly messages: readonly ChatRow[]; readonly hasMore: boolean };
-/** With the newest server row held when the request left. The answer knows it, unless it was deleted. */
-type NewestPage = FetchedPage & { readonly heldUntil?: RowPosition };
 type OfRow = { readonly messageId: string };
 type OfLocalRow = { readonly localId: string };
 type WithRow = { readonly message: ChatRow };
@@ -40,8 +38,6 @@ export const EMPTY_THREAD: ThreadState = {
 /** A thread that stays open at its newest row keeps this many; older ones can be paged in again. */
 const MAX_THREAD_ROWS = 500;
 
-const LOADED = { status: ProcessStatusEnum.COMPLETED, error: null, stale: false } as const;
-
 /** The reducers of a slice that holds chat threads. Every payload names its thread in `threadId`. */
 export function threadReducers<State>(threadsOf: (state: State) => Threads, marksEdit: (row: ChatRow) => boolean) {
   function reducer<Payload = object>(change: (thread: ThreadState, payload: Payload) => Partial<ThreadState> | null) {
@@ -55,19 +51,25 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
   }
 
   return {
-    setMessageStreamStatus: reducer<{ status: ProcessStatusEnum; error?: string }>((thread, { status, error }) => ({
-      status,
-      error: error ?? thread.error,
-    })),
-    setMessageHistory: reducer(withNewestPage),
-    showSavedMessages: reducer<{ messages: readonly ChatRow[] }>((thread, { messages }) => ({
-      ...LOADED,
-      stale: true,
-      messages: mergePage(thread.messages, messages),
+    setMessageStreamStatus: reducer<{ status: ProcessStatusEnum }>((_thread, { status }) => ({ status })),
+    /** The page replaces all stored rows: earlier ones may have changed or gone while nobody was listening. */
+    setMessageHistory: reducer<FetchedPage>((thread, { messages, hasMore }) => ({
+      status: ProcessStatusEnum.COMPLETED,
+      error: null,
+      stale: false,
+      messages: mergePage(
+        thread.messages.filter((row) => !isServerRow(row)),
+        messages,
+      ),
+      hasMore,
     })),
     prependOlderMessages: reducer(withOlderPage),
     setLoadingOlder: reducer<{ loading: boolean }>((_thread, { loading }) => ({ loadingOlder: loading })),
-    markStale: reducer(() => ({ stale: true, status: ProcessStatusEnum.COMPLETED })),
+    /** A load failed. The error shows when there is nothing else to show. */
+    markStale: reducer<{ error: string }>(({ messages }, { error }) => ({
+      status: ProcessStatusEnum.COMPLETED,
+      ...(messages.some(isServerRow) ? { stale: true } : { error }),
+    })),
 
     appendMessage: reducer<WithRow>((thread, { message }) => {
       const messages = withStored(thread, message);
@@ -112,16 +114,6 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
     ),
     removeOptimistic: reducer<OfLocalRow>((thread, { localId }) => ({ messages: without(thread, localId) })),
   };
-}
-
-/**
- * The page in place of all that is held up to its end. Anything before it may have changed or gone while nobody was
- * listening, and is paged in again.
- */
-function withNewestPage(thread: ThreadState, { messages, heldUntil, hasMore }: NewestPage) {
-  const until = [...messages, ...(heldUntil ? [heldUntil] : [])].sort(byTime).at(-1);
-  const later = thread.messages.filter((row) => row._local_id || !until || byTime(row, until) > 0);
-  return { ...LOADED, messages: mergePage(later, messages), hasMore };
 }
 
 function withOlderPage(thread: ThreadState, page: FetchedPage & { beforeId: string }) {

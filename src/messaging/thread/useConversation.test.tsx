@@ -94,13 +94,15 @@ it('asks for the newest page once when it opens', async () => {
   expect(app.service.sent(GET)).toHaveLength(1);
 });
 
-it('keeps an edit and a delete that overtook a slow page', async () => {
+it('keeps what was heard and sent while a slow page was on its way', async () => {
   const page = deferred<unknown>();
   const app = await open({ [GET]: () => page.promise });
   await app.hear('message-edited', { message_id: storedRow(1).id, message: 'edited' });
   await app.hear('message-deleted', { message_id: storedRow(2).id });
+  await app.hear('message-added', storedRow(4));
+  await app.send('sent');
   await app.after(() => page.resolve({ messages: storedRows(1, 3) }));
-  expect(app.texts()).toEqual(['edited', '3']);
+  expect(app.texts()).toEqual(['edited', '3', '4', 'sent']);
 });
 
 it('keeps a delete when a page comes that was asked for before the chat was left and opened again', async () => {

@@ -64,5 +64,5 @@ function openThread(store: AppStore, thread: Omit<ThreadContext, 'read' | 'dispa
     dispatch: (action) => void (hasSessionEnded() || store.dispatch(action)),
   };
   const { dispatchChange, ...history } = threadHistory(context);
-  return { ...history, ...threadOutbox(context), ...threadChanges(context, dispatchChange) };
+  return { ...history, ...threadOutbox(context, dispatchChange), ...threadChanges(context, dispatchChange) };
 }
