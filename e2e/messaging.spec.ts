@@ -205,7 +205,7 @@ test('in a long thread a quote leads to its message, and the mention list keeps 
   }).toPass();
 });
 
-test('a reader of older messages keeps their place when many were missed, and asks again for a page that failed', async ({
+test('a reader of older messages lacks none that was missed, and asks again for a page that failed', async ({
   page,
   service,
 }) => {
@@ -221,25 +221,22 @@ test('a reader of older messages keeps their place when many were missed, and as
     await expect(more).toBeInViewport({ timeout: 500 });
   }).toPass();
   await more.click();
-  const place = bubble(page, 'Line 51.');
   await expect(bubble(page, 'Line 50.')).toBeVisible();
-  await place.evaluate((row) => row.scrollIntoView({ block: 'center' }));
 
   await page.context().setOffline(true);
-  await post(service, 'saturday-squad', lines);
-  const pages = async () =>
-    (await service.requests('/v1/conversations/saturday-squad/messages')).filter(({ method }) => method === 'GET')
-      .length;
-  const seen = await pages();
+  await post(service, 'saturday-squad', ['Missed.', ...lines]);
   await page.context().setOffline(false);
-  await expect.poll(pages).toBeGreaterThan(seen);
-  await expect(place).toBeInViewport();
+  await expect(async () => {
+    await oldest.evaluate((row) => row.scrollIntoView());
+    await expect(bubble(page, 'Missed.')).toBeVisible({ timeout: 200 });
+  }).toPass();
 
-  // What was missed is read now, although the player's own message stands below it.
-  await sendMessage(page, 'Caught up');
+  // They are unread until the reader has seen the end, also when the player's own message stands there.
   const unread = async () =>
     (await service.api<{ conversation: Conversation }>('GET', '/v1/conversations/saturday-squad')).conversation
       .my_unread_count;
+  expect(await unread()).toBe(81);
+  await sendMessage(page, 'Caught up');
   await expect.poll(unread).toBe(0);
 });
 

@@ -32,7 +32,7 @@ export function DMChatScreen({ conversationId }: { readonly conversationId: stri
   const thread = useConversation(conversationId);
   const { conversation, record, messages, myId } = thread;
   const isDirect = conversation?.type === 'direct';
-  const newest = conversation ? newestServerRow(messages) : undefined;
+  const newest = conversation && !thread.isReadBack ? newestServerRow(messages) : undefined;
   useReadMarking(newest, newest?.user_id !== myId || Boolean(conversation?.my_unread_count), thread.markRead);
   return (
     <ThreadScreen
