@@ -1,12 +1,9 @@
 import { expect, test } from './journey';
 
-test('biometrics are offered on the way to a link, and then sign the player in', async ({ phone, service }) => {
+test('biometrics are offered on the way to a link, and then sign the player in', async ({ phone }) => {
   phone.owner.biometrics = 'user_cancel';
-  const { email, password } = await service.demoAccount();
   await phone.start('/user/games/history');
-  await phone.press('Sign in with Email');
-  await phone.type(['Email', email], ['Password', password]);
-  await phone.press('Continue');
+  await phone.signIn('Enable Biometrics');
   await phone.press('Enable Biometrics');
   await phone.see('Biometric authentication was cancelled.');
   phone.owner.biometrics = 'match';

@@ -3,6 +3,8 @@ import { signedInRoutes, signedOutRoutes } from '../support/everyRoute';
 import { expect, test } from './journey';
 import type { Phone } from './phone';
 
+test.beforeEach(() => test.slow());
+
 test('every signed-out route opens on a phone', async ({ phone }) => {
   await phone.press('Skip');
   for (const route of signedOutRoutes()) await expectSound(phone, route, () => phone.open(route));
@@ -19,10 +21,22 @@ test('every game plays on a phone', async ({ phone }) => {
     await expectSound(phone, slug, async () => {
       await phone.open(`/user/games/info?slug=${slug}`);
       await phone.press('Play practice');
-      await phone.see('PRACTICE');
-      await phone.wait(5000);
+      await expectRunningClock(phone, slug);
     });
 });
+
+/** The clock starts after the help cards and the count; a game that crashes has none. */
+async function expectRunningClock(phone: Phone, slug: string): Promise<void> {
+  const times = new Set<string>();
+  for (let seconds = 0; seconds < 30 && times.size < 3; seconds += 1) {
+    await phone.wait(1000);
+    const texts = phone.texts();
+    const card = texts.find((text) => /^(Skip|Got it|OK, start the game)$/.test(text));
+    if (card) await phone.press(card);
+    for (const text of texts) if (/^\d?\d:\d\d$/.test(text)) times.add(text);
+  }
+  expect.soft([...times], `${slug}: times on the clock`).toHaveLength(3);
+}
 
 async function expectSound(phone: Phone, what: string, open: () => Promise<void>): Promise<void> {
   await open();

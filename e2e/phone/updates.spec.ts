@@ -24,7 +24,7 @@ test("an update's download goes on after the network has cut it and the app was 
   });
 });
 
-test('an update that arrives during the sign-up waits until the player has signed in', async ({ phone, service }) => {
+test('an update that arrives during the sign-up waits until the player has signed in', async ({ phone }) => {
   phone.owner.update = 'newer';
   phone.owner.updateTakesMs = 20_000;
   await phone.start();
@@ -34,10 +34,6 @@ test('an update that arrives during the sign-up waits until the player has signe
   await phone.wait(20_000);
   expect(await phone.valueOf('First Name')).toBe('Ngozi');
 
-  const { email, password } = await service.demoAccount();
   await phone.open('/auth/login');
-  await phone.press('Sign in with Email');
-  await phone.type(['Email', email], ['Password', password]);
-  await phone.press('Continue');
-  await phone.see('App update ready');
+  await phone.signIn('App update ready');
 });
