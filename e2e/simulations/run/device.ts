@@ -34,8 +34,8 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     latencyMs: 150,
     writeMs: 5,
     losesAnswers: 0,
-    /** When the service gave the last answer to a start that has reached the phone. */
-    startedAt: -Infinity,
+    /** The last start that was answered: when the phone asked for it, and when the service answered. */
+    start: { askedAt: -Infinity, answeredAt: -Infinity },
     /** Since the last save that is known to be taken, another one was sent. */
     isSaveInDoubt: false,
   };
@@ -96,7 +96,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
         const answeredAt = time.now();
         const told = await later(oneWay(), { ...answer, date: Math.floor(answeredAt / 1000) * 1000 });
         if (askedAt > wokeAt) untoldMs = 0;
-        if (path.endsWith('/start')) state.startedAt = answeredAt;
+        if (path.endsWith('/start')) state.start = { askedAt, answeredAt };
         if (isSave && told.status === 200) state.isSaveInDoubt = false;
         return told;
       },

@@ -22,6 +22,11 @@ type Request = {
   readonly isAttended: boolean;
 };
 
+type Opening = Pick<Request, 'on' | 'isInDoubt'> & {
+  /** When the service answered the start. Null when the device has gone on from its own copy. */
+  readonly startedAt: number | null;
+};
+
 type Run = {
   /** The device on which the run goes on, and the board that each device has opened last. */
   on: string;
@@ -30,6 +35,8 @@ type Run = {
   saved: { readonly on: string; readonly at: number; readonly score: number };
   /** The newest board that the service has taken from there since the run was opened there, and how many it has taken. */
   told: { readonly score: number; readonly count: number };
+  /** What the service had from there when the device that the player has left saved a board on top. */
+  reached: number;
   /** The last save of each device, with what the service was told by then. */
   readonly saves: Record<string, { readonly score: number; readonly told: number }>;
   /** Where the score that counts came from, and when. */
@@ -49,6 +56,7 @@ const newRun = (): Run => ({
   boards: {},
   saved: { on: '', at: 0, score: 0 },
   told: NOTHING,
+  reached: Infinity,
   saves: {},
   end: null,
   recent: [],
@@ -62,6 +70,7 @@ const newRun = (): Run => ({
  * - that the run has gone on there, when it opens a board without the service, or with an answer from before;
  * - what had not reached the service from there when it asked whether it may send the final score;
  * - whose a single newer board is, when a save of its own has had no answer;
+ * - that the player goes on without the service on the other one, while its own start is still on its way;
  * - that the run has ended there since it asked for the group, so that its request begins the next attempt.
  */
 export function createReferee(service: RunService, now: () => number, scoreOf: (board: unknown) => number) {
@@ -112,7 +121,9 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
           run.recent = [{ at: 0, playedMs: 0, score }];
           run.told = NOTHING;
         }
-        if (isTaken && isAttended) Object.assign(run, { on, saved: { on, at: now(), score } });
+        if (isTaken && !isAttended && on !== run.on) run.reached = told;
+        if (isTaken && isAttended) run.on = on;
+        if (isTaken && on === run.on) run.saved = { on, at: now(), score };
         if (isTaken && on === run.on) run.told = { score, count: run.told.count + 1 };
         run.saves[on] = { score: sent, told };
       }
@@ -154,13 +165,17 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
      * A board has been set up, new or as it was. Another device goes on from what the service has, or had when it last
      * answered a start, or from its own when that is newer.
      */
-    opens(attemptId: string, score: number, board: object, on: string, startedAt: number): void {
+    opens(attemptId: string, score: number, board: object, { on, startedAt, isInDoubt }: Opening): void {
       const run = runOf(attemptId);
       run.boards[on] = board;
-      const isOutdated = run.saved.on !== on && run.saved.at > startedAt;
+      const isOutdated = run.saved.on !== on && run.saved.at > (startedAt ?? 0);
       if (isOutdated || (run.end && run.end.on !== on)) return;
-      const taken = run.saved.on === on ? 0 : run.saved.score;
-      const owed = on === run.on ? run.floor : Math.min(run.floor, taken);
+      const isKnown = run.saved.on !== on && !(isInDoubt && run.told.count < 2);
+      const owed =
+        on === run.on
+          ? Math.min(run.floor, startedAt === null ? Infinity : run.reached)
+          : Math.min(run.floor, isKnown ? run.saved.score : 0);
+      if (startedAt !== null) run.reached = Infinity;
       if (score < owed) fail(`The run came back with ${score} points, and had ${owed}.`);
       // The same device may not have stored all of it yet.
       if (on !== run.on) Object.assign(run, { on, recent: [], told: NOTHING });

@@ -100,8 +100,9 @@ async function play<State extends BoardState>(
       if (met !== deal) {
         met = deal;
         note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`, on);
-        const { startedAt } = on.state;
-        referee.opens(attemptId, score, seat, on.name, startedAt > askedAt ? startedAt : -Infinity);
+        const { start, isSaveInDoubt } = on.state;
+        const startedAt = start.askedAt >= askedAt ? start.answeredAt : null;
+        referee.opens(attemptId, score, seat, { on: on.name, startedAt, isInDoubt: isSaveInDoubt });
       }
       if (room.phase().isPlaying || room.phase().endReason !== null) referee.sees(attemptId, score, seat, on.awakeMs());
     }

@@ -143,7 +143,7 @@ function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMir
       startedMs: own?.startedMs ?? at,
       version,
       // A save from before the game was left may still arrive.
-      isSaving: own !== null,
+      isSaving: own?.isSaving ?? false,
       snapshot: resumed ? (own?.snapshot ?? answer.game_state ?? null) : null,
       score: own?.score ?? 0,
       boardSeed: typeof answer.board_seed === 'number' ? answer.board_seed : null,
