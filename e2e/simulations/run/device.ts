@@ -1,22 +1,12 @@
+import { createListeners } from '@/core/listeners';
+
 import type { Dice } from '../../support/dice';
 import type { App } from './app';
+import { type Host, simulatePhone } from './phoneModules';
 import type { Reply, RunService } from './service';
 import type { TrueTime } from './trueTime';
 
 type Job = ReturnType<TrueTime['after']>;
-type Answer = Reply & { readonly date: number };
-
-/** What the phone gives to one start of the app. */
-export type Host = {
-  after(ms: number, run: () => void): () => void;
-  isOnline(): boolean;
-  subscribeNetwork(run: () => void): () => void;
-  /** The service's answer, or null when none came. */
-  request(method: string, path: string, body: unknown): Promise<Answer | null>;
-  readonly disk: { read(): Promise<unknown>; write(blob: unknown): Promise<void> };
-  lag(): number;
-  keepLag(ms: number): void;
-};
 
 export type Device = ReturnType<typeof createDevice>;
 
@@ -39,11 +29,14 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     /** Since the last save that is known to be taken, another one was sent. */
     isSaveInDoubt: false,
   };
-  const stored = { disk: undefined as unknown, writeMs: 0, lag: 0 };
+  /** The rows of the local table and the texts in secure storage. */
+  const disk = new Map<string, string>();
+  let lastWriteMs = 0;
 
   let app: App | null = null;
   let isForeground = false;
-  let onNetwork = new Set<() => void>();
+  let onNetwork = createListeners();
+  let onForeground = createListeners<[isForeground: boolean]>();
   /** The app's timers and the answers that it waits for. */
   let jobs = new Map<Job, { readonly isTimer: boolean }>();
   let asleep: { readonly since: number; readonly isDeep: boolean; isPutBack: boolean } | null = null;
@@ -71,10 +64,9 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     return {
       after: (ms, run) => plan(ms, true, run),
       isOnline: () => state.isOnline,
-      subscribeNetwork(run) {
-        onNetwork.add(run);
-        return () => onNetwork.delete(run);
-      },
+      isForeground: () => isForeground,
+      subscribeNetwork: onNetwork.add,
+      subscribeForeground: onForeground.add,
       async request(method, path, body) {
         const isSave = path.endsWith('/state');
         if (!state.isOnline) {
@@ -92,25 +84,19 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
         });
         state.isSaveInDoubt ||= isSave;
         if (!answer || !state.isOnline || isLost(`answer to ${subject}`)) return silence();
-        // The Date header knows whole seconds.
         const answeredAt = time.now();
-        const told = await later(oneWay(), { ...answer, date: Math.floor(answeredAt / 1000) * 1000 });
+        const told = await later(oneWay(), { ...answer, date: new Date(answeredAt).toUTCString() });
         if (askedAt > wokeAt) untoldMs = 0;
         if (path.endsWith('/start')) state.start = { askedAt, answeredAt };
         if (isSave && told.status === 200) state.isSaveInDoubt = false;
         return told;
       },
-      disk: {
-        read: () => later(5, stored.disk),
-        async write(blob) {
-          const text = JSON.stringify(blob);
-          stored.writeMs = state.writeMs;
-          await later(stored.writeMs, null);
-          if (mine === jobs) stored.disk = JSON.parse(text);
-        },
+      read: (key) => later(5, disk.get(key) ?? null),
+      async write(key, text) {
+        lastWriteMs = state.writeMs;
+        await later(lastWriteMs, null);
+        if (mine === jobs) disk.set(key, text);
       },
-      lag: () => stored.lag,
-      keepLag: (ms) => void (stored.lag = ms),
     };
   }
 
@@ -128,32 +114,35 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
      */
     untoldMs: () => untoldMs,
     /** How long a change may take to be on the disk: another write may be under way. */
-    diskMs: () => stored.writeMs + state.writeMs,
+    diskMs: () => lastWriteMs + state.writeMs,
     /** Something that the player does on this phone. */
     touch: (run: () => unknown) => time.as(clocks, run),
     /** The same, a little later; the player's time doesn't stand still. */
     touchIn: (ms: number, run: () => unknown) => void time.after(ms, clocks, run),
     async launch(): Promise<App> {
+      isForeground = true;
       await time.as(clocks, () => {
         jest.isolateModules(() => {
+          const network = simulatePhone(newHost());
           const { startApp } = jest.requireActual<typeof import('./app')>('./app');
-          app = startApp(newHost());
+          app = startApp(network);
         });
       });
-      isForeground = true;
       if (!app) throw new Error('The app has not started');
       return app;
     },
     kill(): void {
       for (const job of jobs.keys()) time.remove(job);
       jobs = new Map();
-      onNetwork = new Set();
+      onNetwork = createListeners();
+      onForeground = createListeners();
       app = null;
     },
     async setForeground(next: boolean): Promise<void> {
       if (next === isForeground) return;
       isForeground = next;
-      await time.as(clocks, () => app?.setForeground(next));
+      await time.as(clocks, () => onForeground.tell(next));
+      if (next) time.after(10, clocks, () => app?.loadNews());
     },
     /** Nothing runs on a phone that sleeps. In a deep sleep its monotonic clock stands still, and with it the timers. */
     sleep(isDeep: boolean): void {
@@ -178,7 +167,7 @@ export function createDevice(name: string, time: TrueTime, service: RunService, 
     async setOnline(next: boolean): Promise<void> {
       if (next === state.isOnline) return;
       state.isOnline = next;
-      await time.as(clocks, () => next && [...onNetwork].forEach((run) => run()));
+      await time.as(clocks, onNetwork.tell);
     },
   };
 }

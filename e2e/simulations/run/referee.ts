@@ -10,6 +10,8 @@ const SAVED_MS = 3300;
 const TICKS_OWED_MS = 1700;
 /** How long a player is taken to have played between two looks at the board. */
 const LOOK_MS = 150;
+/** With the slowest answers, a run that is over this soon can't be gone on with any more. */
+const SLOW_MS = 60_000;
 /** An answer tells the time to a second. */
 const LATE_MS = 2000;
 
@@ -133,6 +135,13 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
         const save = run.saves[on];
         if (on !== run.on) run.floor = Math.min(run.floor, save?.score === sent ? save.told : told);
       }
+    },
+    /** Why there is no board, as the player is told. */
+    reads(error: string): void {
+      const newest = attempts().at(-1);
+      const leftMs = newest && !newest.result ? service.deadlineOf(newest) - now() : 0;
+      if (error.includes('has ended') && leftMs > SLOW_MS) fail(`An attempt has ended that goes on for ${leftMs} ms.`);
+      if (error.includes('another device') && looked.size < 2) fail('There is no other device.');
     },
     /** The board shows this score. */
     sees(attemptId: string, score: number, board: object, at: number): void {

@@ -16,8 +16,11 @@ import { emptyWorld } from '../../../service/world';
 type Handler = (request: FastifyRequest) => Promise<unknown>;
 export type Reply = { readonly status: number; readonly body: unknown };
 
-/** The service's own routes for groups and attempts, called as functions, with one group that has started. */
-export function createRunService(slug: GameSlug, boardSeed: number, playMs: number) {
+/**
+ * The service's own routes for groups and attempts, called as functions, with one group that has started. A sparse one
+ * sends nothing that it may leave out.
+ */
+export function createRunService(slug: GameSlug, boardSeed: number, playMs: number, isSparse: boolean) {
   const clock = createClock();
   const service = { clock, areas: [], mail: () => undefined, world: emptyWorld(clock.now()) } as unknown as Service;
   const handlers: { readonly method: string; readonly path: RegExp; readonly handler: Handler }[] = [];
@@ -49,10 +52,9 @@ export function createRunService(slug: GameSlug, boardSeed: number, playMs: numb
       const params = { ...route.path.exec(path)?.groups };
       const request = { params, body, session: { playerId: player.user.id }, protocol: 'http', host: 'service' };
       try {
-        return {
-          status: 200,
-          body: { success: true, data: await route.handler(request as unknown as FastifyRequest) },
-        };
+        const data = (await route.handler(request as unknown as FastifyRequest)) as Record<string, unknown>;
+        if (isSparse) delete data[path.endsWith('/start') ? 'game_state_version' : 'your_attempt'];
+        return { status: 200, body: { success: true, data } };
       } catch (refusal) {
         if (!(refusal instanceof Refusal)) throw refusal;
         return { status: refusal.status, body: { success: false, message: refusal.message, ...refusal.extra } };

@@ -44,7 +44,8 @@ async function play<State extends BoardState>(
 ): Promise<void> {
   const { rules } = player;
   const playMs = dice.between('play time', 7, 20) * MINUTE;
-  const service: RunService = createRunService(slug, dice.between('board', 1, 2 ** 31), playMs);
+  const isSparse = dice.chance('sparse', 0.3);
+  const service: RunService = createRunService(slug, dice.between('board', 1, 2 ** 31), playMs, isSparse);
   const { group } = service;
   const badLuckEnds = group.deadline - MINUTE;
   const finalScore = (state: State) => (rules.timeUp?.(state) ?? state).score;
@@ -60,7 +61,7 @@ async function play<State extends BoardState>(
   });
   const hand = { state: seed };
   const random = () => draw(hand);
-  write(slug);
+  write(isSparse ? `${slug}, by a service that leaves out what it may` : slug);
 
   /** How often each kind of bad luck comes: some sittings have much of one kind, and most have little. */
   const share = (what: string) => dice.pick(`share of ${what}`, [0, 0, 0.02, 0.08, 0.25]);
@@ -84,7 +85,11 @@ async function play<State extends BoardState>(
 
   /** The game is open on a device, and a finger is on it for as long as the player attends it. */
   function sitDown(app: App, on: Device, attemptNumber: number) {
-    const seat = app.enter(player, { groupId: group.id, competitionEndsAt: group.deadline, attemptNumber });
+    const seat = app.enter(player, {
+      groupId: group.id,
+      competitionEndsAt: new Date(group.deadline).toISOString(),
+      attemptNumber,
+    });
     const { room, attempt } = seat;
     let met = 0;
     let isOpen = true;
@@ -272,6 +277,7 @@ async function play<State extends BoardState>(
       // A slow start has succeeded after all.
       if (seat.attempt.view().status !== 'error') return;
       note(`Retry: ${seat.attempt.view().error}`);
+      referee.reads(seat.attempt.view().error ?? '');
       return device.touch(seat.attempt.retryStart);
     }
     if (happens('help')) return help(seat);

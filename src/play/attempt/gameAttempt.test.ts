@@ -334,9 +334,10 @@ test('while the score of the attempt that was asked for is on its way, no other 
 });
 
 test.each([
-  ['its score has arrived since the lobby asked', 300, 50],
-  ['the line is slow, and the request may arrive after its end', 8, 2000],
-])('the attempt that was asked for does not lead to the next one when %s', async (_, secondsLeft, answerMs) => {
+  ['its score has arrived since the lobby asked', 300, 50, {}],
+  ['the line is slow, and the request may arrive after its end', 8, 2000, {}],
+  ['only this phone knows that its time is up', 0, 50, { untilMs: Infinity }],
+])('the attempt that was asked for does not lead to the next one when %s', async (_, secondsLeft, answerMs, told) => {
   const { launch, settings, count, api } = world();
   const first = launch();
   first.attempt.open();
@@ -347,7 +348,7 @@ test.each([
   const { newestAttempt } = api;
   api.newestAttempt = async (...args) => {
     await new Promise((resolve) => setTimeout(resolve, answerMs));
-    return newestAttempt(...args);
+    return { ...(await newestAttempt(...args)), ...told };
   };
   const { attempt } = launch({ groupId: 'g1', attemptNumber: 1 });
   attempt.open();

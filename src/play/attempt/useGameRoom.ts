@@ -1,41 +1,17 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
-import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
-import { selectAuthToken } from '@/core/auth/authSlice';
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { isTimeSettling, isTimeSure } from '@/core/device/now';
 import type { BoardState } from '@/games/seeded/gameRules';
-import { subscribeForeground } from '@/platform/appState';
-import { haptic } from '@/platform/haptics';
-import { integrityProblem } from '@/platform/integrity';
-import { isOnline } from '@/platform/network';
-import { reportFrame } from '@/play/art/graphicsTier';
-import type { LiveNumber } from '@/play/kit/liveNumber';
-import { type FrameProbe, useFrameProbe } from '@/play/loop/frameProbe';
+import { useFrameProbe } from '@/play/loop/frameProbe';
 import { followPrizeRun, isPrizeVisit } from '@/play/room/prizeVisit';
 import { useGameExit, useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
-import { SoundService } from '@/play/sound/SoundService';
 import { useAppStore } from '@/store/hooks';
 
-import { AttemptApi } from './AttemptApi';
-import { type AttemptOptions, createGameAttempt } from './gameAttempt';
-import { createGameRoom } from './gameRoom';
-import { gameSync } from './gameSync';
-import { createPracticeAttempt } from './practiceAttempt';
-import { installReplayDeviceSource } from './replayDevice';
+import { bestOf, furnishRoom, type Launch } from './furnishRoom';
 import type { RoomGame, RoomParts, RoomView } from './roomTypes';
-import { flushScoreSync, kickScoreSync } from './scoreSync';
-import { deviceTiming } from './timing';
 
-export type RoomProps = {
-  /** The tournament group; absent in practice. */
-  readonly groupId?: string | null;
-  readonly competitionEndsAt?: string | null;
-  readonly attemptsTotal?: number | null;
-  /** The attempt that the player has asked for. */
-  readonly attemptNumber?: number | null;
-};
+export type RoomProps = Launch & { readonly attemptsTotal?: number | null };
 
 type DrawnBoard<S> = {
   subscribe(listener: () => void): () => void;
@@ -62,7 +38,7 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   const isRoomReady = useGameRoomReady();
   const liftVeil = useLiftVeil();
   const probe = useFrameProbe(game.slug);
-  const [{ attempt, room, score, bestScore }] = useState(() => furnish(game, store, probe, props));
+  const [{ attempt, room, enter, score, bestScore }] = useState(() => furnishRoom(game, store, probe, props));
   const phase = useSyncExternalStore(room.subscribe, room.phase);
   const exit = useEffectEvent(useGameExit());
 
@@ -76,13 +52,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
       }
       followPrizeRun(() => (room.phase().endReason === null && isTimeSure() ? attempt.resumableUntil() : 0));
     }
-    const stop = subscribeForeground(room.setForeground);
-    room.open();
-    return () => {
-      stop();
-      room.close();
-    };
-  }, [attempt, room]);
+    return enter();
+  }, [attempt, room, enter]);
 
   useEffect(() => room.setFocus(isFocused && isRoomReady), [room, isFocused, isRoomReady]);
 
@@ -163,55 +134,6 @@ function createPickMemory<S, T>() {
 /** Passes the screen's help state and its board and tick callbacks to the room after each render. */
 export function useRoomParts<S, R>(room: { connect(parts: RoomParts<S, R>): void }, parts: RoomParts<S, R>): void {
   useLayoutEffect(() => room.connect(parts));
-}
-
-function furnish<S extends BoardState, R extends { readonly state: S }>(
-  game: RoomGame<S, R>,
-  store: ReturnType<typeof useAppStore>,
-  probe: FrameProbe | null,
-  { groupId, competitionEndsAt, attemptNumber }: RoomProps,
-) {
-  const { slug, engine, practiceKey, advance } = game;
-  const replayGame = { game: slug, engine, ticked: advance !== undefined };
-  const attempt = groupId
-    ? prizeAttempt({ groupId, competitionEndsAt, attemptNumber, replayGame }, store)
-    : createPracticeAttempt({ slug, practiceKey }, { ...deviceTiming, owner: ownerOf(store) });
-  const room = createGameRoom(game, attempt, {
-    ...deviceTiming,
-    cue: (name) => SoundService.play(name),
-    haptic,
-    reportFrame,
-    probe,
-  });
-  const live = (read: (view: RoomView<S>) => number): LiveNumber => ({
-    subscribe: room.subscribe,
-    read: () => read(room.view()),
-  });
-  return { attempt, room, score: live(({ state }) => state.score), bestScore: live(bestOf) };
-}
-
-function prizeAttempt(options: AttemptOptions, store: ReturnType<typeof useAppStore>) {
-  installReplayDeviceSource();
-  return createGameAttempt(options, {
-    ...deviceTiming,
-    api: AttemptApi,
-    store: gameSync,
-    sync: { flushScoreSync, kickScoreSync },
-    token: () => selectAuthToken(store.getState()),
-    epoch: sessionEpoch,
-    isOnline,
-    integrityProblem,
-    blockedUntil: () => Math.max(gameplayBlockedUntil(), broadBlockedUntil()),
-  });
-}
-
-function ownerOf(store: ReturnType<typeof useAppStore>): string {
-  const { user } = store.getState().auth;
-  return user?.id || user?.email || 'anon';
-}
-
-function bestOf({ state, attempt }: RoomView<BoardState>): number {
-  return Math.max(state.best, attempt.bestScore ?? 0);
 }
 
 function hudOf({ attempt }: RoomView<BoardState>, attemptsTotal: number | null) {
