@@ -13,7 +13,8 @@ export type GroupInviteInfo = {
   readonly shareText?: string | null;
   readonly gameName?: string | null;
   readonly tournamentName?: string | null;
-  readonly entryPrice: number;
+  /** Null when the tournament is unknown. */
+  readonly entryPrice: number | null;
   readonly currency: string;
   readonly isLeaderboard: boolean;
 };
@@ -43,7 +44,7 @@ export function inviteInfoOf({ group, tournament, game, prize, share_text }: Gro
     shareText: share_text,
     gameName: game?.name,
     tournamentName: tournament?.name,
-    entryPrice: tournament?.entry_price ?? 0,
+    entryPrice: tournament ? tournament.entry_price : null,
     currency: tournament?.currency || prize?.currency || '',
     isLeaderboard: isLeaderboard(tournament),
   };
@@ -56,7 +57,8 @@ function appInviteJoinLink(code: string): string {
 function fallbackInviteText(info: GroupInviteInfo, link: string): string {
   const game = info.gameName || info.tournamentName || 'Brevanto';
   const [mark, call] = info.isLeaderboard ? ['🏆', 'Beat my score'] : ['🎮', 'Join my game'];
-  return `${mark} ${game} · ${entryText(info.entryPrice, info.currency)}\n${call} on Brevanto.\n👉 ${link} (or enter code ${info.code} in the app)`;
+  const headline = joinParts(game, info.entryPrice === null ? null : entryText(info.entryPrice, info.currency));
+  return `${mark} ${headline}\n${call} on Brevanto.\n👉 ${link} (or enter code ${info.code} in the app)`;
 }
 
 export function inviteMessage(info: GroupInviteInfo): { readonly message: string; readonly link: string } {

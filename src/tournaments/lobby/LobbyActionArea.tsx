@@ -13,6 +13,15 @@ import { useAppTheme } from '@/kit/theme/useAppTheme';
 import type { LobbyAction } from './lobbyRules';
 import type { Lobby } from './useLobby';
 
+const NOTES = {
+  noAttempts: {
+    icon: 'checkmark-circle',
+    iconColor: 'successText',
+    children: 'No attempts left · results when the game ends',
+  },
+  noGame: { icon: 'refresh', iconColor: 'mutedText', children: "Couldn't load the game · pull down to try again" },
+} as const;
+
 type Props = { readonly action: LobbyAction | null; readonly isPlaying: boolean; readonly lobby: Lobby };
 
 export function LobbyActionArea({ action, isPlaying, lobby }: Props) {
@@ -64,11 +73,10 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
         </View>
       );
     case 'noAttempts':
+    case 'noGame':
       return (
         <Card padding={space.md} style={styles.panel}>
-          <IconLine icon="checkmark-circle" iconColor="successText" variant="label" color="onBackground">
-            No attempts left · results when the game ends
-          </IconLine>
+          <IconLine {...NOTES[action.kind]} variant="label" color="onBackground" />
         </Card>
       );
     case 'play':

@@ -20,15 +20,16 @@ type Props = { readonly snapshot: GroupSnapshot; readonly lobby: Lobby };
 const NOT_ENOUGH = {
   free: 'Not enough players — this game needs 2 or more for its prize, so no prize was paid.',
   paid: 'Not enough players — this game needs 2 or more, so it was cancelled and every entry refunded.',
+  unknown: 'Not enough players — this game needs 2 or more.',
 } as const;
 
 /** The cards between the status banner and the standings, each in the statuses that it belongs to. */
 export function LobbySections({ snapshot, lobby }: Props) {
-  const { group, game, prize, winners, your_membership: membership } = snapshot;
+  const { group, tournament, game, prize, winners, your_membership: membership } = snapshot;
   const { status } = group;
   const currency = prizeCurrency(snapshot);
   const refund = refundLine(snapshot);
-  const notEnough = isFreeEntry(snapshot) ? NOT_ENOUGH.free : NOT_ENOUGH.paid;
+  const notEnough = NOT_ENOUGH[!tournament ? 'unknown' : isFreeEntry(snapshot) ? 'free' : 'paid'];
   const hasSplit =
     prize && !prize.is_free && prize.net_pool > 0 && prize.breakdown.length > 0 && status !== 'CANCELLED';
   return (

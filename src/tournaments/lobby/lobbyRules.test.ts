@@ -25,6 +25,9 @@ test.each([
   ['Resume your attempt', { your_membership: { attempts_used: 2 } }, 'resume'],
   ['saving', {}, 'saving'],
   ['noAttempts', { your_membership: { attempts_used: 2 } }, null],
+  ['Play now', { tournament: null, your_membership: { attempts_used: 2 } }, null],
+  ['noGame', { game: null }, null],
+  ['noGame', { game: null }, 'resume'],
   ['Not counted', { group: { status: 'SETTLED' }, your_membership: { fair_play_label: 'Not counted' } }, null],
   [undefined, { your_membership: null }, null],
   [undefined, { group: { status: 'ENDED' } }, 'saving'],
@@ -42,6 +45,7 @@ test.each([
   ['Prize None', { ...FREE, group: TOO_FEW }],
   ['Top prize ₦792', { group: TOO_FEW }],
   ['Entries Refunded', { group: { status: 'CANCELLED' } }],
+  ['Top prize —', { tournament: null, group: TOO_FEW }],
   ['Top prize —', { tournament: null }],
 ] as const)('the prize card reads %s for %j', (expected, changes) => {
   const { label, value } = prizeStat(snapshotWith(changes));

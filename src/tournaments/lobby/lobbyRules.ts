@@ -7,7 +7,7 @@ import type { GroupSnapshot } from '@/tournaments/groupTypes';
 /** The one thing that the foot of the lobby offers. */
 export type LobbyAction =
   | { readonly kind: 'fairPlay'; readonly label: string }
-  | { readonly kind: 'saving' | 'noAttempts' }
+  | { readonly kind: 'saving' | 'noAttempts' | 'noGame' }
   | { readonly kind: 'start' | 'invite'; readonly label: string }
   /** Leads into the game. However late the press comes, no other attempt than this one starts. */
   | { readonly kind: 'play' | 'resume'; readonly label: string; readonly attemptNumber: number };
@@ -16,16 +16,19 @@ const MIN_PLAYERS = 2;
 
 /** An action that doesn't apply is never shown disabled: the next one that does takes its place. */
 export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: 'resume' | 'saving' | null): LobbyAction | null {
-  const { group, tournament, your_membership: membership } = snapshot;
+  const { group, tournament, game, your_membership: membership } = snapshot;
   if (membership?.fair_play_label) return { kind: 'fairPlay', label: membership.fair_play_label };
 
   if (group.status === 'STARTED' && membership) {
     if (attemptPrompt === 'saving') return { kind: 'saving' };
     const used = membership.attempts_used;
-    if (attemptPrompt === 'resume') return { kind: 'resume', label: 'Resume your attempt', attemptNumber: used };
-    const left = (tournament?.attempts_per_user ?? 0) - used;
-    if (left <= 0) return { kind: 'noAttempts' };
-    return { kind: 'play', label: `Play now (${counted(left, 'attempt')})`, attemptNumber: used + 1 };
+    // When the service doesn't say how many there are, the player may try: it refuses one too many.
+    const left = (tournament?.attempts_per_user ?? Infinity) - used;
+    if (!attemptPrompt && left <= 0) return { kind: 'noAttempts' };
+    if (!game?.slug) return { kind: 'noGame' };
+    if (attemptPrompt) return { kind: 'resume', label: 'Resume your attempt', attemptNumber: used };
+    const label = left === Infinity ? 'Play now' : `Play now (${counted(left, 'attempt')})`;
+    return { kind: 'play', label, attemptNumber: used + 1 };
   }
 
   if (group.status !== 'FILLING') return null;
@@ -45,7 +48,7 @@ export function lacksPlayers({ group }: GroupSnapshot): boolean {
 }
 
 export function isFreeEntry({ tournament }: GroupSnapshot): boolean {
-  return (tournament?.entry_price ?? 0) === 0;
+  return tournament?.entry_price === 0;
 }
 
 /** The number of seats, 0 when there is no limit. */

@@ -98,7 +98,7 @@ export function useLobby(groupId: string) {
 function giftHref(snapshot: GroupSnapshot) {
   const { entryPrice, currency, gameName, tournamentName } = inviteInfoOf(snapshot);
   return giftEntryHref({
-    price: entryPrice,
+    price: entryPrice ?? 0,
     currency,
     game: gameName || tournamentName || 'this game',
     tournamentId: snapshot.tournament?._id ?? '',
