@@ -136,12 +136,13 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
         if (on !== run.on) run.floor = Math.min(run.floor, save?.score === sent ? save.told : told);
       }
     },
-    /** Why there is no board, as the player is told. */
+    /** Why there is no board, as the player is told. With a second device, most reasons may be true. */
     reads(error: string): void {
+      if (looked.size > 1) return;
       const newest = attempts().at(-1);
       const leftMs = newest && !newest.result ? service.deadlineOf(newest) - now() : 0;
       if (error.includes('has ended') && leftMs > SLOW_MS) fail(`An attempt has ended that goes on for ${leftMs} ms.`);
-      if (error.includes('another device') && looked.size < 2) fail('There is no other device.');
+      if (error.includes('another device')) fail('There is no other device.');
     },
     /** The board shows this score. */
     sees(attemptId: string, score: number, board: object, at: number): void {

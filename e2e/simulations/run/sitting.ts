@@ -44,7 +44,8 @@ async function play<State extends BoardState>(
 ): Promise<void> {
   const { rules } = player;
   const playMs = dice.between('play time', 7, 20) * MINUTE;
-  const isSparse = dice.chance('sparse', 0.3);
+  // Without versions, a device learns only from a refused save that the run went on on another one.
+  const isSparse = deviceCount === 1 && dice.chance('sparse', 0.3);
   const service: RunService = createRunService(slug, dice.between('board', 1, 2 ** 31), playMs, isSparse);
   const { group } = service;
   const badLuckEnds = group.deadline - MINUTE;

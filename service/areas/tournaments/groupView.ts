@@ -8,9 +8,9 @@ import type {
 import { isoTime } from '../../core/clock';
 import { playerById } from '../../core/players';
 import type { Service } from '../../service';
-import { deadlineOf, isAwaited, isRunning } from '../play/attempts';
+import { deadlineOf, isRunning } from '../play/attempts';
 import { iconUrl } from './games';
-import { bestScore, isLive, joinableUntil, memberOf, standings, takesPlayers } from './groups';
+import { bestScore, joinableUntil, memberOf, memberStatus, standings, takesPlayers } from './groups';
 import { isBoard, TERMS } from './offers';
 import { netPool, paidPlaces, prizeRules, sharePlaces } from './prizes';
 import type { Group, Member } from './records';
@@ -55,7 +55,7 @@ export function groupSnapshot(service: Service, viewer: Viewer, group: Group): G
     winners: winnersOf(service, group),
     your_membership: you && {
       user_id: you.playerId,
-      status: attempt && isLive(group) && isAwaited(attempt, now) ? 'PLAYING' : 'JOINED',
+      status: memberStatus(service, group, you),
       attempts_used: you.attempts.length,
       fair_play_label: you.fairPlayLabel,
     },

@@ -2,7 +2,7 @@ import { lagosMidnight } from '../../../src/core/time/lagosTime';
 import type { Account } from '../../core/ledger';
 import { Refusal } from '../../http/refusal';
 import type { Service } from '../../service';
-import { FULL_ATTEMPT_MS } from '../play/attempts';
+import { FULL_ATTEMPT_MS, isAwaited } from '../play/attempts';
 import type { Game } from './games';
 import type { Offer } from './offers';
 import { paidPlaces, sharePlaces } from './prizes';
@@ -68,6 +68,12 @@ export function poolOf(group: Group): Account {
 
 export function isLive(group: Group): boolean {
   return group.finishedAt === null;
+}
+
+/** "PLAYING" while the member has an attempt open. */
+export function memberStatus(service: Service, group: Group, { attempts }: Member): string {
+  const newest = attempts.at(-1);
+  return newest && isLive(group) && isAwaited(newest, service.clock.now()) ? 'PLAYING' : 'JOINED';
 }
 
 /** Quick games and leaderboards take players while they play, for as long as a whole attempt still fits. */

@@ -3,7 +3,16 @@ import { isoTime } from '../../core/clock';
 import { playerById } from '../../core/players';
 import type { Service } from '../../service';
 import { iconUrl, type Game } from './games';
-import { allGroups, groupsOf, isLive, joinableUntil, memberOf, openWindowGroup, takesPlayers } from './groups';
+import {
+  allGroups,
+  groupsOf,
+  isLive,
+  joinableUntil,
+  memberOf,
+  memberStatus,
+  openWindowGroup,
+  takesPlayers,
+} from './groups';
 import { fillDeadline, seatLimit } from './groupView';
 import { isBoard, OFFERS, TERMS, type Offer } from './offers';
 import { netPool, prizeRules } from './prizes';
@@ -41,7 +50,7 @@ export function myGroupRows(service: Service, viewer: Viewer): MyGroupRow[] {
       ...sharedFields(viewer, group.offer, group.game, group.kind),
       group_id: group.id,
       group_status: group.status,
-      member_status: 'JOINED',
+      member_status: memberStatus(service, group, member),
       is_active: isLive(group),
       game_slug: group.game.slug,
       member_count: group.members.length,

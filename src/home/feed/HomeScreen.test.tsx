@@ -7,6 +7,7 @@ import type { FakeRequest } from '@/core/testing/fakeService';
 import { lagosDateKey } from '@/core/time/lagosTime';
 import { HOME_CACHE_KEY } from '@/home/loadHomeFeed';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import { type AttemptMirror, gameSync } from '@/play/attempt/gameSync';
 
 import { HomeScreen } from './HomeScreen';
 
@@ -53,6 +54,39 @@ test("the first feed is drawn only if it is the chosen wallet's", async () => {
   expect(naira()).toBeNull();
   await app.after(() => slow.resolve(feedOf('GHS')));
   expect(screen.getByRole('button', { name: 'Play now at GH₵1' })).toBeTruthy();
+});
+
+test.each([
+  ['on another device', { member_status: 'playing' }, 0],
+  ['on this phone, which was killed in it', {}, 60_000],
+])('while a run is unfinished %s, its game comes first until the next visit', async (_, status, msLeft) => {
+  const games = ['a', 'b', 'c', 'd'].map((id) => ({
+    group_id: id,
+    group_status: 'STARTED',
+    tournament_name: `Game ${id}`,
+  }));
+  const feed = (last: object) => ({
+    ...feedOf('NGN'),
+    my_active_groups: [...games.slice(0, 3), { ...games[3], ...last }],
+  });
+  jest.spyOn(gameSync, 'getMirrorSync').mockImplementation((id) => {
+    return id === 'd' && msLeft > 0 ? ({ deadlineMs: started + msLeft } as AttemptMirror) : null;
+  });
+  const started = Date.now();
+  const app = await renderScreen(<HomeScreen />, {
+    routes: { ...routes, 'GET /v1/home': feed(status), 'GET /v1/user/wallets': { wallets } },
+    now: started,
+  });
+  const shown = () => screen.getAllByText(/^(Game [a-d]|QUICK GAMES TODAY)$/).map(({ props }) => props.children);
+  expect(shown()).toEqual(['Game d', 'Game a', 'Game b', 'QUICK GAMES TODAY']);
+  app.service.routes['GET /v1/home'] = feed({});
+  await app.pass(70_000);
+  expect(shown()[0]).toBe('Game d');
+  await app.blur();
+  await app.focus();
+  await app.blur();
+  await app.focus();
+  expect(shown()).toEqual(['QUICK GAMES TODAY', 'Game a', 'Game b', 'Game c']);
 });
 
 test('on a dead line the stored feed is drawn although the wallets are unknown', async () => {

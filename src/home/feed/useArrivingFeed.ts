@@ -4,6 +4,7 @@ import { ProcessStatusEnum } from '@/core/enums';
 import { selectWalletsSettled } from '@/core/money/walletSlice';
 import { selectHomeKnown, selectHomeOpenNow, selectHomeStale, selectHomeToday } from '@/home/homeSlice';
 import { selectCorridor } from '@/home/selectCorridor';
+import { useOpenRun } from '@/home/useOpenRun';
 import { useHold, useInPlace } from '@/kit/data/useHold';
 import { useAppSelector } from '@/store/hooks';
 
@@ -11,7 +12,8 @@ import type { HomeSectionKey } from './homeSections';
 
 /**
  * Holds the skeleton until the feed and the wallets are there. The open games, which load apart, go to the end of the
- * page if they come so late that it has been drawn: in their place they would push the player's own games away.
+ * page if they come so late that it has been drawn: in their place they would push the player's own games away. These
+ * come first while the player has an unfinished run in one of them.
  */
 export function useArrivingFeed() {
   const hasFeed = useAppSelector(selectHomeKnown);
@@ -31,10 +33,12 @@ export function useArrivingFeed() {
   useHold(Boolean(wanted && shown && wanted !== shown), 'optional');
   useHold(!isOpenNowKnown, 'optional');
   const isInPlace = useInPlace(isOpenNowKnown);
+  const hasOpenRun = useOpenRun() !== null;
 
   return function arranged(sections: readonly HomeSectionKey[]): readonly HomeSectionKey[] {
-    if (isInPlace) return sections;
-    const others = sections.filter((key) => key !== 'OpenNow');
-    return isOpenNowKnown ? [...others, 'OpenNow'] : others;
+    const first: HomeSectionKey[] = hasOpenRun ? ['MyLiveGames'] : [];
+    const last: HomeSectionKey[] = isInPlace ? [] : ['OpenNow'];
+    const others = sections.filter((key) => !first.includes(key) && !last.includes(key));
+    return [...first, ...others, ...(isOpenNowKnown ? last : [])];
   };
 }

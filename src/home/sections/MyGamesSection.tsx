@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { selectHomeMyGroups, selectHomeMyPastGames, selectHomeMyTotals } from '@/home/homeSlice';
+import { useOpenRun } from '@/home/useOpenRun';
 import { AppText } from '@/kit/controls/AppText';
 import { Card } from '@/kit/controls/Card';
 import { ListRow } from '@/kit/controls/ListRow';
@@ -49,7 +50,11 @@ const VARIANTS = {
 
 export function MyGamesSection({ variant }: Props) {
   const { title, select } = VARIANTS[variant];
-  const rows = useAppSelector(select).slice(0, MAX_ROWS);
+  const openRun = useOpenRun();
+  const games = useAppSelector(select);
+  const isOpen = ({ group_id }: MyGroupRow) => group_id === openRun;
+  // The one whose clock goes on comes first.
+  const rows = [...games.filter(isOpen), ...games.filter((game) => !isOpen(game))].slice(0, MAX_ROWS);
   const total = useAppSelector((state) => selectHomeMyTotals(state)[variant]);
   const capped = useAppSelector((state) => selectHomeMyTotals(state).capped);
   if (rows.length === 0) return <NoGames variant={variant} />;

@@ -15,10 +15,15 @@ export function useHold(isAwaited: boolean, part: 'required' | 'optional' = 'req
  * part that arrives while the player looks at the screen waits for the next visit or refresh.
  */
 export function useInPlace(isWanted: boolean): boolean {
+  return useArranged(isWanted) && isWanted;
+}
+
+/** For the order of a screen's parts. Inside a `DrawTogether` the value changes only with the next visit or refresh. */
+export function useArranged<T>(newest: T): T {
   const gate = use(GateContext) ?? noGate;
   const round = useSyncExternalStore(gate.subscribe, gate.round);
-  const [decided, decide] = useState({ round: 0, isShown: false });
-  if (decided.round === round) return isWanted && (round === 0 || decided.isShown);
-  decide({ round, isShown: isWanted });
-  return isWanted;
+  const [arranged, arrange] = useState({ round, value: newest });
+  if (arranged.round === round) return round === 0 ? newest : arranged.value;
+  arrange({ round, value: newest });
+  return newest;
 }

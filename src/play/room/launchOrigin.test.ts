@@ -1,8 +1,13 @@
 import { exitGameToOrigin, setLaunchOrigin } from './launchOrigin';
 
 const mockNavigate = jest.fn();
-jest.mock('@/platform/launchAddress', () => ({ launchAddress: () => null }));
+jest.mock('@/platform/launchAddress', () => ({ launchAddress: () => '/play?slug=2048&groupId=7' }));
 jest.mock('expo-router', () => ({ router: { navigate: (target: string) => mockNavigate(target) } }));
+
+test('a game that the page was opened with leads to its lobby', () => {
+  exitGameToOrigin();
+  expect(mockNavigate.mock.calls.splice(0)).toEqual([['/user/tournaments/group/7']]);
+});
 
 test.each([
   ['/user/games/info?tab=rules', 'sudoku', '/user/games/info?tab=rules&slug=sudoku'],

@@ -1,12 +1,16 @@
 import { router, type Href } from 'expo-router';
 
+import { insteadOfGameRoom } from '@/core/links/insteadOfGameRoom';
+import { launchAddress } from '@/platform/launchAddress';
+
 import { isGameRoute } from './gameRoute';
 import { endPrizeVisit } from './prizeVisit';
 
 const HOME = '/user/home';
 const GAME_INFO = '/user/games/info';
 
-let originPath: string | null = null;
+/** A browser that is reloaded in a game opens the game again, which then leads to its lobby. */
+let originPath: string | null = insteadOfGameRoom(launchAddress() ?? '');
 let lastSlug: string | null = null;
 
 /** Remembers the route that a game is launched from, so that leaving the game leads back there. */

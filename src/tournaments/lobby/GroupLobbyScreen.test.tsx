@@ -173,6 +173,11 @@ test('a long board shows its first fifty rows and my own until all are asked for
   expect(screen.UNSAFE_getByType(FlatList).props.data).toHaveLength(60);
 });
 
+test('without the terms, a game that lacked players is neither called free nor refunded', async () => {
+  await open({ tournament: null, group: { status: 'SETTLED', settle_outcome: 'not_enough_players' } });
+  expect(screen.getByText('Not enough players — this game needs 2 or more.')).toBeOnTheScreen();
+});
+
 test('without an id nothing is asked or subscribed to', async () => {
   const app = await renderScreen(<GroupLobbyScreen />, { params: { groupId: ' ' } });
   expect(screen.getByText('Missing group id')).toBeTruthy();
