@@ -30,7 +30,9 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal, at
   const isFocused = useIsFocused();
   const [block] = useState(prizeDeviceBlock);
   const game = getGameEntry(slug);
+  const ground = [styles.ground, { backgroundColor: colors.background }];
 
+  if (!isFocused) return <View style={ground} />;
   if (!game) {
     return (
       <GameShell music={false}>
@@ -46,8 +48,6 @@ export function PlayScreen({ slug, groupId, competitionEndsAt, attemptsTotal, at
   if (groupId && block) {
     return <PlayOnPhoneGate inAppPath={`user/tournaments/group/${encodeURIComponent(groupId)}`} kind={block} />;
   }
-  const ground = [styles.ground, { backgroundColor: colors.background }];
-  if (!isFocused) return <View style={ground} />;
   const room = (
     <GameErrorBoundary onExit={exitGameToOrigin} slug={slug}>
       <game.Component

@@ -1,22 +1,24 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { DOUBLE_TAP_MS, PressShield } from '@/kit/messages/DoubleTapShield';
 import { PillButton } from '@/play/kit/PillButton';
 import type { BoosterKind } from '@/play/progress/boosters';
 import { BoosterTray } from '@/play/progress/BoosterTray';
 import { GameHelpButton } from '@/play/progress/GameHelpButton';
 import type { useBoosters } from '@/play/progress/useBoosters';
+import { useHasLasted } from '@/play/room/useHasLasted';
 import { SoundService } from '@/play/sound/SoundService';
 
-import { lineName } from './HammerHint';
-import type { Line } from './HammerLayer';
+import type { Orient } from './hammerDrag';
+import { LINE_NAMES } from './HammerHint';
 
 type Props = {
   readonly kinds: readonly BoosterKind[];
   readonly boosters: ReturnType<typeof useBoosters>;
   readonly isPlaying: boolean;
-  /** The row or column that is selected for the hammer. */
-  readonly line: Line | null;
+  /** Whether a row or a column is selected for the hammer. */
+  readonly line: Orient | null;
   readonly onArm: (kind: BoosterKind) => void;
   readonly onFire: (kind: BoosterKind) => void;
   readonly onClearLine: () => void;
@@ -38,6 +40,8 @@ export function Controls2048({
   onNewGame,
 }: Props) {
   const { bottom } = useSafeAreaInsets();
+  // A shield over the whole window would take the next swipe too.
+  const isTraySettled = useHasLasted(line === null, DOUBLE_TAP_MS);
   return (
     <View style={[styles.controls, { paddingBottom: bottom + 10 }]}>
       {line ? (
@@ -46,9 +50,9 @@ export function Controls2048({
           <PillButton
             icon="hammer"
             isMain
-            label={`Confirm clear ${lineName(line).toLowerCase()}`}
+            label={`Confirm clear ${LINE_NAMES[line].toLowerCase()}`}
             onPress={onClearLine}
-            text={`Clear this ${lineName(line)}`}
+            text={`Clear this ${LINE_NAMES[line]}`}
           />
         </View>
       ) : (
@@ -76,6 +80,7 @@ export function Controls2048({
               />
             ) : null}
           </View>
+          {isTraySettled ? null : <PressShield />}
         </>
       )}
     </View>

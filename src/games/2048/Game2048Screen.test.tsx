@@ -31,6 +31,6 @@ test('the board stays mounted when play opens, under a help card and under the h
   for (let second = 0; second < 6; second += 1) await app.pass(1000);
   await press('Skip');
   await press(/^Hammer/);
-  expect(screen.getByTestId('hammer-layer')).toBeTruthy();
+  expect(screen.getByText(/^Drag across a row/)).toBeTruthy();
   expect(mounted).toHaveBeenCalledTimes(1);
 });

@@ -28,8 +28,8 @@ import { Controls2048 } from './Controls2048';
 import { applyMove, type Direction, DIRECTIONS, type Game2048State, targetForLevel } from './engine';
 import { gameRules } from './gameRules';
 import { bandForLevel, guideForLevel } from './guide';
+import { HammerBand } from './HammerBand';
 import { HammerHint } from './HammerHint';
-import { HammerLayer } from './HammerLayer';
 import { NewGameQuestion } from './NewGameQuestion';
 import { useBoosterMoves } from './useBoosterMoves';
 import { useInput2048 } from './useInput2048';
@@ -70,7 +70,8 @@ function Game2048(props: RoomProps) {
   useRoomParts(room, { isHelpOpen: guide.tour !== null });
 
   const [isAsking, setAsking] = useRoundState(round, false);
-  const { isHammerArmed, orient, line, arm, aim, clearLine, shuffle } = useBoosterMoves(room, boosters, {
+  const { aim, startAim, arm, clearLine, shuffle } = useBoosterMoves(room, boosters, {
+    grid,
     burstAt(row, col) {
       const { x, y } = grid.centreOf(row, col);
       juice.current?.burst(x, y, { colors: [colors.tilePowerupBadge], count: 16 });
@@ -78,8 +79,10 @@ function Game2048(props: RoomProps) {
     shake: shake.shake,
   });
 
+  const isHammerArmed = boosters.armed === 'hammer';
+
   const move = (direction: Direction) => {
-    if (!canPlay() || boosters.armed) return;
+    if (!canPlay() || boosters.latestArmed()) return;
     const before = live();
     const result = applyMove(before, direction);
     if (!result.moved) return haptic('light');
@@ -90,8 +93,7 @@ function Game2048(props: RoomProps) {
     const reached = result.level + 1;
     setLevelUp({ level: reached, tierUp: crossedTier(from + 1, reached) });
   };
-  const takesSwipes = isPlaying && !boosters.armed && !isAsking;
-  const swipes = useInput2048({ enabled: takesSwipes, onMove: move });
+  const gesture = useInput2048({ enabled: isPlaying && !isAsking, onMove: move, startAim });
 
   return (
     <>
@@ -103,7 +105,7 @@ function Game2048(props: RoomProps) {
             boosters={boosters}
             isPlaying={isPlaying}
             kinds={boosters.kinds}
-            line={line}
+            line={isHammerArmed && aim.isPicked ? aim.orient : null}
             onArm={arm}
             onClearLine={clearLine}
             onFire={shuffle}
@@ -114,7 +116,7 @@ function Game2048(props: RoomProps) {
         goal={
           <View style={styles.level}>
             {isHammerArmed ? (
-              <HammerHint line={line} orient={orient} />
+              <HammerHint aim={aim} />
             ) : (
               <>
                 <Goal level={level} room={room} />
@@ -131,8 +133,8 @@ function Game2048(props: RoomProps) {
         <BoardArea onSize={(size) => setFreeSide(Math.min(size.width, size.height))} room={room}>
           <Animated.View style={[{ width: grid.side, height: grid.side }, shake.style]}>
             <LiveBoard room={room} size={grid.side} />
-            {takesSwipes ? <TouchLayer gesture={swipes} /> : null}
-            {isHammerArmed ? <HammerLayer grid={grid} onChange={aim} orient={orient} selected={line} /> : null}
+            {isHammerArmed ? <HammerBand aim={aim} grid={grid} /> : null}
+            <TouchLayer gesture={gesture} />
             <JuiceOverlay ref={juice} />
           </Animated.View>
           {levelUp ? <LevelBanner key={levelUp.level} levelUp={levelUp} onDone={() => setLevelUp(null)} /> : null}

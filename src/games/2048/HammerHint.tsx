@@ -5,11 +5,11 @@ import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameText } from '@/play/kit/GameText';
 
-import type { Line } from './HammerLayer';
+import type { HammerAim, Orient } from './hammerDrag';
 
-type Props = { readonly orient: Line['orient']; readonly line: Line | null };
+export const LINE_NAMES: Readonly<Record<Orient, string>> = { row: 'Row', col: 'Column' };
 
-export function HammerHint({ orient, line }: Props) {
+export function HammerHint({ aim: { orient, isPicked } }: { readonly aim: HammerAim }) {
   const { colors } = useAppTheme();
   return (
     <View accessibilityLiveRegion="polite" pointerEvents="none" style={styles.pill}>
@@ -19,14 +19,12 @@ export function HammerHint({ orient, line }: Props) {
         size={18}
       />
       <GameText style={styles.text}>
-        {line ? `${lineName(line)} selected — tap Confirm to clear it` : 'Drag across a row or down a column to select'}
+        {isPicked
+          ? `${LINE_NAMES[orient]} selected — tap Confirm to clear it`
+          : 'Drag across a row or down a column to select'}
       </GameText>
     </View>
   );
-}
-
-export function lineName({ orient }: Line): 'Row' | 'Column' {
-  return orient === 'row' ? 'Row' : 'Column';
 }
 
 const styles = StyleSheet.create({

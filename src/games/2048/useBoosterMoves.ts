@@ -5,10 +5,12 @@ import type { BoosterKind } from '@/play/progress/boosters';
 import type { useBoosters } from '@/play/progress/useBoosters';
 import { SoundService } from '@/play/sound/SoundService';
 
+import type { BoardGrid } from './boardGrid';
 import { BOARD_SIZE, boosterLineClear, boosterShuffle, type Game2048State } from './engine';
-import type { Line } from './HammerLayer';
+import { type HammerAim, hammerDrag, NO_AIM } from './hammerDrag';
 
-type Effects = {
+type Stage = {
+  readonly grid: BoardGrid;
   /** Shows a particle burst at the middle cell of the line that the hammer cleared. */
   burstAt(row: number, col: number): void;
   shake(level: 'light' | 'medium'): void;
@@ -18,44 +20,38 @@ type Effects = {
 export function useBoosterMoves(
   { round, canPlay, live, play }: Room<Game2048State>,
   boosters: ReturnType<typeof useBoosters>,
-  effects: Effects,
+  { grid, burstAt, shake }: Stage,
 ) {
-  const [orient, setOrient] = useRoundState<Line['orient']>(round, 'row');
-  const [picked, setPicked] = useRoundState<Line | null>(round, null);
-  const isHammerArmed = boosters.armed === 'hammer';
-  const line = isHammerArmed ? picked : null;
+  const [aim, setAim, latestAim] = useRoundState<HammerAim>(round, NO_AIM);
 
   return {
-    isHammerArmed,
-    orient,
-    line,
+    aim,
+    startAim: (x: number, y: number) =>
+      boosters.latestArmed() === 'hammer' ? hammerDrag(grid, latestAim(), setAim, x, y) : null,
     arm(kind: BoosterKind): void {
       if (!canPlay()) return;
       SoundService.play('button');
       boosters.arm(kind);
-      setPicked(null);
-    },
-    aim(nextOrient: Line['orient'], next: Line | null): void {
-      setOrient(nextOrient);
-      setPicked(next);
+      setAim({ ...NO_AIM, orient: latestAim().orient });
     },
     clearLine(): void {
-      if (!line || !canPlay()) return;
+      const { orient, index, isPicked } = latestAim();
+      if (index === null || !isPicked || boosters.latestArmed() !== 'hammer' || !canPlay()) return;
       boosters.disarm();
       if (!boosters.spend('hammer')) return;
       const middle = Math.floor(BOARD_SIZE / 2);
-      const isRow = line.orient === 'row';
-      effects.burstAt(isRow ? line.index : middle, isRow ? middle : line.index);
+      const isRow = orient === 'row';
+      burstAt(isRow ? index : middle, isRow ? middle : index);
       SoundService.play('specialBlast');
       haptic('heavy');
-      effects.shake('medium');
-      play(boosterLineClear(live(), line.orient, line.index), 'line', isRow ? 0 : 1, line.index);
+      shake('medium');
+      play(boosterLineClear(live(), orient, index), 'line', isRow ? 0 : 1, index);
     },
     shuffle(): void {
       if (!canPlay() || !boosters.spend('shuffle')) return;
       SoundService.play('swap');
       haptic('medium');
-      effects.shake('light');
+      shake('light');
       play(boosterShuffle(live()), 'shuffle');
     },
   };

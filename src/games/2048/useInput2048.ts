@@ -1,12 +1,18 @@
 import { useState } from 'react';
 
 import { useStableHandler } from '@/kit/controls/useStableHandler';
-import { trackPan } from '@/play/kit/trackPan';
+import { type Drag, trackPan } from '@/play/kit/trackPan';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 
 import type { Direction } from './engine';
 
-type Options = { readonly enabled: boolean; readonly onMove: (direction: Direction) => void };
+type Options = {
+  /** For the keyboard. */
+  readonly enabled: boolean;
+  readonly onMove: (direction: Direction) => void;
+  /** What a finger does instead of a swipe, if a booster is armed when it goes down at this point of the board. */
+  readonly startAim: (x: number, y: number) => Drag | null;
+};
 
 const SWIPE_MIN_DISTANCE = 24;
 /** How far a finger may move before the pan gesture activates. */
@@ -16,7 +22,7 @@ const SLACK = 12;
  * Moves by the keyboard, and the gesture for swipes. One swipe is one move, decided when its finger lifts: quick players
  * swipe with both thumbs in turn.
  */
-export function useInput2048({ enabled, onMove }: Options) {
+export function useInput2048({ enabled, onMove, startAim }: Options) {
   useKeyboardControls({
     enabled,
     bindings: [
@@ -30,7 +36,8 @@ export function useInput2048({ enabled, onMove }: Options) {
     const direction = swipeDirection(dx, dy);
     if (direction) onMove(direction);
   });
-  const [pan] = useState(() => trackPan(SLACK, () => ({ move: () => undefined, release: swipe })));
+  const aim = useStableHandler(startAim);
+  const [pan] = useState(() => trackPan(SLACK, (x, y) => aim(x, y) ?? { move: () => undefined, release: swipe }));
   return pan;
 }
 

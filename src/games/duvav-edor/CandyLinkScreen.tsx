@@ -79,7 +79,13 @@ function CandyLinkGame(props: RoomProps) {
         <BoardTray>
           <Animated.View style={shakeStyle}>
             <ShownBoard grid={grid} room={room} />
-            <LinkLayer grid={grid} onLink={link} onTap={tap} room={room} />
+            <LinkLayer
+              grid={grid}
+              isArmed={() => boosters.latestArmed() !== null}
+              onLink={link}
+              onTap={tap}
+              room={room}
+            />
             <JuiceOverlay ref={juiceRef} />
           </Animated.View>
         </BoardTray>

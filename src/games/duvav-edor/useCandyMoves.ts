@@ -84,7 +84,9 @@ export function useCandyMoves(room: Room<CandyLinkState>, stage: Stage) {
     show(outcome, ['shuffle']);
   };
 
-  const { armed } = boosters;
-  const tap = armed === 'hammer' || armed === 'blast' ? (cell: Cell) => strike(armed, cell) : null;
+  const tap = (cell: Cell) => {
+    const armed = boosters.latestArmed();
+    if (armed === 'hammer' || armed === 'blast') strike(armed, cell);
+  };
   return { boosters, banner, hideBanner: () => setBanner(null), link, tap, shuffle };
 }

@@ -12,23 +12,24 @@ export type LinkInputOptions = {
   readonly room: Pick<Room<CandyLinkState>, 'canAim' | 'live'>;
   readonly grid: CellGrid;
   readonly onLink: (link: Link) => void;
-  /** While a booster is armed: the finger draws no link, and picks the cell where it lifts. */
-  readonly onTap: ((cell: Cell) => void) | null;
+  /** While a booster is armed, the finger draws no link, and picks the cell where it lifts. */
+  readonly isArmed: () => boolean;
+  readonly onTap: (cell: Cell) => void;
 };
 
 const SOUND_EVERY_MS = 45;
 
 /** One finger over the board: the link that it is drawing, and the gesture that follows it. */
-export function useLinkInput({ room: { canAim, live }, grid, onLink, onTap }: LinkInputOptions) {
+export function useLinkInput({ room: { canAim, live }, grid, onLink, isArmed, onTap }: LinkInputOptions) {
   const [link, setLink] = useState(NO_LINK);
   const [finger] = useState(() => createFinger(setLink));
   const gesture = useFinger({
     onMove(x, y) {
-      finger.move(live(), canAim() && !onTap ? cellAt(grid, x, y) : null);
+      finger.move(live(), canAim() && !isArmed() ? cellAt(grid, x, y) : null);
     },
     onLift(x, y) {
       const [cell, drawn] = [cellAt(grid, x, y), finger.link()];
-      if (onTap && cell) onTap(cell);
+      if (isArmed() && cell) onTap(cell);
       else if (drawn.path.length > 0) onLink(drawn);
     },
     onGone: finger.leave,

@@ -68,7 +68,7 @@ export function useShots(room: MarbleRoom, stage: Stage) {
     projectile: { shot, progress, opacity },
     fireAt(point: BoardPoint): void {
       if (!canPlay()) return;
-      if (boosters.armed === 'blast') blast(point);
+      if (boosters.latestArmed() === 'blast') blast(point);
       else shoot(point);
     },
     swapNext(): void {

@@ -77,6 +77,7 @@ const styles = StyleSheet.create({
   pad: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 2 },
   // Three keys a row.
   beside: { alignSelf: 'center', maxWidth: 3 * KEY.besideGrid + 4 },
-  dimmed: { opacity: 0.55, pointerEvents: 'none' },
+  // It still takes touches: on a busy phone a digit may come before its cell is drawn as selected.
+  dimmed: { opacity: 0.55 },
   done: { lineHeight: 14 },
 });

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { clamp } from '@/games/seeded/clamp';
 import { haptic } from '@/platform/haptics';
 import { type Room, useBoard } from '@/play/attempt/useGameRoom';
+import { isFirstPress } from '@/play/kit/isFirstPress';
 import { useKeyboardControls } from '@/play/kit/useKeyboardControls';
 import { SoundService } from '@/play/sound/SoundService';
 
@@ -42,7 +43,7 @@ export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
   };
 
   const hint = () => {
-    if (!canPlay()) return;
+    if (!canPlay() || !isFirstPress('hint')) return;
     const selected = selection.get();
     const result = spendHint(live(), selected, ahead.take);
     if (!result.applied) return;

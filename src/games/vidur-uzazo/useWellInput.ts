@@ -38,7 +38,7 @@ function dragOf(moves: () => WellMoves): Drag {
     release(dx, dy, _, downwardSpeed) {
       moves().endDrag(dx, dy, downwardSpeed);
     },
-    tap(_, heldMs) {
+    tap(heldMs) {
       if (heldMs <= LONGEST_TAP_MS) moves().rotate();
     },
   };

@@ -8,7 +8,7 @@ import type { Cell } from './engine';
 
 type Options = {
   readonly grid: CellGrid;
-  readonly selected: Cell | null;
+  readonly selected: () => Cell | null;
   /** Checked when the finger lands and when it lifts. The touch counts only if both checks pass. */
   readonly isEnabled: () => boolean;
   readonly onTouch: (touch: BoardTouch) => void;
@@ -21,7 +21,7 @@ export function useBoardGesture({ grid, selected, isEnabled, onTouch }: Options)
     onMove: (x, y) => start.note(isEnabled() ? { x, y } : null),
     onLift(x, y) {
       const down = start.point();
-      const touch = down && isEnabled() ? resolveTouch(grid, selected, down, { x, y }) : null;
+      const touch = down && isEnabled() ? resolveTouch(grid, selected(), down, { x, y }) : null;
       if (touch) onTouch(touch);
     },
     onGone: start.forget,

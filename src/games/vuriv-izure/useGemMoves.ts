@@ -10,12 +10,8 @@ import { useBoardGesture } from './useBoardGesture';
 
 /** Selecting, swapping and the Golden Hammer. */
 export function useGemMoves({ round, canPlay, live, play }: Room<GemTumbleState>, stage: Stage, onCrowned: () => void) {
-  const [selected, setSelected] = useRoundState<Cell | null>(round, null);
-  const [isArmed, setArmed] = useRoundState(round, false);
-
-  const select = (cell: Cell | null) => {
-    if (cell !== selected) setSelected(cell);
-  };
+  const [selected, select, latestSelected] = useRoundState<Cell | null>(round, null);
+  const [isArmed, setArmed, latestArmed] = useRoundState(round, false);
 
   const commit = (outcome: MoveOutcome, action: LoggedAction) => {
     if (!outcome.accepted) {
@@ -34,11 +30,11 @@ export function useGemMoves({ round, canPlay, live, play }: Room<GemTumbleState>
   };
 
   const onTouch = (touch: BoardTouch) => {
-    if (touch.kind === 'select') return isArmed && touch.cell ? strike(touch.cell) : select(touch.cell);
+    if (touch.kind === 'select') return latestArmed() && touch.cell ? strike(touch.cell) : select(touch.cell);
     select(null);
     if (touch.kind === 'miss') return stage.shake('light');
     const { from, to } = touch;
-    if (isArmed) return strike(from);
+    if (latestArmed()) return strike(from);
     commit(trySwap(live(), from, to), ['swap', from.row, from.col, to.row, to.col]);
   };
 
@@ -46,9 +42,9 @@ export function useGemMoves({ round, canPlay, live, play }: Room<GemTumbleState>
     if (!canPlay() || live().hammers < 1) return;
     SoundService.play('tileTap');
     select(null);
-    setArmed(!isArmed);
+    setArmed(!latestArmed());
   };
 
-  const gesture = useBoardGesture({ grid: stage.grid, selected, isEnabled: canPlay, onTouch });
+  const gesture = useBoardGesture({ grid: stage.grid, selected: latestSelected, isEnabled: canPlay, onTouch });
   return { selected, isArmed, toggleHammer, gesture };
 }

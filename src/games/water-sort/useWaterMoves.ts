@@ -20,7 +20,7 @@ const TUBE_KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '0'];
  * Handles picking up, pouring and undoing. A pour counts at the tap; the room refuses other moves while it animates.
  */
 export function useWaterMoves({ round, isPlaying, canPlay, live, play, playLate }: Room<WaterSortState>, stage: Stage) {
-  const [selected, setSelected] = useRoundState<number | null>(round, null);
+  const [selected, setSelected, latestSelected] = useRoundState<number | null>(round, null);
   const [isStuck, setStuck] = useRoundState(round, false);
   const [shownPour, setShownPour] = useState<ShownPour | null>(null);
 
@@ -56,10 +56,11 @@ export function useWaterMoves({ round, isPlaying, canPlay, live, play, playLate 
 
   const tap = (tube: number) => {
     if (!canPlay() || tube >= live().tubes.length) return;
-    if (tube === selected) return setSelected(null);
-    if (selected === null) return pickUp(tube) ? haptic('light') : undefined;
-    const outcome = pour(live(), selected, tube);
-    if (outcome.accepted) return show(outcome, selected, tube);
+    const from = latestSelected();
+    if (tube === from) return setSelected(null);
+    if (from === null) return pickUp(tube) ? haptic('light') : undefined;
+    const outcome = pour(live(), from, tube);
+    if (outcome.accepted) return show(outcome, from, tube);
     haptic('light');
     pickUp(tube);
   };

@@ -1,7 +1,8 @@
 import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-const SHIELD_MS = 400;
+/** The second tap of a double tap has come by then. */
+export const DOUBLE_TAP_MS = 400;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<() => void>();
@@ -33,7 +34,7 @@ function raiseShield(): void {
   timer = setTimeout(() => {
     timer = undefined;
     listeners.forEach((notify) => notify());
-  }, SHIELD_MS);
+  }, DOUBLE_TAP_MS);
   listeners.forEach((notify) => notify());
 }
 

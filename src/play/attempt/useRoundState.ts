@@ -1,8 +1,14 @@
-import { useState } from 'react';
+import { useLatestState } from '@/kit/data/useLatestState';
 
-/** Like `useState`, but the value resets to `initial` whenever the room's `round` changes. */
+/** Like `useLatestState`, but the value resets to `initial` whenever the room's `round` changes. */
 export function useRoundState<T>(round: number, initial: T) {
-  const [kept, setKept] = useState({ round, value: initial });
-  const value = kept.round === round ? kept.value : initial;
-  return [value, (next: T) => setKept({ round, value: next })] as const;
+  const [drawn, draw, latestKept] = useLatestState({ round, value: initial });
+  const valueOf = (kept: typeof drawn) => (kept.round === round ? kept.value : initial);
+  const latest = () => valueOf(latestKept());
+
+  function set(next: T): void {
+    if (next !== latest()) draw({ round, value: next });
+  }
+
+  return [valueOf(drawn), set, latest] as const;
 }

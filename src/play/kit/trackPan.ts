@@ -9,11 +9,14 @@ export type Drag = {
   move(dx: number, dy: number): void;
   /** The finger lifts, at this speed in points a second. */
   release?(dx: number, dy: number, vx: number, vy: number): void;
-  /** The finger lifts without having dragged, at this place in the view. */
-  tap?(x: number, heldMs: number): void;
+  /** The finger lifts without having dragged. */
+  tap?(heldMs: number): void;
   /** The drag is over, also when it was cancelled. */
   end?(): void;
 };
+
+/** Called when a finger goes down, at this point of the view. */
+type StartDrag = (x: number, y: number) => Drag;
 
 type Finger = {
   readonly x: number;
@@ -28,7 +31,7 @@ type Finger = {
  * while the other swipes. The recogniser knows only the average or the last of the fingers, and omits the travel before
  * it recognised the pan, so the distances are taken from the touches.
  */
-export function trackPan(minDistance: number, startDrag: () => Drag) {
+export function trackPan(minDistance: number, startDrag: StartDrag) {
   const on = handlersFor(minDistance, startDrag);
   // Functions written into this chain would be compiled as worklets, each with its own copy of the variables.
   return Gesture.Pan()
@@ -42,7 +45,7 @@ export function trackPan(minDistance: number, startDrag: () => Drag) {
     .onTouchesCancelled(on.cancel);
 }
 
-function handlersFor(minDistance: number, startDrag: () => Drag) {
+function handlersFor(minDistance: number, startDrag: StartDrag) {
   const fingers = new Map<number, Finger>();
   let speed = { x: 0, y: 0 };
 
@@ -57,9 +60,9 @@ function handlersFor(minDistance: number, startDrag: () => Drag) {
   }
 
   function tapUnlessDragged({ changedTouches }: TouchEvent): void {
-    for (const { id, x } of changedTouches) {
+    for (const { id } of changedTouches) {
       const finger = fingers.get(id);
-      if (finger && !finger.isDragging) finger.drag.tap?.(x, performance.now() - finger.downAt);
+      if (finger && !finger.isDragging) finger.drag.tap?.(performance.now() - finger.downAt);
     }
   }
 
@@ -76,8 +79,10 @@ function handlersFor(minDistance: number, startDrag: () => Drag) {
     },
     down({ changedTouches }: TouchEvent): void {
       speed = { x: 0, y: 0 };
-      for (const { id, absoluteX: x, absoluteY: y } of changedTouches)
-        fingers.set(id, { x, y, downAt: performance.now(), drag: startDrag(), isDragging: false });
+      for (const { id, x, y, absoluteX, absoluteY } of changedTouches) {
+        const finger = { x: absoluteX, y: absoluteY, downAt: performance.now(), isDragging: false };
+        fingers.set(id, { ...finger, drag: startDrag(x, y) });
+      }
     },
     move: (event: TouchEvent) => follow(event),
     up(event: TouchEvent): void {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
 import type { AwardListener } from '@/play/attempt/roomTypes';
+import { isFirstPress } from '@/play/kit/isFirstPress';
 
 import type { BoosterBag } from './boosterBag';
 import type { BoosterKind } from './boosters';
@@ -25,10 +26,12 @@ export function useBoosters({ board }: Room, onAward?: AwardListener) {
     kinds: bag.kinds,
     inventory,
     armed,
+    /** For a handler: the booster may have been armed since the last render. */
+    latestArmed: () => bag.view().armed,
     count: (kind: BoosterKind) => inventory[kind] ?? 0,
     arm: bag.arm,
     disarm: bag.disarm,
     /** Call right before the `play` that uses the booster. Returns false when none is left or play is closed. */
-    spend: board.spendBooster,
+    spend: (kind: BoosterKind) => isFirstPress(kind) && board.spendBooster(kind),
   };
 }

@@ -63,6 +63,6 @@ export function useTour() {
   const [tour, setTour] = useState<GuideTour | null>(null);
   const show = (steps: readonly GuideStep[]) => setTour({ steps, step: 0 });
   const close = () => setTour(null);
-  const next = () => setTour(tour && tour.step + 1 < tour.steps.length ? { ...tour, step: tour.step + 1 } : null);
+  const next = () => setTour((now) => (now && now.step + 1 < now.steps.length ? { ...now, step: now.step + 1 } : null));
   return { tour, show, close, next };
 }

@@ -99,13 +99,12 @@ function GameShellRoom({
   async function exit(): Promise<void> {
     MusicService.stop({ fadeMs: EXIT_FADE_MS });
     if (onExit) return onExit();
-    // Ignore a second press while the orientation unlocks: the launch origin is used up, so it would go to Home.
+    // The launch origin is used up, so a second press before the room has closed would go to Home.
     if (isLeaving.current) return;
     isLeaving.current = true;
     // Unlock first, so that the next screen is not laid out in landscape.
     if (lockOrientation) await unlockOrientation();
     exitGameToOrigin();
-    isLeaving.current = false;
   }
 
   function pressBack(): void {

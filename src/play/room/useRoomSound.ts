@@ -28,9 +28,10 @@ export function useRoomSound(music: MusicTrack | false) {
   }, []);
 
   async function toggleMuted(): Promise<void> {
-    setMuted(!isMuted);
-    await Promise.all([SoundService.setMuted(!isMuted), MusicService.setMuted(!isMuted)]);
-    if (isMuted) SoundService.play('button');
+    const muted = !SoundService.isMuted();
+    setMuted(muted);
+    await Promise.all([SoundService.setMuted(muted), MusicService.setMuted(muted)]);
+    if (!muted) SoundService.play('button');
   }
 
   return { isMuted, toggleMuted };

@@ -21,7 +21,7 @@ const TAP_MAX_MS = 220;
 /** Swipes, taps and keys of a runner on three lanes. */
 export function LaneControls({ isPlaying, rules, moves }: Props) {
   // Made once: a render in the middle of a drag must not forget what the drag has done.
-  const [pan] = useState(() => trackPan(PAN_FROM_PT, () => readTouch(rules, moves)));
+  const [pan] = useState(() => trackPan(PAN_FROM_PT, (x) => readTouch(x, rules, moves)));
   useKeyboardControls({
     enabled: isPlaying,
     bindings: [
@@ -35,10 +35,10 @@ export function LaneControls({ isPlaying, rules, moves }: Props) {
 }
 
 /** A tap recogniser would take two thumbs for one tap, and its tap would end the touch of a thumb that rests. */
-function readTouch(rules: DragRules, moves: LaneMoves): Drag {
+function readTouch(x: number, rules: DragRules, moves: LaneMoves): Drag {
   return {
     ...readLaneDrag(rules, moves),
-    tap(x, heldMs) {
+    tap(heldMs) {
       if (heldMs <= TAP_MAX_MS) act(moves, tapAction(x, windowWidth()));
     },
   };

@@ -76,7 +76,7 @@ export function ControlDock({ room, actions, look }: Props) {
           {...lift}
           icon="tune-variant"
           label={`Look sensitivity: ${sensitivity}. Change`}
-          onPress={() => setPicking(!isPicking)}
+          onPress={() => setPicking((was) => !was)}
           text={width < ROOMY_FROM ? 'Sens' : `Sens · ${sensitivity}`}
         />
         <View pointerEvents="none">
