@@ -29,15 +29,16 @@ export function HammerHint({ aim: { orient, isPicked } }: { readonly aim: Hammer
 
 const styles = StyleSheet.create({
   pill: {
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
     paddingVertical: 6,
-    paddingHorizontal: 12,
+    paddingHorizontal: 7,
     borderRadius: 16,
     borderWidth: 1,
     borderColor: 'rgba(234,163,41,0.5)',
     backgroundColor: 'rgba(20,12,46,0.92)',
   },
-  text: { fontFamily: appFonts.poppins.semiBold, fontSize: 12, color: '#F4F0FF' },
+  text: { flexShrink: 1, fontFamily: appFonts.poppins.semiBold, fontSize: 12, color: '#F4F0FF' },
 });

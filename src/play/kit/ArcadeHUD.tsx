@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, 
 
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 
 import { Countdown } from './Countdown';
 import { GameText } from './GameText';
@@ -65,6 +66,7 @@ export function ArcadeHUD({
   const layout = topBar ? topBarLayout : vertical ? verticalLayout : compact ? compactLayout : defaultLayout;
   const marginTop = topInset + (topBar ? 4 : 0);
   const isUpright = useWindowDimensions().width < TOP_BAR_FROM;
+  const isTurned = useIsTurned();
   return (
     <View pointerEvents="box-none" style={[layout.box, { marginTop }, topBar && isUpright && styles.uprightBar, style]}>
       <ScoreRow bestScore={bestScore ?? 0} layout={layout} score={score} />
@@ -75,6 +77,7 @@ export function ArcadeHUD({
         style={[
           styles.chips,
           layout.chips,
+          layout === defaultLayout && isTurned && styles.wrapped,
           topBar && isUpright && styles.uprightChips,
           topBar && chipsLift > 0 && { transform: [{ translateY: -chipsLift }] },
         ]}
@@ -151,11 +154,11 @@ function HudChips({
         </Chip>
       ) : null}
       {objective ? (
-        <Chip border={colors.infoBannerBorder} isSmall={isSmall}>
+        <Chip border={colors.infoBannerBorder} isSmall={isSmall} shrinks>
           <Ionicons color={colors.accentBlue} name={objective.icon ?? 'sparkles'} size={13} />
           <GameText style={text}>{`${grouped(objective.current)}/${grouped(objective.total)}`}</GameText>
           {objective.label ? (
-            <GameText numberOfLines={1} style={[text, styles.word]}>
+            <GameText numberOfLines={1} style={[text, styles.word, styles.shrinking]}>
               {objective.label}
             </GameText>
           ) : null}
@@ -194,16 +197,23 @@ function HudChips({
 function Chip({
   border,
   isSmall,
+  shrinks = false,
   children,
 }: {
   readonly border: string;
   readonly isSmall: boolean;
+  readonly shrinks?: boolean;
   readonly children: ReactNode;
 }) {
   const { colors } = useAppTheme();
   return (
     <View
-      style={[styles.chip, isSmall && styles.smallChip, { backgroundColor: colors.overlayDark, borderColor: border }]}
+      style={[
+        styles.chip,
+        isSmall && styles.smallChip,
+        shrinks && styles.shrinking,
+        { backgroundColor: colors.overlayDark, borderColor: border },
+      ]}
     >
       {children}
     </View>
@@ -234,15 +244,18 @@ const styles = StyleSheet.create({
   best: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   bestText: { ...digits, fontFamily: appFonts.inter.bold, fontSize: 14 },
   chips: { flexDirection: 'row', alignItems: 'center' },
+  // Beside the board of a turned phone.
+  wrapped: { flexWrap: 'wrap' },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
     minHeight: 30,
-    paddingHorizontal: 11,
+    paddingHorizontal: 9,
     borderRadius: 999,
     borderWidth: 1,
   },
+  shrinking: { flexShrink: 1 },
   smallChip: { minHeight: 25, paddingHorizontal: 8, gap: 4 },
   chipText: { ...digits, fontFamily: appFonts.inter.semiBold, fontSize: 13, lineHeight: 17 },
   smallText: { fontSize: 11, lineHeight: 15 },
@@ -262,7 +275,8 @@ const defaultLayout = StyleSheet.create({
     maxWidth: '100%',
   },
   score: { fontSize: 40, lineHeight: 46 },
-  chips: { justifyContent: 'center', flexWrap: 'wrap', gap: 8 },
+  // One line: a second one would push the board down in the middle of a run.
+  chips: { justifyContent: 'center', gap: 6, maxWidth: '100%' },
 });
 
 const compactLayout = StyleSheet.create({
