@@ -11,7 +11,7 @@ export function EliteBadge({ on }: { readonly on: boolean | null | undefined }) 
   const ink = dark ? ELITE_GOLD : 'ctaText';
   return (
     <AppText size={11} weight="bold" color={ink} role="img" aria-label="Elite player">
-      {' · 🏆 Elite'}
+      {' ·\u00a0🏆\u00a0Elite'}
     </AppText>
   );
 }

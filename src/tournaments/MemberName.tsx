@@ -1,8 +1,7 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 
 import { EliteBadge } from '@/account/EliteBadge';
 import { AppText, type AppTextProps } from '@/kit/controls/AppText';
-import { Row } from '@/kit/controls/Row';
 import { PlayerName } from '@/messaging/PlayerName';
 
 import { playerLabel } from './playerLabel';
@@ -10,26 +9,16 @@ import { playerLabel } from './playerLabel';
 type Props = Pick<AppTextProps, 'variant' | 'weight'> & {
   readonly member: Parameters<typeof playerLabel>[0] & { readonly elite?: boolean | null };
   readonly isYou: boolean;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp<TextStyle>;
 };
 
-/** The name of a group's member on one line. A long one is cut before its " · You". */
-export function MemberName({ member, isYou, style, ...text }: Props) {
+/** The name of a group's member and what belongs to it, on a second line where one is too short. */
+export function MemberName({ member, isYou, ...text }: Props) {
   return (
-    <Row gap={0} style={style}>
-      <PlayerName {...text} numberOfLines={1}>
-        {playerLabel(member)}
-      </PlayerName>
-      {isYou ? (
-        <AppText muted style={{ flexShrink: 0 }}>
-          {' · You'}
-        </AppText>
-      ) : null}
-      {member.elite ? (
-        <PlayerName numberOfLines={1}>
-          <EliteBadge on />
-        </PlayerName>
-      ) : null}
-    </Row>
+    <PlayerName {...text} numberOfLines={2}>
+      {playerLabel(member)}
+      {isYou ? <AppText muted>{' ·\u00a0You'}</AppText> : null}
+      <EliteBadge on={member.elite} />
+    </PlayerName>
   );
 }

@@ -14,7 +14,11 @@ test.each([
 test("the fee note takes the tier's configured fee before the tournament's own", () => {
   const night = { featured_game_id: 'tiles', fee_percent: 10, usual_fee_percent: 15 };
   const tournament = aTournament({ rake_percentage: 15, game_night: night });
-  expect(feeNote(tournament, null)).toMatch(/^Platform fee: 15% .* Game Night takes 10% \(usually 15%\)\.$/);
+  const ofNight = 'Game Night takes 10% (usually 15%).';
+  expect(feeNote(tournament, null)).toBe(`Platform fee: 15% of the entry pool. ${ofNight}`);
+  expect(feeNote({ ...tournament, win_price: 50_000 }, null)).toMatch(
+    / The prize pool above already reflects the fee /,
+  );
   expect(feeNote(tournament, { rake: { BRONZE: { percentage_bps: 1250 } } })).toMatch(/^Platform fee: 12\.5% /);
   expect(feeNote(tournament, { show_rake_on_tournament: false })).toBeNull();
   expect(feeNote({ ...tournament, entry_price: 0 }, null)).toBeNull();

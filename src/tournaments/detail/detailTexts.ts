@@ -35,11 +35,18 @@ export function prizeStat({ tournament, funds: { priced } }: Pick<Entry, 'tourna
 }
 
 export function feeNote(tournament: Tournament, config: MonetizationConfig | null): string | null {
-  const { entry_price, tier, rake_percentage, game_night } = tournament;
+  const { entry_price, win_price, tier, rake_percentage, game_night } = tournament;
   const percent = getRakePctForTier(tier ?? '', config) || (rake_percentage ?? 0);
   if (entry_price === 0 || config?.show_rake_on_tournament === false || percent <= 0) return null;
-  const note = `Platform fee: ${percent}% of the entry pool. The prize pool above already reflects the fee — what you see is what gets paid out across top placements.`;
-  return game_night ? `${note} Game Night takes ${game_night.fee_percent}%${usualFeeNote(game_night)}.` : note;
+  return [
+    `Platform fee: ${percent}% of the entry pool.`,
+    // Without a fixed pool there is no amount above.
+    win_price > 0 &&
+      'The prize pool above already reflects the fee — what you see is what gets paid out across top placements.',
+    game_night && `Game Night takes ${game_night.fee_percent}%${usualFeeNote(game_night)}.`,
+  ]
+    .filter(Boolean)
+    .join(' ');
 }
 
 /** The picker's games: today's and the one that the link asked for, or all where the schedule doesn't narrow them. */
