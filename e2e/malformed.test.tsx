@@ -33,7 +33,8 @@ const QUIET_ANSWERS = [
   /\/v1\/payments\/deposit\/options/,
 ];
 
-const GARBAGE = /NaN|undefined|Invalid Date|\bnull\b|\[object/;
+/** Also a line with a hole in it: "Water Sort ·  · ₦500 entry". */
+const GARBAGE = /NaN|undefined|Invalid Date|\bnull\b|\[object|·\s*(·|$)/;
 const LOADING = /^\[progressbar\]/;
 const FAILED = /^\[alert\]|[Cc]ouldn't/;
 const AMOUNT = /[₦₵$]\d[\d,]*(\.\d+)?/g;

@@ -1,5 +1,6 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { JOIN_LINK_BASE, WEB_ORIGIN } from '@/core/settings/settings';
+import { dotted } from '@/core/text/dotted';
 import { ordinal } from '@/core/text/ordinal';
 import { clockTime } from '@/core/time/dateTexts';
 
@@ -76,7 +77,7 @@ export function winShareText({ gameName, rank, amount, currency }: Win): string 
 export function inviteHeadline(invite: InviteLinkSummary): string {
   const { is_leaderboard, tournament_name, game_name, entry_price, currency } = invite;
   const names = is_leaderboard ? [tournament_name, game_name] : [game_name || tournament_name];
-  return joinParts(...names, typeof entry_price === 'number' ? entryText(entry_price, currency) : null);
+  return dotted(...names, typeof entry_price === 'number' ? entryText(entry_price, currency) : null);
 }
 
 /** "3 of 5 in · joining closes 3:05 PM". */
@@ -84,13 +85,13 @@ export function inviteStatus(invite: InviteLinkSummary): string {
   if (!invite.can_join && !invite.is_member) return byStatus(CLOSED, invite.status, CLOSED.FILLING).status;
   const members = invite.member_count ?? 0;
   const closes = clockTime(invite.joinable_until || invite.fill_deadline_at);
-  if (invite.is_leaderboard) return joinParts(`${members} playing`, closes && `closes ${closes}`);
+  if (invite.is_leaderboard) return dotted(`${members} playing`, closes && `closes ${closes}`);
   const seats = invite.group_users_limit;
-  return joinParts(seats ? `${members} of ${seats} in` : null, closes && `joining closes ${closes}`);
+  return dotted(seats ? `${members} of ${seats} in` : null, closes && `joining closes ${closes}`);
 }
 
 export function inviteLine(invite: InviteLinkSummary): string {
-  return joinParts(inviteHeadline(invite), inviteStatus(invite));
+  return dotted(inviteHeadline(invite), inviteStatus(invite));
 }
 
 export function closedReason({ status }: Pick<InviteLinkSummary, 'status'>): string {
@@ -100,8 +101,4 @@ export function closedReason({ status }: Pick<InviteLinkSummary, 'status'>): str
 /** "₦500 entry" or "Free entry". */
 export function entryText(price: number, currency: string | null | undefined): string {
   return price > 0 ? `${formatMoneyMinor(price, currency || 'NGN')} entry` : 'Free entry';
-}
-
-function joinParts(...parts: readonly (string | null | undefined)[]): string {
-  return parts.filter(Boolean).join(' · ');
 }

@@ -1,4 +1,5 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { dotted } from '@/core/text/dotted';
 
 import { feeWhy, formatPercent, refundPromise } from './feeTexts';
 import {
@@ -63,12 +64,11 @@ export function prizeSplitLines({ rules, examples, entry, currency }: PrizeSplit
 
 /** A figure that the service left out is not told: as 0 it would promise no fee, or no prize. */
 function paidEntryLine(entry: number, { fee_percent, per_entry_net }: PrizeRules, currency: string): string {
-  const parts = [
+  return dotted(
     `Entry ${formatMoneyMinor(entry, currency)}`,
     typeof fee_percent === 'number' && `${formatPercent(fee_percent)} service fee`,
     typeof per_entry_net === 'number' && `each player adds ${formatMoneyMinor(per_entry_net, currency)} to the prize`,
-  ];
-  return parts.filter(Boolean).join(' · ');
+  );
 }
 
 function layoutOf(worked: Worked, freePrize: string | null): Layout {
@@ -113,7 +113,7 @@ function payEveryone({ rules, rising, currency }: Worked): Layout {
 }
 
 function ladder({ rules, rising, currency }: Worked): Layout {
-  const summary = ['2 players 90 / 10', ladderSummary(rules.ladder)].filter(Boolean).join(' · ');
+  const summary = dotted('2 players 90 / 10', ladderSummary(rules.ladder));
   return {
     rows: rising.map(({ players, places }) => ({
       label: `${players} players · ${ladderPlacesText({ places: places.length })}: ${topPlacesText(places)}`,

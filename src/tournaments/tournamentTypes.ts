@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 
 import {
+  finiteNumber,
   idText,
   minorUnitsOrZero,
-  numberOrZero,
   optionalFlag,
   optionalId,
   optionalMinorUnits,
@@ -50,7 +50,7 @@ export const tournamentPriceMap = v.record(v.string(), orNull(convertedPrice));
 export type TournamentGameNight = v.InferOutput<typeof tournamentGameNight>;
 const tournamentGameNight = v.object({
   featured_game_id: optionalId,
-  fee_percent: numberOrZero,
+  fee_percent: finiteNumber,
   usual_fee_percent: optionalNumber,
 });
 

@@ -1,5 +1,6 @@
 import { PLAYER_WALLET_CURRENCIES, type WalletCurrency } from '@/core/money/currencies';
 import { APP_VERSION, IS_STORE_BUILD } from '@/core/settings/settings';
+import { dotted } from '@/core/text/dotted';
 import { applicationId, nativeBuild, nativeVersion, runningUpdate } from '@/platform/appInfo';
 
 export { APP_VERSION, IS_STORE_BUILD };
@@ -46,5 +47,5 @@ export function releaseQuery(): string {
 export function releaseLabel(): string {
   const id = currentUpdateId();
   const update = id ? [id.slice(0, 8), currentUpdateCreatedAt().slice(0, 10)] : ['embedded'];
-  return [APP_VERSION || '—', ...update].filter(Boolean).join(' · ');
+  return dotted(APP_VERSION || '—', ...update);
 }

@@ -16,12 +16,12 @@ export function nudgeTexts({ rank, entry_fee, currency: given, would_have_won }:
   };
 }
 
-/** The Game Night card's texts; null when there is no Game Night tonight, or it is over. */
+/** The Game Night card's texts; null when there is no Game Night tonight, its times are unknown, or it is over. */
 export function gameNightTexts(info: GameNightInfo, now: number): CardTexts | null {
   const { tonight, featured_game_name: game, fee_tiers_down, warmup } = info;
   const startsAt = Date.parse(info.starts_at ?? '');
   const endsAt = Date.parse(info.ends_at ?? '');
-  if (!tonight || !game || !(now < endsAt)) return null;
+  if (!tonight || !game || !(Math.max(startsAt, now) < endsAt)) return null;
   const offer =
     (fee_tiers_down ?? 0) > 0 ? `Paid ${game} games started tonight take a lower fee.` : `Tonight's game is ${game}.`;
   return {

@@ -37,6 +37,14 @@ test.each([
   expect([view?.when, view?.items.length]).toEqual([when, entries]);
 });
 
+test.each([
+  [{ ends_at: null }, '18:00', 'Starts in 1 h'],
+  [{ ends_at: null }, '19:00', 'Live now'],
+  [{ starts_at: null }, '19:00', ''],
+])('a night with %j reads "%3$s" at %s', (fields, time, when) => {
+  expect(viewAt(time, { ...NIGHT, ...fields })?.when).toBe(when);
+});
+
 test('the banner goes after a night without a table, and three hours after a lone warm-up', () => {
   expect(viewAt('21:00', NIGHT)).toBeNull();
   expect(viewAt('19:59', { warmup: WARMUP })).toMatchObject({

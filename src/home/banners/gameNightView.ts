@@ -1,8 +1,9 @@
 import type { GameNightEntry, GameNightInfo, GameNightWarmup } from '@/account/accountExtrasTypes';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
+import { dotted } from '@/core/text/dotted';
 import { ordinal } from '@/core/text/ordinal';
-import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { HOUR_MS, MINUTE_MS, timeOf } from '@/core/time/durations';
 import { lagosClockTime } from '@/core/time/lagosTime';
 
 /** A board of the evening that the player can enter. */
@@ -19,7 +20,8 @@ export type NightItem = {
 export type GameNightView = {
   readonly title: string;
   readonly label: string;
-  readonly when: string | null;
+  /** Empty when the service gives no times. */
+  readonly when: string;
   readonly isLive: boolean;
   readonly items: readonly NightItem[];
   readonly table: readonly { readonly name: string; readonly points: string; readonly isMine: boolean }[];
@@ -45,9 +47,9 @@ export function gameNightView(info: GameNightInfo, now: number): GameNightView |
     ...(warmup?.tournament_id ? [warmupItem(warmup, info, hasNight && phase !== 'over', now)] : []),
     ...(hasNight && night && phase !== 'over' ? [nightItem(night, info, isLive)] : []),
   ];
-  if (!hasNight) return { title: 'Free warm-up today', label: 'Free warm-up today', when: null, isLive, items, table };
+  if (!hasNight) return { title: 'Free warm-up today', label: 'Free warm-up today', when: '', isLive, items, table };
   const when = whenLine(info, now);
-  return { title: `Game Night · ${game}`, label: `Game Night: ${game}. ${when}`, when, isLive, items, table };
+  return { title: `Game Night · ${game}`, label: `Game Night: ${game}. ${when}`.trim(), when, isLive, items, table };
 }
 
 function phaseOf(window: Window | null | undefined, now: number): 'ahead' | 'live' | 'over' {
@@ -56,17 +58,21 @@ function phaseOf(window: Window | null | undefined, now: number): 'ahead' | 'liv
 }
 
 function windowText(window: Window | null | undefined): string {
-  return window ? `${lagosClockTime(window.starts_at)}–${lagosClockTime(window.ends_at)} WAT` : '';
+  const [from, to] = [lagosClockTime(window?.starts_at), lagosClockTime(window?.ends_at)];
+  return from && to && `${from}–${to} WAT`;
 }
 
 function whenLine(window: Window, now: number): string {
   const phase = phaseOf(window, now);
   if (phase === 'over') return 'Tonight’s table — prizes are added after the last games settle';
-  if (phase === 'live') return `Live now · ends ${lagosClockTime(window.ends_at)} WAT`;
-  const minutes = Math.round((Date.parse(window.starts_at ?? '') - now) / MINUTE_MS) || 0;
+  const end = lagosClockTime(window.ends_at);
+  if (phase === 'live') return dotted('Live now', end && `ends ${end} WAT`);
+  const startsAt = timeOf(window.starts_at);
+  if (startsAt === null) return '';
+  const minutes = Math.round((startsAt - now) / MINUTE_MS);
   const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
   const left = [hours > 0 && `${hours} h`, (hours === 0 || rest > 0) && `${rest} min`].filter(Boolean).join(' ');
-  return `Starts in ${left} · ${windowText(window)}`;
+  return dotted(`Starts in ${left}`, windowText(window));
 }
 
 function warmupItem(
@@ -80,13 +86,12 @@ function warmupItem(
   const isOver = phase === 'over';
   const prizes = (warmup.prizes ?? []).filter((prize) => prize > 0);
   const total = prizes.reduce((sum, prize) => sum + prize, 0);
-  const facts = [
-    windowText(window),
-    counted(warmup.players ?? 0, 'player'),
-    total > 0 && `${formatMoneyMinor(total, currency)} bonus for the top ${prizes.length}`,
-  ];
   const lines = [
-    facts.filter(Boolean).join(' · '),
+    dotted(
+      windowText(window),
+      counted(warmup.players ?? 0, 'player'),
+      total > 0 && `${formatMoneyMinor(total, currency)} bonus for the top ${prizes.length}`,
+    ),
     total > 0 && mine ? rankLine(mine, isOver, isNightNext) : '',
     warmup.me_level === 'PRO' && !isOver ? 'Pros can play for fun; the prize is for newer players.' : '',
     isOver ? `Warm-up prizes closed at ${lagosClockTime(window?.ends_at)}.` : '',

@@ -1,6 +1,8 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
 import { formatCloseIn, groupTimeText } from '@/home/countdownTexts';
+import { seatsLeft } from '@/tournaments/open/openRowTexts';
+import { membersText } from '@/tournaments/rowRules';
 import type { OpenBoardRow, OpenGroupRow } from '@/tournaments/rowTypes';
 
 export type OpenNowRow =
@@ -17,7 +19,7 @@ export function openNowRows(
 ): OpenNowRow[] {
   return [
     ...groups
-      .filter((row) => row.joined || row.member_count < row.group_users_limit)
+      .filter((row) => row.joined || seatsLeft(row) !== 0)
       .map((row): OpenNowRow => ({ kind: 'group', key: `g:${row.group_id}`, row })),
     ...boards
       .filter((row) => row.window_group_id && row.member_count)
@@ -31,11 +33,11 @@ export function entryText(entryPrice: number | null | undefined, currency: strin
 
 export function playersText({ kind, row }: OpenNowRow): string {
   if (kind === 'board') return counted(row.member_count ?? 0, 'player');
-  const { status, member_count, group_users_limit, players_needed } = row;
+  const { status, member_count, players_needed } = row;
   if (status === 'STARTED') return `Playing · ${member_count} in`;
   return players_needed && players_needed > 0
     ? `${member_count}/${member_count + players_needed} joined · needs ${players_needed} more to start`
-    : `${member_count}/${group_users_limit} joined`;
+    : `${membersText(row)} joined`;
 }
 
 export function timeText({ kind, row }: OpenNowRow, nowMs: number): string {

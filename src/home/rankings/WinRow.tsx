@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { EliteBadge } from '@/account/EliteBadge';
 import { useClock } from '@/core/device/clock';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { dotted } from '@/core/text/dotted';
 import { formatTimeAgo } from '@/home/formatTimeAgo';
 import type { RecentWin } from '@/home/homeTypes';
 import { AppText } from '@/kit/controls/AppText';
@@ -28,7 +29,7 @@ export function WinRow({ win, onOpen }: Props) {
           <EliteBadge on={win.elite} />
         </PlayerName>
       }
-      subtitle={[win.game_name || 'Game', win.tournament_name].filter(Boolean).join(' · ')}
+      subtitle={dotted(win.game_name || 'Game', win.tournament_name)}
       subtitleLines={2}
       trailing={
         <View style={styles.end}>
@@ -36,7 +37,7 @@ export function WinRow({ win, onOpen }: Props) {
             {`+${formatMoneyMinor(win.amount, win.currency)}`}
           </AppText>
           <AppText size={11} muted>
-            {win.rank ? `#${win.rank} · ${age}` : age}
+            {dotted(win.rank && `#${win.rank}`, age)}
           </AppText>
         </View>
       }

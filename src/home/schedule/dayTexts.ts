@@ -1,3 +1,4 @@
+import { dotted } from '@/core/text/dotted';
 import { clockTime, formatMoment } from '@/core/time/dateTexts';
 import { money } from '@/home/boardTexts';
 import type { ScheduleDay, SchedulePot } from '@/home/homeTypes';
@@ -10,10 +11,9 @@ export function dayTitle({ date, weekday_name }: Pick<ScheduleDay, 'date' | 'wee
 
 /** A pot that runs for several days names its closing day on its first day, and no price on the others. */
 export function potLine(pot: SchedulePot, currency: string): string {
-  const game = pot.game?.name ?? '';
-  if (pot.continuing) return `${pot.label} continues · ${game}${closesPart(pot.closes_at)}`;
+  if (pot.continuing) return dotted(`${pot.label} continues`, pot.game?.name) + closesPart(pot.closes_at);
   const weekday = (pot.span_days ?? 1) > 1 ? `${formatMoment(pot.closes_at, { weekday: 'short' })} ` : '';
-  return `${pot.label} · ${game} · ${money(pot.price, currency)} entry${closesPart(pot.closes_at, weekday)}`;
+  return dotted(pot.label, pot.game?.name, `${money(pot.price, currency)} entry`) + closesPart(pot.closes_at, weekday);
 }
 
 /** " · closes 10:00 PM", or nothing when the time can't be read. */

@@ -1,6 +1,8 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
+import { dotted } from '@/core/text/dotted';
 import { formatMoment } from '@/core/time/dateTexts';
 import type { Paint } from '@/kit/theme/paint';
+import { membersText } from '@/tournaments/rowRules';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
 
 export type MyGameTexts = {
@@ -16,7 +18,7 @@ export function liveGameTexts(row: MyGroupRow): MyGameTexts {
     badge: { label, color },
   });
   if (row.group_status === 'FILLING') {
-    return texts(`Filling · ${row.member_count}/${row.group_users_limit}`, 'Filling', 'warning');
+    return texts(`Filling · ${membersText(row)}`, 'Filling', 'warning');
   }
   return row.attempts_used === 0 ? texts('Not played yet', 'Play now', 'primary') : texts('In play', 'Live', 'primary');
 }
@@ -24,7 +26,7 @@ export function liveGameTexts(row: MyGroupRow): MyGameTexts {
 export function pastGameTexts(row: MyGroupRow): MyGameTexts {
   const { settled_amount, settled_rank } = row;
   const date = formatMoment(row.joined_at, { month: 'short', day: 'numeric' });
-  const line = [row.game_name || 'Game', date].filter(Boolean).join(' · ');
+  const line = dotted(row.game_name || 'Game', date);
   if (settled_amount && settled_amount > 0) {
     return {
       line,

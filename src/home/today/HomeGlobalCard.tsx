@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { now } from '@/core/device/clock';
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
+import { dotted } from '@/core/text/dotted';
 import { closesLine, priceChipStatus } from '@/home/boardTexts';
 import { selectHomeMyGroups, selectHomeToday } from '@/home/homeSlice';
 import type { HomeGlobal } from '@/home/homeTypes';
@@ -69,7 +70,7 @@ function GlobalPot({ pot, corridor }: PotProps) {
         <Row gap={space.md}>
           {pot.game_icon_url ? <GameIcon uri={pot.game_icon_url} /> : null}
           <View style={styles.fill}>
-            <AppText variant="strong">{[label, pot.game_name].filter(Boolean).join(' · ').toUpperCase()}</AppText>
+            <AppText variant="strong">{dotted(label, pot.game_name).toUpperCase()}</AppText>
             {typeof players === 'number' ? <PlayersIn count={players} /> : null}
           </View>
         </Row>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { getMySessions } from '@/account/accountExtras';
 import type { MySessions } from '@/account/accountExtrasTypes';
+import { dotted } from '@/core/text/dotted';
 import { formatMoment } from '@/core/time/dateTexts';
 import { AppText } from '@/kit/controls/AppText';
 import { Button } from '@/kit/controls/Button';
@@ -126,7 +127,5 @@ function platformIcon(platform: string | null | undefined): IconName {
   if (/ios|android/i.test(platform ?? '')) return 'phone-portrait-outline';
   return /web/i.test(platform ?? '') ? 'globe-outline' : 'hardware-chip-outline';
 }
-
-const dotted = (...parts: readonly (string | null | undefined)[]) => parts.filter(Boolean).join(' · ');
 
 const styles = StyleSheet.create({ footer: { gap: space.md, paddingTop: space.md } });

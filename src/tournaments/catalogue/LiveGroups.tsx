@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { dotted } from '@/core/text/dotted';
 import { selectHomeMyGroups } from '@/home/homeSlice';
 import type { CatalogGame } from '@/home/homeTypes';
 import { AppText } from '@/kit/controls/AppText';
@@ -55,7 +56,7 @@ function GroupCard({ row }: { readonly row: MyGroupRow }) {
         onPress={() => openLobby(row.group_id)}
         title={
           <AppText variant="overline" muted>
-            {[row.tier, row.currency].filter(Boolean).join(' · ')}
+            {dotted(row.tier, row.currency)}
           </AppText>
         }
         trailing={

@@ -24,8 +24,8 @@ test.each([
 });
 
 test.each([
-  [{ group_users_limit: 10, joined_at: 'never', settled_amount: 0, settled_rank: 4 }, 'Game · 3/10 · ', null],
-  [{ game_name: 'Sudoku', settled_amount: 123_450, settled_rank: 1 }, 'Sudoku · 3 players · ', 'Won ₦1,234.5 · #1'],
+  [{ group_users_limit: 10, joined_at: 'never', settled_amount: 0, settled_rank: 4 }, 'Game · 3/10', null],
+  [{ game_name: 'Sudoku', settled_amount: 123_450, settled_rank: 1 }, 'Sudoku · 3 players', 'Won ₦1,234.5 · #1'],
 ])('a row with %j reads "%s" and %s', (fields, line, winnings) => {
   expect([historyLine(row('g', fields)), winningsText(row('g', fields))]).toEqual([line, winnings]);
 });

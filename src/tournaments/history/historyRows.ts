@@ -1,4 +1,5 @@
 import { getCurrencySymbol } from '@/core/money/currencies';
+import { dotted } from '@/core/text/dotted';
 import { formatDate } from '@/core/time/dateTexts';
 import { membersText } from '@/tournaments/rowRules';
 import type { MyGroupRow } from '@/tournaments/rowTypes';
@@ -36,7 +37,7 @@ export function statusLook(status: string): StatusLook {
 
 /** "Sudoku · 3/10 · Mar 5, 2025". */
 export function historyLine(row: MyGroupRow): string {
-  return `${row.game_name || 'Game'} · ${membersText(row)} · ${formatDate(row.joined_at)}`;
+  return dotted(row.game_name || 'Game', membersText(row), formatDate(row.joined_at));
 }
 
 /** "Won ₦1,500 · #1", or null when nothing was won. */

@@ -92,8 +92,12 @@ function Facts({ group: { created, status, is_private, invite_code } }: Pick<Gro
   return (
     <Card gap={space.md}>
       <IconLine {...line} icon="calendar-outline">{`Created ${longDate(created)}`}</IconLine>
-      <Divider />
-      <IconLine {...line} icon="pulse-outline">{`Status: ${status}`}</IconLine>
+      {status ? (
+        <>
+          <Divider />
+          <IconLine {...line} icon="pulse-outline">{`Status: ${status}`}</IconLine>
+        </>
+      ) : null}
       {is_private && invite_code ? (
         <>
           <Divider />

@@ -1,9 +1,11 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
+import { dotted } from '@/core/text/dotted';
 import { longMinutesText } from '@/core/time/spanTexts';
 import { money } from '@/home/boardTexts';
 import { feeForRow, formatPercent } from '@/tournaments/feeTexts';
 import type { FeeTier } from '@/tournaments/prizeTypes';
+import { membersText } from '@/tournaments/rowRules';
 import type { OpenBoardRow, OpenGroupRow } from '@/tournaments/rowTypes';
 
 /** "off" looks switched off; only `disabled` stops a press. */
@@ -28,26 +30,25 @@ export function boardButton(row: OpenBoardRow, isFreeGameUsed: boolean): RowButt
 export function tournamentLine(row: OpenGroupRow | OpenBoardRow, tiers: readonly FeeTier[] | undefined): string {
   const fee = feeForRow(tiers, row);
   const isQuickGroup = 'group_id' in row && row.kind === 'quick';
-  const parts = [
+  return dotted(
     money(row.entry_price, row.currency),
     fee && `${formatPercent(fee)} fee`,
     row.tier,
     !isQuickGroup && row.tournament_name,
-  ];
-  return parts.filter(Boolean).join(' · ');
+  );
 }
 
 /** "2/5  ·  3 seats left". */
 export function seatsLine(row: OpenGroupRow): string {
-  return `${row.member_count}/${row.group_users_limit}${seatsPart(row)}`;
+  return membersText(row) + seatsPart(row);
 }
 
 /** The seats line, with what the group is waiting for or that it is playing. */
 export function playersLine(row: OpenGroupRow): string {
-  const { status, member_count, group_users_limit, players_needed } = row;
+  const { status, member_count, players_needed } = row;
   if (status === 'STARTED') return `Playing · ${member_count} in${seatsPart(row)}`;
   if (!players_needed || players_needed < 0) return seatsLine(row);
-  return `${member_count}/${group_users_limit} · needs ${players_needed} more to start${seatsPart(row)}`;
+  return `${membersText(row)} · needs ${players_needed} more to start${seatsPart(row)}`;
 }
 
 export function boardPlayersLine(row: OpenBoardRow): string {
@@ -61,11 +62,12 @@ function windowText(seconds: number | null | undefined): string {
   return `${longMinutesText(minutes)} window`;
 }
 
-function seatsLeft({ group_users_limit, member_count }: OpenGroupRow): number {
-  return Math.max(0, group_users_limit - member_count);
+/** Null for a group whose limit is not known. */
+export function seatsLeft({ group_users_limit, member_count }: OpenGroupRow): number | null {
+  return group_users_limit > 0 ? Math.max(0, group_users_limit - member_count) : null;
 }
 
 function seatsPart(row: OpenGroupRow): string {
   const seats = seatsLeft(row);
-  return seats > 0 ? `${WIDE_DOT}${counted(seats, 'seat')} left` : '';
+  return seats ? `${WIDE_DOT}${counted(seats, 'seat')} left` : '';
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { paramText } from '@/core/links/paramText';
 import { AppText } from '@/kit/controls/AppText';
+import { EmptyState } from '@/kit/data/EmptyState';
 import { Skeleton } from '@/kit/data/Skeleton';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppSelector } from '@/store/hooks';
@@ -38,6 +39,12 @@ export function AddPayoutAccountScreen() {
     <AddAccountFrame step={1} error={load.error} onRetry={load.retry}>
       {needsName ? (
         <LegalNameConfirm purpose="payout" onConfirmed={() => setNeedsName(false)} />
+      ) : load.data && corridors.length === 0 ? (
+        <EmptyState
+          icon="globe-outline"
+          title="No payout options right now"
+          text="Your money stays in your wallet. Please try again later."
+        />
       ) : (
         <>
           <AppText variant="title" size={20} header>

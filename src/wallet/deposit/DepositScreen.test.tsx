@@ -173,3 +173,10 @@ test('a QR code that comes as bare base64 is shown as a picture', async () => {
     'data:image/png;base64,AAAA',
   );
 });
+
+test('a way to pay that is newer than this version points to no details', async () => {
+  const app = await open({ [START]: () => started({ kind: 'newer' }) });
+  await app.pay();
+  expect(screen.getByText(/can't show how to pay/)).toBeTruthy();
+  expect(screen.queryByText(/details shown here/)).toBeNull();
+});

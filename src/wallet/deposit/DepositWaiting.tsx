@@ -66,7 +66,9 @@ export function DepositWaiting({ start, token, symbol, medianSeconds, onCredited
       {outlook.isAwaited && expiry !== null ? <OpenFor expiry={expiry} /> : null}
       {outlook.isAwaited ? (
         <IconNote icon="shield-checkmark-outline">
-          Only pay to the details shown here. Brevanto will never ask you to transfer to a personal account.
+          {start.instruction.kind === 'other'
+            ? "This version of Brevanto can't show how to pay this way. Update it, or choose another way to pay."
+            : 'Only pay to the details shown here. Brevanto will never ask you to transfer to a personal account.'}
         </IconNote>
       ) : null}
       {outlook.isClosed ? (

@@ -9,9 +9,17 @@ export const expiryDaysOf = (overview: GiftsOverview | undefined) => overview?.c
 const giftDate = (moment: string | null | undefined) =>
   formatMoment(moment, { weekday: 'short', day: 'numeric', month: 'short' });
 
+function untilPart({ expires_at }: Pick<Gift, 'expires_at'>): string {
+  const date = giftDate(expires_at);
+  return date && ` until ${date}`;
+}
+
 export function giftStatusLine(gift: Gift): string {
   const money = (minor: number) => formatMoneyMinor(minor, gift.currency);
-  if (gift.status === 'AVAILABLE') return `Use by ${giftDate(gift.expires_at)}`;
+  if (gift.status === 'AVAILABLE') {
+    const date = giftDate(gift.expires_at);
+    return date ? `Use by ${date}` : 'Not used yet';
+  }
   if (gift.status === 'USED') {
     const { used_entry_price: price, change_returned: change } = gift;
     const entry = typeof price === 'number' ? ` · ${money(price)} entry` : '';
@@ -35,16 +43,15 @@ export function sentGiftTexts(gift: SentGift['gift'], earlier: Gift | 'unclear' 
   }
   if (earlier) {
     const isWaiting = earlier.status === 'AVAILABLE';
-    const standing = isWaiting
-      ? `it waits for your friend until ${giftDate(earlier.expires_at)}`
-      : giftStatusLine(earlier);
+    const standing = isWaiting ? `it waits for your friend${untilPart(earlier)}` : giftStatusLine(earlier);
     return {
       title: 'You sent this gift earlier',
       text: `${amount} to ${name}: ${standing}.\nNothing more was sent now.`,
       cameBack: !isWaiting && earlier.status !== 'USED',
     };
   }
-  const text = `${name} has ${amount} to play one entry, until ${giftDate(gift.expires_at)}. If it isn't used by then, it comes back to you.`;
+  const until = untilPart(gift);
+  const text = `${name} has ${amount} to play one entry${until && `,${until}`}. If it isn't used${until && ' by then'}, it comes back to you.`;
   return { title: 'Gift sent', text, cameBack: false };
 }
 

@@ -29,7 +29,9 @@ export function TicketThreadScreen({ ticketId }: { readonly ticketId: string }) 
   const toolbar = ticket ? (
     <Row style={styles.toolbar}>
       <TicketStatusPill status={ticket.status} />
-      <AppText variant="caption" muted selectable style={styles.fill}>{`#${ticket.reference}`}</AppText>
+      <AppText variant="caption" muted selectable style={styles.fill}>
+        {ticket.reference && `#${ticket.reference}`}
+      </AppText>
       {status === 'open' || status === 'in_progress' ? (
         <Button {...action} label="Resolve" icon="checkmark" onPress={thread.resolve} />
       ) : null}

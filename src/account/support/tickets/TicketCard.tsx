@@ -17,7 +17,10 @@ export function TicketCard({ ticket, onPress }: { readonly ticket: SupportTicket
   const category = TICKET_CATEGORIES.find(({ key }) => key === ticket.category);
   const preview = ticket.last_reply_excerpt || ticket.body;
   return (
-    <Card label={`${ticket.subject}, ${TICKET_STATUS_LABELS.get(ticket.status) ?? ''}`} onPress={onPress}>
+    <Card
+      label={[ticket.subject, TICKET_STATUS_LABELS.get(ticket.status)].filter(Boolean).join(', ')}
+      onPress={onPress}
+    >
       <Row justify="space-between">
         <Pill label={category?.label ?? ''} icon={category?.icon} color="mutedText" textColor="onBackground" />
         <Row>
@@ -35,7 +38,9 @@ export function TicketCard({ ticket, onPress }: { readonly ticket: SupportTicket
         </AppText>
       ) : null}
       <Row justify="space-between">
-        <AppText variant="caption" muted>{`#${ticket.reference}`}</AppText>
+        <AppText variant="caption" muted>
+          {ticket.reference && `#${ticket.reference}`}
+        </AppText>
         <AppText variant="caption" muted>
           {age}
         </AppText>
