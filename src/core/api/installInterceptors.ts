@@ -110,8 +110,7 @@ async function replaceToken(config: InternalAxiosRequestConfig): Promise<string 
     return null;
   }
   config.isRepeat = true;
-  const token = await renewToken(auth.token);
-  return config.epoch === sessionEpoch() ? token : null;
+  return renewToken(auth.token);
 }
 
 function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
