@@ -3,7 +3,6 @@ import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
 import { type AuthState, setLogout, setRefreshedTokens } from '@/core/auth/authSlice';
 import { sessionEpoch, sessionUserId } from '@/core/auth/sessionEpoch';
 import { getPreference, setPreference } from '@/core/device/preferences';
-import { createListeners } from '@/core/listeners';
 import { isString } from '@/core/text/textUtils';
 import { sleep } from '@/core/time/sleep';
 
@@ -14,26 +13,20 @@ export type SessionStore = {
 
 /** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
 const ANSWER_WAIT_MS = 2000;
+const LOOK_MS = 50;
 const DOUBTED_KEY = 'doubtedRefreshTokens';
 
-let store: SessionStore | null = null;
+let store: SessionStore;
 /** The requests whose answers are not here yet. */
 const onTheirWay = new Set<InternalAxiosRequestConfig>();
-/** Called when there is none left. */
-const allAnswered = createListeners();
-/** Counts requests, and answers with new tokens. */
+/** The `sequence` of the newest request. */
 let lastSequence = 0;
+/** The newest request at the time when new tokens last came, or may have been lost. */
+let lastGiven = 0;
 /** The `sequence` of the request whose answer brought each of the current tokens. */
 const broughtBy = { token: 0, refreshToken: 0 };
-/** When new tokens last came, or may have been lost, in the order that `lastSequence` counts. */
-let lastGiven = 0;
 /** The ends of refresh tokens that the service may have replaced: an answer was lost, or several brought one together. */
 let doubted = '';
-/**
- * What the device keeps of them. Whenever new tokens are asked for, the one of that moment goes there: the app may be killed
- * before it has stored its successor.
- */
-let storedDoubt = '';
 let restored: Promise<unknown> = Promise.resolve();
 
 /**
@@ -47,59 +40,41 @@ export function followNewestTokens(appStore: SessionStore): void {
 
 /** Call it when a request leaves. */
 export function noteRequest(config: InternalAxiosRequestConfig): void {
-  if (asksForTokens(config)) storeDoubt(endOf(heldToken()));
-  config.startedAt = performance.now();
-  config.sequence = nextSequence();
+  // The app may be killed before it has stored the successor.
+  if (asksForTokens(config)) void setPreference(DOUBTED_KEY, endOf(heldToken()));
+  lastSequence += 1;
+  Object.assign(config, { startedAt: performance.now(), sequence: lastSequence });
   onTheirWay.add(config);
 }
 
 /** Takes the new tokens of an answer. Call it without one when it was lost, as it is when a gateway answers instead. */
 export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
   onTheirWay.delete(config);
-  if (onTheirWay.size === 0) allAnswered.tell();
+  const { sequence = 0, epoch, ownerOf } = config;
   const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
   const isLost = !answer || answer.status >= 500;
-  const cameAlone = (config.sequence ?? 0) > lastGiven;
-  if (given.refreshToken || isLost) lastGiven = nextSequence();
-  const isOwn =
-    !isLost &&
-    answer.status < 300 &&
-    config.epoch === sessionEpoch() &&
-    (!config.ownerOf || isPlayer(config.ownerOf(answer)));
-  if (isOwn && cameAlone && given.refreshToken) doubted = '';
-  else if (isOwn && cameAlone && asksForTokens(config)) doubtOnly([]);
-  else if (given.refreshToken || isLost) doubtOnly([heldToken(), given.refreshToken]);
-  if (isOwn) storeTokens(config.sequence ?? 0, given);
+  const isOwn = !isLost && answer.status < 300 && epoch === sessionEpoch() && (!ownerOf || isPlayer(ownerOf(answer)));
+  const cameAlone = sequence > lastGiven;
+  if (given.refreshToken || isLost) lastGiven = lastSequence;
+  if (isOwn && cameAlone) {
+    if (given.refreshToken || asksForTokens(config)) doubted = '';
+  } else if (given.refreshToken || isLost) {
+    doubted = `${endOf(heldToken())} ${endOf(given.refreshToken)}`;
+    void setPreference(DOUBTED_KEY, doubted);
+  }
+  if (isOwn) storeTokens(sequence, given);
 }
 
 /** Waits for answers on their way, and then tells whether the refresh token is sure to be the newest. */
 export async function isRefreshTokenSure(): Promise<boolean> {
-  if (onTheirWay.size > 0) {
-    const answered = new Promise<void>((resolve) => {
-      const stop = allAnswered.add(() => {
-        stop();
-        resolve();
-      });
-    });
-    await Promise.race([answered, sleep(ANSWER_WAIT_MS)]);
-  }
+  const until = performance.now() + ANSWER_WAIT_MS;
+  while (onTheirWay.size > 0 && performance.now() < until) await sleep(LOOK_MS);
   await restored;
   return onTheirWay.size === 0 && !doubted.includes(endOf(heldToken()));
 }
 
 function heldToken(): string {
-  return store?.getState().auth.refreshToken ?? '';
-}
-
-/** The service may have replaced these refresh tokens, and no others. */
-function doubtOnly(tokens: readonly string[]): void {
-  doubted = tokens.map(endOf).join(' ');
-  storeDoubt(doubted);
-}
-
-function storeDoubt(ends: string): void {
-  if (ends !== storedDoubt) void setPreference(DOUBTED_KEY, ends);
-  storedDoubt = ends;
+  return store.getState().auth.refreshToken ?? '';
 }
 
 function endOf(token: string): string {
@@ -120,8 +95,8 @@ function asksForTokens({ headers, ownerOf }: InternalAxiosRequestConfig): boolea
  * arrive in another order than their requests were sent in, so a token only replaces one of an earlier request.
  */
 function storeTokens(sequence: number, given: Readonly<Record<'token' | 'refreshToken', string>>): void {
-  const auth = store?.getState().auth;
-  if (!store || !auth?.isLoggedIn || !given.token) return;
+  const { auth } = store.getState();
+  if (!auth.isLoggedIn || !given.token) return;
   const tokens = { token: auth.token, refreshToken: auth.refreshToken };
   for (const kind of ['token', 'refreshToken'] as const) {
     if (given[kind] === '' || sequence <= broughtBy[kind]) continue;
@@ -132,12 +107,7 @@ function storeTokens(sequence: number, given: Readonly<Record<'token' | 'refresh
   store.dispatch(setRefreshedTokens(tokens));
 }
 
-function nextSequence(): number {
-  lastSequence += 1;
-  return lastSequence;
-}
-
-export function headerText(answer: AxiosResponse | undefined, name: string): string {
+function headerText(answer: AxiosResponse | undefined, name: string): string {
   const value: unknown = answer?.headers[name];
   return isString(value) ? value : '';
 }
