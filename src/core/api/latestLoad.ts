@@ -24,8 +24,6 @@ type Run<T> = {
   /** When its last request left; null once that failed or was overtaken. */
   asked: Asked | null;
   next: LoadRequest<T> | null;
-  /** Whoever asks within the same tick as the first shares its request. */
-  hasLeft: boolean;
   repeats: number;
   done: Promise<ApiFailure | null>;
 };
@@ -87,7 +85,7 @@ export function createLatestLoad<T>(epochOf: () => number = sessionEpoch) {
   function load(request: LoadRequest<T>, isReload: boolean): Promise<ApiFailure | null> {
     const running = runFor(request);
     if (running && !running.isDone) {
-      if (isReload && running.hasLeft) running.next = request;
+      if (isReload) running.next = request;
       return running.done;
     }
     const run: Run<T> = {
@@ -96,13 +94,12 @@ export function createLatestLoad<T>(epochOf: () => number = sessionEpoch) {
       isDone: false,
       asked: null,
       next: request,
-      hasLeft: false,
       repeats: 0,
       done: Promise.resolve(null),
     };
     latest = run;
-    run.done = work(run);
-    void Promise.resolve().then(() => (run.hasLeft = true));
+    // Whoever asks within the same tick shares the request.
+    run.done = Promise.resolve().then(() => work(run));
     return run.done;
   }
 

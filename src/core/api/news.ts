@@ -1,18 +1,13 @@
 import { elapsedSince, now } from '@/core/device/now';
 
-import { isRefusal } from './failures';
-
 /** When a request left, and what the app knew by then. */
 export type Asked = { readonly at: number; readonly news: number };
 
 /** How long an answer stands for a player who comes back to it, while nothing tells of a change. */
 const RECENT_MS = 10_000;
-/** How much later a request whose answer was lost may still reach the service. */
-const DOUBT_MS = 60_000;
 
 let news = 0;
 let sending = 0;
-let doubtUntil = -Infinity;
 let isChannelOpen = false;
 
 /** Grows whenever the service's records may have changed. An older answer may lack that. */
@@ -27,9 +22,6 @@ export async function followChange<T>(answer: Promise<T>): Promise<T> {
   sending += 1;
   try {
     return await answer;
-  } catch (failure) {
-    if (!isRefusal(failure)) doubtUntil = now() + DOUBT_MS;
-    throw failure;
   } finally {
     sending -= 1;
     noteNews();
@@ -46,6 +38,5 @@ export const askNow = (): Asked => ({ at: now(), news });
 
 /** Whether the answer to a request holds for a player who comes back, without asking again. */
 export function isRecent(asked: Asked): boolean {
-  const isSettled = isChannelOpen && sending === 0 && now() > doubtUntil;
-  return isSettled && asked.news === news && elapsedSince(asked.at) < RECENT_MS;
+  return isChannelOpen && sending === 0 && asked.news === news && elapsedSince(asked.at) < RECENT_MS;
 }
