@@ -86,6 +86,25 @@ export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLat
     if (!isSeenLater || known.seen.length === 0) own.drop(key);
   }
 
+  /** What one of these tries has made, if anything. While that can't be told, sending might make a second one: it fails. */
+  async function lookFor(own: Own, open: ReturnType<typeof relatedTo>, look: Promise<Item | undefined>) {
+    const found = await look.catch(() => null);
+    if (found === null) {
+      const isInDoubt = open.some(([, { state }]) => state === 'open');
+      throw { outcome: isInDoubt ? 'unknown' : 'refused' } satisfies ApiFailure;
+    }
+    for (const [key, known] of open) {
+      if (known.state === 'over') continue;
+      if (!found) known.state = 'missing';
+      if (!found || !fits(found, key, known)) continue;
+      known.state = 'open';
+      known.made = idOf(found);
+      if (!isSeenLater) end(own, key, known);
+    }
+    void own.store();
+    return found;
+  }
+
   async function attempt<Made extends Item | undefined>(
     { key, send, load, shown = [] }: Request<Item, Made>,
     epoch: number,
@@ -98,24 +117,8 @@ export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLat
     const findOf = async (tries: typeof open) =>
       (await load()).find((item) => tries.some(([other, known]) => fits(item, other, known)));
 
-    if (open.length > 0) {
-      const found = await Promise.race([findOf(open).catch(() => null), arrival]);
-      if (found === null) {
-        // While the items can't be read, sending might make a second one.
-        const isInDoubt = open.some(([, { state }]) => state === 'open');
-        throw { outcome: isInDoubt ? 'unknown' : 'refused' } satisfies ApiFailure;
-      }
-      for (const [other, known] of open) {
-        if (known.state === 'over') continue;
-        if (!found) known.state = 'missing';
-        if (!found || !fits(found, other, known)) continue;
-        known.state = 'open';
-        known.made = idOf(found);
-        if (!isSeenLater) end(own, other, known);
-      }
-      void own.store();
-      if (found) return { made: found, isEarlier: true };
-    }
+    const earlier = open.length > 0 && (await lookFor(own, open, Promise.race([findOf(open), arrival])));
+    if (earlier) return { made: earlier, isEarlier: true };
 
     // Whatever an earlier try may still make comes after the look.
     const since = earliestNow();
