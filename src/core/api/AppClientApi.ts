@@ -120,42 +120,22 @@ async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
 
 function toFailure(error: unknown): ApiFailure {
   const { response, code } = isObject(error) ? error : {};
-  const answer = isObject(response) ? response : {};
+  const { data, headers, ...answer } = isObject(response) ? response : {};
   const status = Number(answer.status) || 0;
-  const mitigation = mitigationOf(answer.headers);
-  if (!empty(answer.data)) return withServerMessage(answer.data, status, mitigation);
-  const reason = status === 0 ? 'offline' : [403, 429, 503].includes(status) ? 'blocked' : 'server';
-  // A write in the read-only support view is blocked before it is sent, so it certainly did not happen.
-  const outcome = code === READ_ONLY_CODE ? 'refused' : 'unknown';
+  const mitigation = (isObject(headers) && isString(headers['cf-mitigated']) && headers['cf-mitigated']) || '';
   // Without these fields the edge network's bare 403 would read as the service refusing the account.
-  const edge = mitigation && ({ edge_block: true, edge_mitigation: mitigation } as const);
-  return { err: CLIENT_ERROR_TEXT, status, code: isString(code) ? code : '', reason, ...edge, outcome };
-}
-
-function withServerMessage(body: unknown, status: number, mitigation: string): ApiFailure {
-  if (!isObject(body)) {
-    return {
-      err: CLIENT_ERROR_TEXT,
-      status,
-      http_status: status,
-      code: '',
-      reason: status ? 'blocked' : 'offline',
-      edge_block: true,
-      edge_mitigation: mitigation,
-      outcome: 'unknown',
-    };
+  const edge = { edge_block: true, edge_mitigation: mitigation } as const;
+  const noMessage = { err: CLIENT_ERROR_TEXT, status, code: '' };
+  if (empty(data)) {
+    const reason = status === 0 ? 'offline' : [403, 429, 503].includes(status) ? 'blocked' : 'server';
+    // A write in the read-only support view is blocked before it is sent, so it certainly did not happen.
+    const outcome = code === READ_ONLY_CODE ? 'refused' : 'unknown';
+    return { ...noMessage, ...(isString(code) && { code }), reason, ...(mitigation && edge), outcome };
   }
-  const message = (isString(body.message) && body.message) || parseApiError(body, '').message;
-  return {
-    ...body,
-    http_status: status,
-    ...(mitigation && { edge_block: true, edge_mitigation: mitigation }),
-    ...(message && { message }),
-    outcome: outcomeOf(status, body),
-  };
-}
-
-function mitigationOf(headers: unknown): string {
-  const value = isObject(headers) ? headers['cf-mitigated'] : undefined;
-  return isString(value) ? value : '';
+  if (!isObject(data)) {
+    return { ...noMessage, http_status: status, reason: status ? 'blocked' : 'offline', ...edge, outcome: 'unknown' };
+  }
+  const message = (isString(data.message) && data.message) || parseApiError(data, '').message;
+  const own = { http_status: status, ...(mitigation && edge), ...(message && { message }) };
+  return { ...data, ...own, outcome: outcomeOf(status, data) };
 }

@@ -8,13 +8,6 @@ import { DAY_MS } from '@/core/time/durations';
 
 import type { ApiFailure } from './apiTypes';
 
-type Kind<Known> = {
-  /** What is known of a request, from what `toStored` made of it. */
-  readonly stored: v.GenericSchema<unknown, Known>;
-  /** Undefined for a request that need not outlive the app. */
-  readonly toStored: (known: Known) => unknown;
-};
-
 /** By then the player has seen in the history what became of a try, and asking for the same means another one. */
 const KEEP_MS = DAY_MS;
 
@@ -24,8 +17,8 @@ const PLAYER_UNKNOWN = 'Your account is still loading. Please try again in a mom
  * The requests of one kind that may have gone through, each with what is known of it. They stay on the device for a day,
  * under `kind` and their player, so they outlive a killed app and a sign-out.
  */
-export function heldRequests<Known>(kind: string, { stored, toStored }: Kind<Known>) {
-  const rows = v.pipe(v.string(), v.parseJson(), v.array(v.tuple([v.string(), stored, v.number()])));
+export function heldRequests<Known>(kind: string, schema: v.GenericSchema<unknown, Known>) {
+  const rows = v.pipe(v.string(), v.parseJson(), v.array(v.tuple([v.string(), schema, v.number()])));
   const byPlayer = new Map<string, ReturnType<typeof requestsOf>>();
   const changed = createListeners();
 
@@ -50,9 +43,8 @@ export function heldRequests<Known>(kind: string, { stored, toStored }: Kind<Kno
     }
 
     function write(): Promise<unknown> {
-      const kept = all().map(([signature, known]) => [signature, toStored(known), held.get(signature)?.triedAt]);
-      const written = kept.filter(([, known]) => known !== undefined);
-      return written.length > 0 ? setPreference(storageKey, JSON.stringify(written)) : removePreference(storageKey);
+      const kept = all().map(([signature, known]) => [signature, known, held.get(signature)?.triedAt]);
+      return kept.length > 0 ? setPreference(storageKey, JSON.stringify(kept)) : removePreference(storageKey);
     }
 
     return {

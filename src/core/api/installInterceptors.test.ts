@@ -49,6 +49,7 @@ beforeAll(async () => {
 afterAll(() => new Promise((closed) => server.close(closed)));
 beforeEach(async () => {
   store.dispatch(setLogout());
+  __resetRateLimit();
   // The tokens of a sign-in are the newest, whatever the test before has left in doubt.
   reply = () => ({ headers: pair(1) });
   await post('/v1/auth/login');
@@ -368,7 +369,6 @@ test('a read-only support view sends no writes', async () => {
 
 test('a 429 carries its wait, also when the body is an HTML page', async () => {
   reply = () => ({ status: 429, headers: { 'retry-after': '12' }, body: '<html>' });
-  __resetRateLimit();
   await expect(get('/a')).rejects.toEqual({
     http_status: 429,
     rate_limited: true,

@@ -11,9 +11,9 @@ import { phoneId } from '@/platform/appInfo';
 import { httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { followNewestTokens, noteAnswer, noteRequest, type SessionStore } from './newestTokens';
-import { noteRateLimited } from './rateLimits';
+import { noteRateLimited, OUTSIDE_SESSION } from './rateLimits';
 import { followServiceTime, noteServiceTime } from './serviceTime';
-import { blockRefreshes, followSessionTokens, noteSuccess, renewToken, waitForExchange } from './sessionTokens';
+import { followSessionTokens, noteSuccess, renewToken, waitForExchange } from './sessionTokens';
 
 const TIMEOUT_MS = 30_000;
 const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
@@ -122,8 +122,8 @@ function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): 
 
 function noteLimit(response: AxiosResponse): void {
   const body = isObject(response.data) ? response.data : {};
-  const { until, limit } = noteRateLimited(body, response.headers);
-  if (response.config.isOutsideSession) blockRefreshes(limit);
+  const limit = response.config.isOutsideSession ? OUTSIDE_SESSION : undefined;
+  const { until } = noteRateLimited({ limit, ...body }, response.headers);
   response.data = {
     ...body,
     rate_limited: true,

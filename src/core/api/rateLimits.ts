@@ -6,7 +6,9 @@ import { twoDigits } from '@/core/text/twoDigits';
 type Headers = Readonly<Record<string, unknown>>;
 
 const GAMEPLAY_LIMITS = ['attempt-state', 'attempt-start', 'score-submit'];
-const BROAD_LIMITS = ['account', 'signed_out'];
+/** The limit of requests without an access token, refreshes among them. */
+export const OUTSIDE_SESSION = 'signed_out';
+const BROAD_LIMITS = ['account', OUTSIDE_SESSION];
 const DEFAULT_WAIT_SECONDS = 30;
 const MAX_WAIT_SECONDS = 86_400;
 

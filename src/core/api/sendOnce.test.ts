@@ -59,7 +59,7 @@ test.each([
       if (detail === 'pending') await new Promise(() => {});
       if (detail !== 'accepted' && detail !== 'seen') throw { outcome: detail };
     };
-    if (name === 'renew') once.renew();
+    if (name === 'renew') void once.startOver();
     else if (name === 'restart') once = start();
     else if (name === 'sign-in') signIn(detail);
     else if (name === 'see-first') accepted[0]?.markSeen();

@@ -7,15 +7,15 @@ import { isRefusal, SESSION_ENDED } from './failures';
 import { heldRequests } from './heldRequests';
 
 type Options = {
-  /** A refused request keeps its id too, until `renew` or a request with another signature. */
+  /** A refused request keeps its id too, until `startOver` or a request with another signature. */
   readonly keepAfterRefusal?: boolean;
 };
 
-type Once = {
-  readonly id: string;
+const once = v.object({
+  id: v.string(),
   /** The number of tries that are in flight or ended with an unknown outcome. */
-  doubts: number;
-};
+  doubts: v.number(),
+});
 
 /** A request that the service has accepted. */
 export type Accepted<T, Row> = {
@@ -37,13 +37,7 @@ export type Accepted<T, Row> = {
  *     withdrawals.send(`${amount}:${accountId}`, (id) => requestWithdrawal({ ...body, client_request_id: id }, token));
  */
 export function createSendOnce(kind: string, newId: () => string, { keepAfterRefusal = false }: Options = {}) {
-  const requests = heldRequests<Once>(kind, {
-    stored: v.pipe(
-      v.string(),
-      v.transform((id) => ({ id, doubts: 1 })),
-    ),
-    toStored: ({ id, doubts }) => (doubts > 0 ? id : undefined),
-  });
+  const requests = heldRequests(kind, once);
 
   function dropRefused(own = requests.own()): void {
     for (const [signature, { doubts }] of own.all()) if (doubts === 0) own.drop(signature);
@@ -84,10 +78,11 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
 
   return {
     send,
-    /** Reads what an earlier run of the app left in doubt. A screen that asks `isInDoubt` calls it when it opens. */
-    restore: () => requests.own().restored,
-    /** The player starts over: refused requests get new ids. Those whose outcome is unknown keep theirs. */
-    renew: () => dropRefused(),
+    /**
+     * For a screen that opens, and a player who begins anew: refused requests get new ids. Until it has resolved, `isInDoubt`
+     * may not know yet what an earlier run of the app has left in doubt.
+     */
+    startOver: () => requests.own().restored.then(() => dropRefused()),
     /** Whether an earlier try of this request may have succeeded without a response. */
     isInDoubt: (signature: string) => (requests.own().get(signature)?.doubts ?? 0) > 0,
   };

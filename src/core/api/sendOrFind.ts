@@ -57,7 +57,7 @@ const KEPT_SEEN = 20;
  *     const { made } = await tickets.run({ key: body, send: …, load: … });
  */
 export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLater = false }: Kind<Item>) {
-  const doubts = heldRequests<Doubt>(keepAs, { stored: doubt, toStored: (known) => known });
+  const doubts = heldRequests(keepAs, doubt);
   type Own = ReturnType<typeof doubts.own>;
   /** The latest try of each request. While one is on its way, no item can show yet what becomes of it. */
   const tries = new Map<string, Promise<unknown>>();

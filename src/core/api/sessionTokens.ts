@@ -11,7 +11,7 @@ import { callApi } from './callApi';
 import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
 import { isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
-import { blockedUntil } from './rateLimits';
+import { blockedUntil, OUTSIDE_SESSION } from './rateLimits';
 
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
@@ -24,8 +24,6 @@ let exchange: Promise<unknown> | null = null;
  * outage never ends the session.
  */
 let renewals: readonly number[] = [];
-/** The rate limit that the last refresh met, or the question for the newest tokens. */
-let limitMet = '';
 
 /** Renews the session's tokens, and ends the session when the service gives none any more. */
 export function followSessionTokens(appStore: SessionStore): void {
@@ -33,7 +31,6 @@ export function followSessionTokens(appStore: SessionStore): void {
   onNewSession(() => {
     exchange = null;
     renewals = [];
-    limitMet = '';
   });
 }
 
@@ -51,11 +48,6 @@ export async function waitForExchange({ isOutsideSession, url, epoch }: Internal
 /** The tokens are good: refreshes from before are no loop. */
 export function noteSuccess(): void {
   renewals = [];
-}
-
-/** No refresh is sent while this rate limit blocks calls. */
-export function blockRefreshes(limit: string): void {
-  limitMet = limit;
 }
 
 /** The access token in place of one that the service has refused. Null when there is none. */
@@ -89,7 +81,7 @@ function inTurn<T>(work: () => Promise<T>): Promise<T> {
 }
 
 async function startRefresh(): Promise<void> {
-  if (blockedUntil(limitMet) > 0) return;
+  if (blockedUntil(OUTSIDE_SESSION) > 0) return;
   const sentAt = now();
   renewals = renewals.filter((at) => elapsedSince(at) < BREAKER_WINDOW_MS);
   if (renewals.length >= BREAKER_LIMIT) {
@@ -100,11 +92,8 @@ async function startRefresh(): Promise<void> {
     return;
   }
   await inTurn(refresh).then(
-    () => {
-      renewals = [...renewals, sentAt];
-      limitMet = '';
-    },
-    () => {},
+    () => (renewals = [...renewals, sentAt]),
+    () => null,
   );
 }
 

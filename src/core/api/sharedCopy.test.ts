@@ -8,6 +8,7 @@ test('a load that a sign-out cancelled is repeated for the next player, who shar
   const fetchRules = jest.fn<Promise<string>, []>().mockRejectedValueOnce(SESSION_ENDED).mockResolvedValue('rules');
   const shared = createSharedCopy(fetchRules);
   const first = shared.load();
+  await Promise.resolve();
   followSession({ isLoggedIn: true, user: { id: 'ben' } });
   expect(await Promise.all([first, shared.load()])).toEqual(['rules', 'rules']);
 });

@@ -49,8 +49,7 @@ export function useSendGift() {
   const signature = `${amount}:${username.toLowerCase()}`;
   useEffect(() => {
     // A key that was refused on an earlier visit, perhaps for another game, is not sent again.
-    sends.renew();
-    void sends.restore();
+    void sends.startOver();
   }, []);
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const [isSteppingUp, setIsSteppingUp] = useState(false);

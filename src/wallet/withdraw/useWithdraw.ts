@@ -38,7 +38,7 @@ export function useWithdraw() {
   const { currency, account, figures } = entry;
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
   const signature = `${figures.amount} ${currency} ${account?.id}`;
-  useEffect(() => void requests.restore(), []);
+  useEffect(() => void requests.startOver(), []);
 
   const live = useWithdrawalLive(state.step === 'SUCCESS' ? state.reference : null, token, state.step === 'SUCCESS');
   const finalState = isFinalWithdrawalState(live?.state) ? live?.state : undefined;
@@ -88,7 +88,7 @@ export function useWithdraw() {
   );
 
   const { run: review } = useAction(() => {
-    requests.renew();
+    void requests.startOver();
     setRepeatsUnconfirmed(requests.isInDoubt(signature));
     entry.fix();
     send({ type: 'reviewed' });
