@@ -1,5 +1,5 @@
 import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
-import { setLogout } from '@/core/auth/authSlice';
+import { endStoredSession, setLogout } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { SocialProvidersEnum } from '@/core/enums';
 import { revokePushRegistration } from '@/notifications/push/pushRegistration';
@@ -15,6 +15,8 @@ export async function signOut({ dispatch, getState }: AppStore): Promise<void> {
   const wasUsed = getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
   const hasSessionEnded = watchSession();
   dispatch(setShowProcessingOverlay(true));
+  // The player may close the app before the service has answered.
+  dispatch(endStoredSession());
   await revokePushRegistration(getState().auth);
   try {
     if (!hasSessionEnded()) await waitForService(logoutAuthUser(getState().auth.deviceId, {}));

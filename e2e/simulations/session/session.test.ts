@@ -202,7 +202,13 @@ simulate('the session', 50, async (order) => {
       if (player === '') return;
       note('the player signs out');
       phone.sent.clear();
-      await finish(app.signOut());
+      const ended = app.signOut();
+      if (dice.chance('closes', 0.3)) {
+        player = '';
+        await beStored();
+        return start();
+      }
+      await finish(ended);
       if (service.playerOn('phone') === player && !phone.sent.has('/v1/auth/logout')) {
         throw new Error('The service was not told that the player has signed out.');
       }

@@ -41,7 +41,7 @@ export type AuthState = {
   /** COMPLETED once the stored session has been loaded. */
   storeInitStatus: ProcessStatusEnum;
   appInitData: Partial<AppInitData> | null;
-  /** The session on this device was ended, by the player or by the service. */
+  /** The session on this device was ended by the player or by the service, or is about to be. */
   signedOut?: boolean;
   otp_user?: Readonly<Record<string, unknown>> | null;
   supportView?: SupportView | null;
@@ -129,10 +129,11 @@ const authSlice = createSlice({
       state.user = { email: state.user?.email ?? '' };
     },
     /**
-     * A sign-in was cancelled half way. If the service opened a session anyway, the next launch must not restore it.
+     * The next start restores no session, whatever the service has by then: the player is signing out, or has cancelled a
+     * sign-in half way.
      */
-    abandonSignIn(state) {
-      if (!state.isLoggedIn) state.signedOut = true;
+    endStoredSession(state) {
+      state.signedOut = true;
     },
     resetAuth(state) {
       endSession(state);
@@ -222,7 +223,7 @@ const authSlice = createSlice({
 export const {
   setAuth,
   setLogout,
-  abandonSignIn,
+  endStoredSession,
   resetAuth,
   setRefreshedTokens,
   setUser,

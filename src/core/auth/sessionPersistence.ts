@@ -6,9 +6,10 @@ import { ItemYesNoEnum, StoreEntitiesEnum } from '@/core/enums';
 import { crashReporter } from '@/platform/crashReporter';
 
 import {
-  abandonSignIn,
+  authReducer,
   type AuthState,
   clearPostLoginRedirect,
+  endStoredSession,
   initDBAuthData,
   setAuth,
   setDisableBiometricAuth,
@@ -79,7 +80,7 @@ function writeFor(action: unknown, auth: AuthState): Write | null {
   if (setRefreshedTokens.match(action)) {
     return { name: 'setRefreshedTokens', run: () => persistRefreshedTokens(auth) };
   }
-  if (abandonSignIn.match(action)) return { name: 'abandonSignIn', run: () => persistFields(auth) };
+  if (endStoredSession.match(action)) return { name: 'endStoredSession', run: () => persistFields(auth) };
   if (setUser.match(action)) return { name: 'setUser', run: () => persistFields(auth) };
   if (setPostLoginRedirect.match(action) || clearPostLoginRedirect.match(action)) {
     return { name: 'postLoginRedirect', run: () => persistFields(auth) };
@@ -152,7 +153,9 @@ async function readLocal(): Promise<StoredAuth | null> {
   return toStoredAuth((await db.getAppStoreEntity(StoreEntitiesEnum.AUTH))?.value);
 }
 
-async function writeToDb(auth: AuthState, { token: biometricAuthToken, choice }: Biometrics): Promise<void> {
+async function writeToDb(session: AuthState, { token: biometricAuthToken, choice }: Biometrics): Promise<void> {
+  // While the player signs out, the app still needs the session that the device has already forgotten.
+  const auth = session.signedOut ? authReducer(session, setLogout()) : session;
   const { token, refreshToken, biometricAuthToken: _, ...fields } = auth;
   // Write the tokens first, whether or not the local table works: they must survive if the app is killed now.
   await writeSecureAuthTokens({

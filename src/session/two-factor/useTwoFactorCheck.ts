@@ -3,18 +3,18 @@ import { useEffect, useRef, useState } from 'react';
 
 import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
-import { abandonSignIn, setAuth } from '@/core/auth/authSlice';
+import { endStoredSession, setAuth } from '@/core/auth/authSlice';
 import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
 import { tokensOf } from '@/core/auth/tokensOf';
 import { useAction } from '@/kit/data/useAction';
 import { verifyTwoFactorChallenge } from '@/security/securityApi';
-import { useAppDispatch } from '@/store/hooks';
+import { useAppStore } from '@/store/hooks';
 
 const BACK_TO_SIGN_IN_MS = 1200;
 
 /** Exchanges a sign-in's challenge token and a code for a session. Leaving the screen cancels the sign-in. */
 export function useTwoFactorCheck(challengeToken: string) {
-  const dispatch = useAppDispatch();
+  const { dispatch, getState } = useAppStore();
   const router = useRouter();
   const [error, setError] = useState('');
   const wayBack = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -26,11 +26,11 @@ export function useTwoFactorCheck(challengeToken: string) {
     function leave() {
       hasLeft.current = true;
       clearTimeout(wayBack.current);
-      if (unrefused.current > 0) dispatch(abandonSignIn());
+      if (unrefused.current > 0 && !getState().auth.isLoggedIn) dispatch(endStoredSession());
     }
     hasLeft.current = false;
     return leave;
-  }, [dispatch]);
+  }, [dispatch, getState]);
 
   /** Opens a fresh sign-in form. The old one still holds the password, so it is removed from the history. */
   function signInAgain() {
