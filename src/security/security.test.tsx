@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 
-import { installAuthInterceptor } from '@/core/api/installInterceptors';
+import { followSessionTokens } from '@/core/api/sessionTokens';
 import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
 import { readBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { deferred } from '@/core/testing/deferred';
@@ -28,6 +28,7 @@ const type = (label: string, text: string) => fireEvent.changeText(screen.getByL
 async function open(ui: ReactElement, routes: FakeRoutes = {}, user = ADA) {
   const { phone } = scriptBiometrics();
   const app = await renderScreen(ui, { user, routes });
+  followSessionTokens(app.store);
   const press = (name: string, role = 'button') => app.after(() => fireEvent.press(screen.getByRole(role, { name })));
   return { ...app, phone, press };
 }
@@ -126,7 +127,6 @@ test('biometric login turns on after a match, and the new refresh token becomes 
   const app = await open(<LoginAndPinScreen />, {
     [ENROL]: () => Promise.reject(withHeaders({ auth: { user: ADA } }, tokens)),
   });
-  installAuthInterceptor(app.store);
   await app.press('Biometric login', 'switch');
 
   expect(screen.getByRole('switch', { name: 'Biometric login' })).toBeChecked();

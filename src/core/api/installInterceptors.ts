@@ -10,7 +10,7 @@ import { phoneId } from '@/platform/appInfo';
 
 import { httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
-import { followNewestTokens, noteAnswer, noteRequest, type SessionStore } from './newestTokens';
+import { noteAnswer, noteRequest, type SessionStore } from './newestTokens';
 import { noteRateLimited, OUTSIDE_SESSION } from './rateLimits';
 import { followServiceTime, noteServiceTime } from './serviceTime';
 import { followSessionTokens, noteSuccess, renewToken, waitForExchange } from './sessionTokens';
@@ -28,7 +28,6 @@ export function installAuthInterceptor(appStore: SessionStore): void {
   store = appStore;
   httpClient.defaults.timeout = TIMEOUT_MS;
   void followServiceTime();
-  followNewestTokens(appStore);
   followSessionTokens(appStore);
   httpClient.interceptors.request.use(prepare);
   httpClient.interceptors.response.use(acceptAnswer, (error: unknown) => acceptFailure(error));

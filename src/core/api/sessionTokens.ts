@@ -10,7 +10,7 @@ import type { ApiFailure } from './apiTypes';
 import { callApi } from './callApi';
 import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
-import { isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
+import { followNewestTokens, isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
 import { blockedUntil, OUTSIDE_SESSION } from './rateLimits';
 
 const BREAKER_WINDOW_MS = 8000;
@@ -28,6 +28,7 @@ let renewals: readonly number[] = [];
 /** Renews the session's tokens, and ends the session when the service gives none any more. */
 export function followSessionTokens(appStore: SessionStore): void {
   store = appStore;
+  followNewestTokens(appStore);
   onNewSession(() => {
     exchange = null;
     renewals = [];

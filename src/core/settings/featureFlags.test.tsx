@@ -82,6 +82,7 @@ test('a push that arrives during a load is not overwritten by that load', async 
       }),
   );
   const { result } = renderHook(useFeatureFlags, { wrapper });
+  await act(async () => {});
   act(() => push({ maintenance: { active: false } }));
   await act(async () => answers[0]?.({ active: true }));
   expect(result.current.maintenance.active).toBe(false);

@@ -4,6 +4,7 @@ import { act, renderRouter } from 'expo-router/testing-library';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
 
+import { followSessionTokens } from '@/core/api/sessionTokens';
 import { type AuthUser, setAuth, setUser } from '@/core/auth/authSlice';
 import { fakeService, withHeaders } from '@/core/testing/fakeService';
 import { useGameInFront } from '@/kit/data/useIsInFront';
@@ -42,6 +43,7 @@ async function open(user: AuthUser, hasBiometrics = false, initialUrl = '/user/h
     'POST /v1/auth/refresh_token': () => Promise.reject(withHeaders({ auth: { user: STAFF } }, tokens)),
   });
   const store = makeStore();
+  followSessionTokens(store);
   store.dispatch(setAuth({ isLoggedIn: true, token: 'access-1', refreshToken: 'refresh-1', user }));
   const app = renderRouter(
     {
