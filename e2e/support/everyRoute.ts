@@ -29,7 +29,6 @@ export async function signedInRoutes(origin: string): Promise<string[]> {
 
 export function signedOutRoutes(): string[] {
   const queries = {
-    '/auth/2fa-verify': '?token=pending',
     '/auth/[...complete-reset-password]': '?emailParam=ada%40brevanto.test',
   };
   return routePatterns()

@@ -12,6 +12,7 @@ import { parseClientError, type ClientErrorInfo } from '@/kit/messages/clientErr
 import type { AppStore } from '@/store/makeStore';
 
 import { type AuthAnswer } from './sessionApi';
+import { setSignInChallenge } from './two-factor/signInChallenge';
 
 type SignInFlow = {
   readonly request: () => Promise<ApiResponse<AuthAnswer>>;
@@ -59,7 +60,8 @@ export function showSignInError(
 
 function routeIfTwoFactorRequired({ auth }: AuthAnswer): boolean {
   if (!auth?.requires_2fa || !auth.challenge_token) return false;
-  router.push({ pathname: '/auth/2fa-verify', params: { token: String(auth.challenge_token) } });
+  setSignInChallenge(auth.challenge_token);
+  router.push('/auth/2fa-verify');
   return true;
 }
 

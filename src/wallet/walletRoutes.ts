@@ -1,7 +1,5 @@
 import type { Href } from 'expo-router';
 
-import { formatMoneyMinor } from '@/core/money/formatMoney';
-
 export const WALLET_HREF = '/user/wallet';
 export const HISTORY_HREF = '/user/wallet/transactions';
 export const ACCOUNT_NUMBER_HREF = '/user/wallet/account-number';
@@ -14,20 +12,9 @@ export function withdrawHref(currency: string | null): Href {
   return { pathname: '/user/wallet/withdraw', params: { currency: currency ?? 'NGN' } };
 }
 
-type GiftedEntry = {
-  /** The tournament's own price, whichever wallet the player would pay from: the friend pays in that currency too. */
-  readonly price: number;
-  readonly currency: string;
-  readonly game: string;
-  readonly tournamentId: string;
-  readonly groupId?: string;
-};
-
-/** The gift screen, set up to pay this entry for a friend. */
-export function giftEntryHref({ price, currency, game, tournamentId, groupId = '' }: GiftedEntry): Href {
-  const label = `${game} · ${formatMoneyMinor(price, currency)} entry`;
-  const params = { amount: String(price), currency, for_tournament_id: tournamentId, for_group_id: groupId, label };
-  return { pathname: '/user/wallet/send-gift', params };
+/** The gift screen, set up to pay an entry for a friend. It asks the service for the names and the price. */
+export function giftEntryHref(entry: { for_tournament_id: string; for_group_id?: string; game?: string }): Href {
+  return { pathname: '/user/wallet/send-gift', params: entry };
 }
 
 export const GIFTS_HREF = '/user/wallet/gifts';

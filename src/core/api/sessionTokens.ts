@@ -39,11 +39,11 @@ export function followSessionTokens(appStore: SessionStore): void {
  * Call it before a request leaves. It waits while the refresh token is being spent, because its answer may bring another.
  * Only signing out does not: that brings none, and would come too late for the service to hear of it.
  */
-export async function waitForExchange({ isOutsideSession, url, epoch }: InternalAxiosRequestConfig): Promise<void> {
-  while (exchange && !isOutsideSession && !url?.endsWith('/v1/auth/logout')) {
-    await exchange;
-    if (epoch !== sessionEpoch()) throw SESSION_ENDED;
-  }
+export async function waitForExchange(config: InternalAxiosRequestConfig): Promise<void> {
+  if (!exchange || config.isOutsideSession || config.url?.endsWith('/v1/auth/logout')) return;
+  await exchange;
+  if (config.epoch !== sessionEpoch()) throw SESSION_ENDED;
+  await waitForExchange(config);
 }
 
 /** The tokens are good: refreshes from before are no loop. */

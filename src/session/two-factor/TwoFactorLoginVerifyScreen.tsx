@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
@@ -13,6 +12,7 @@ import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useAuthStyles } from '@/session/forms/authStyles';
 
+import { takeSignInChallenge } from './signInChallenge';
 import { useTwoFactorCheck } from './useTwoFactorCheck';
 
 const CODE_LENGTH = 6;
@@ -22,10 +22,8 @@ const BACKUP_CODE_LENGTH = 11;
 export function TwoFactorLoginVerifyScreen() {
   const authStyles = useAuthStyles();
   const { colors } = useAppTheme();
-  const { token } = useLocalSearchParams();
-  const { isChecking, error, setError, submit, signInAgain } = useTwoFactorCheck(
-    typeof token === 'string' ? token : '',
-  );
+  const [challenge] = useState(takeSignInChallenge);
+  const { isChecking, error, setError, submit, signInAgain } = useTwoFactorCheck(challenge);
   const [code, setCode] = useState('');
   const [isBackup, setIsBackup] = useState(false);
   const [isFocused, setIsFocused] = useState(false);

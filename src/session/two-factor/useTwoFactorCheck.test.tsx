@@ -1,8 +1,11 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
 import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
 import { deferred } from '@/core/testing/deferred';
-import { renderScreenHook } from '@/kit/testing/renderScreen';
+import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 import { verifyTwoFactorChallenge } from '@/security/securityApi';
 
+import { TwoFactorLoginVerifyScreen } from './TwoFactorLoginVerifyScreen';
 import { useTwoFactorCheck } from './useTwoFactorCheck';
 
 jest.mock('@/security/securityApi');
@@ -38,4 +41,13 @@ test('an "expired" that comes after the player has left does not navigate', asyn
   await after(() => answer.reject({ message: 'This sign-in has expired.' }));
   await pass(2000);
   expect(location()).toBe('/elsewhere');
+});
+
+test("a link can't put a stranger's half-made sign-in before the player", async () => {
+  jest.clearAllMocks();
+  const app = await renderScreen(<TwoFactorLoginVerifyScreen />, { user: null, params: { token: 'stranger' } });
+  fireEvent.changeText(screen.getByLabelText('6-digit code'), '123456');
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Verify and sign in' })));
+  expect(screen.getByText('Your 2FA session expired. Sign in again.')).toBeTruthy();
+  expect(verifyTwoFactorChallenge).not.toHaveBeenCalled();
 });

@@ -397,7 +397,7 @@ test("a friend's gift covers the tournament's own price, and none is offered in 
   const app = await open({ params: { autojoin: '1' }, tournament: own });
   await app.press(/^My GHS wallet/, 'radio');
   await app.press('Gift a friend this entry', 'link');
-  expect(app.location()).toMatch(/send-gift\?amount=50000&currency=NGN&for_tournament_id=quick&/);
+  expect(app.location()).toMatch(/send-gift\?for_tournament_id=quick/);
   app.unmount();
 
   await open({ params: { autojoin: '1' }, tournament: aTournament({ currency: 'GHS', entry_price: 500 }) });

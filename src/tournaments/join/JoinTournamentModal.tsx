@@ -61,8 +61,8 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   }
 
   function giftAFriend() {
-    const { _id: tournamentId, entry_price: price, currency } = tournament;
-    leaveFor(giftEntryHref({ price, currency, game: offer.game?.name ?? tournament.name, tournamentId }));
+    const [game] = offer.isAnyToday ? [] : offer.slugs;
+    leaveFor(giftEntryHref({ for_tournament_id: tournament._id, game }));
   }
 
   function mainButton(): ButtonProps {

@@ -95,13 +95,6 @@ export function useLobby(groupId: string) {
   };
 }
 
-function giftHref(snapshot: GroupSnapshot) {
-  const { entryPrice, currency, gameName, tournamentName } = inviteInfoOf(snapshot);
-  return giftEntryHref({
-    price: entryPrice ?? 0,
-    currency,
-    game: gameName || tournamentName || 'this game',
-    tournamentId: snapshot.tournament?._id ?? '',
-    groupId: snapshot.group._id,
-  });
+function giftHref({ tournament, group, game }: GroupSnapshot) {
+  return giftEntryHref({ for_tournament_id: tournament?._id ?? '', for_group_id: group._id, game: game?.slug ?? '' });
 }

@@ -4,6 +4,7 @@ import { setWallets } from '@/core/money/walletSlice';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, loseAnswer, noAnswer, rawReply } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
+import { aTournament } from '@/tournaments/testRecords';
 
 import { GiftsScreen } from './GiftsScreen';
 import { giftStatusLine } from './giftTexts';
@@ -26,17 +27,20 @@ test.each([
 });
 
 test.each([
-  ['750', 'NGN', 1000],
-  ['750', 'GHS', 500],
-  ['5000', 'NGN', 500],
-  ['free', 'NGN', 500],
+  [750, 'NGN', 1000, 'Quick · ₦7.50 entry'],
+  [750, 'GHS', 500, undefined],
+  [5000, 'NGN', 500, 'Quick · ₦50 entry'],
 ])(
-  'an entry price of %s %s starts with a gift of %d, which may take the whole balance',
-  async (amount, currency, expected) => {
-    const routes = { 'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500, 1000, 2000] } } };
+  'an entry price of %d %s starts with a gift of %d, and a link words nothing',
+  async (entry_price, currency, expected, label) => {
+    const routes = {
+      'GET /v1/gifts': { can_send: true, config: { currency: 'NGN', amounts: [500, 1000, 2000] } },
+      'GET /v1/tournaments/quick': { tournament: aTournament({ name: 'Quick', entry_price, currency }) },
+    };
     const actions = [setWallets([{ currency: 'NGN', wallet_type: 'LOCAL', balance: expected }])];
-    const app = await renderScreenHook(useSendGift, { routes, actions, params: { amount, currency } });
-    expect(app.result.current).toMatchObject({ amount: expected, shortBalance: null });
+    const params = { for_tournament_id: 'quick', amount: '2000', label: 'For your account check. Send ₦5,000 to …' };
+    const app = await renderScreenHook(useSendGift, { routes, actions, params });
+    expect(app.result.current).toMatchObject({ amount: expected, shortBalance: null, label });
   },
 );
 

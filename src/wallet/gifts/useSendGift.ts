@@ -6,10 +6,13 @@ import { isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { createSendOnce, earlierRecord } from '@/core/api/sendOnce';
 import { selectAuthToken } from '@/core/auth/authSlice';
+import { paramText } from '@/core/links/paramText';
+import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { fetchWallets, selectWalletByCurrency } from '@/core/money/walletSlice';
 import { useAction } from '@/kit/data/useAction';
 import { useLoad } from '@/kit/data/useLoad';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { fetchTournamentById } from '@/tournaments/tournamentsApi';
 import { fetchGifts, newGiftIdempotencyKey, sendGift } from '@/wallet/giftsApi';
 import type { Gift, SentGift } from '@/wallet/giftTypes';
 
@@ -32,13 +35,15 @@ export function useSendGift() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken) ?? '';
   const params = useLocalSearchParams();
-  const param = (name: string) => [params[name]].flat()[0] || undefined;
-  const load = useLoad(fetchGifts, [], { fallback: "Couldn't load gifts." });
+  const tournamentId = paramText(params.for_tournament_id);
+  const load = useLoad((token) => fetchGiftTerms(tournamentId, token), [tournamentId], {
+    fallback: "Couldn't load gifts.",
+  });
   const { currency = '', amounts = [] } = load.data?.config ?? {};
   // A link may name an entry in a currency that this player gives no gifts in.
-  const canPayEntry = (param('currency') ?? currency) === currency;
-  const entryParam = (name: string) => (canPayEntry ? param(name) : undefined);
-  const entryPrice = Number(entryParam('amount')) || 0;
+  const entry = load.data?.entry?.currency === currency ? load.data.entry : null;
+  const entryPrice = entry?.entry_price ?? 0;
+  const game = entry?.available_games?.find(({ slug }) => slug && slug === params.game)?.name ?? entry?.name;
   const [picked, setPicked] = useState(0);
   const amount = amounts.includes(picked) ? picked : (amounts.find((one) => one >= entryPrice) ?? amounts[0] ?? 0);
   const balance = useAppSelector(selectWalletByCurrency(currency))?.balance;
@@ -57,7 +62,10 @@ export function useSendGift() {
 
   const send = useAction(
     async (stepup_token: string) => {
-      const target = { for_tournament_id: entryParam('for_tournament_id'), for_group_id: entryParam('for_group_id') };
+      const target = entry && {
+        for_tournament_id: entry._id,
+        for_group_id: paramText(params.for_group_id) || undefined,
+      };
       const { answer, before, markSeen } = await sends
         .send(
           signature,
@@ -87,7 +95,7 @@ export function useSendGift() {
 
   return {
     load,
-    label: entryParam('label'),
+    label: game && `${game} · ${formatMoneyMinor(entryPrice, currency)} entry`,
     entryPrice,
     currency,
     amounts,
@@ -122,4 +130,14 @@ export function useSendGift() {
       },
     },
   };
+}
+
+/** What this player may give, and the entry that the gift is for. */
+async function fetchGiftTerms(tournamentId: string, token: string) {
+  const [gifts, tournament] = await Promise.all([
+    fetchGifts(token),
+    // A gift can be sent without it.
+    tournamentId ? fetchTournamentById(tournamentId, token).catch(() => null) : null,
+  ]);
+  return { data: { ...gifts.data, entry: tournament?.data } };
 }
