@@ -185,7 +185,7 @@ test('a gift is sent once although its answer is lost; the friend joins with it 
   test.slow();
   await startSignedIn(page, service);
   await page.goto('/user/wallet/send-gift?for_tournament_id=quick-ngn-20000');
-  await page.getByRole('radio', { name: '₦500' }).click();
+  await page.getByRole('button', { name: '₦500', exact: true }).click();
   await chooseFriend(page, 'sade_two');
   await service.next({ method: 'POST', path: '/v1/gifts', lost: 'answer', delay_ms: 2500 });
   await press(page, 'Send ₦500 to @sade_two');
