@@ -58,7 +58,7 @@ function appInviteJoinLink(code: string): string {
 function fallbackInviteText(info: GroupInviteInfo, link: string): string {
   const game = info.gameName || info.tournamentName || 'Brevanto';
   const [mark, call] = info.isLeaderboard ? ['🏆', 'Beat my score'] : ['🎮', 'Join my game'];
-  const headline = joinParts(game, info.entryPrice === null ? null : entryText(info.entryPrice, info.currency));
+  const headline = dotted(game, info.entryPrice === null ? null : entryText(info.entryPrice, info.currency));
   return `${mark} ${headline}\n${call} on Brevanto.\n👉 ${link} (or enter code ${info.code} in the app)`;
 }
 
