@@ -85,10 +85,14 @@ test.each([
   [{ play_now: '1' }, ['2048', 'sudoku']],
   [{ game_id: 'sort', host: '1' }, ['water-sort']],
   [{ invite_code: 'K7Q2' }, ['sudoku']],
+  [{ invite_code: 'UNREAD' }, ['water-sort', '2048', 'sudoku']],
 ])('the entry of the link %j is not paid on a phone that may not play %j', async (params, slugs) => {
   const games = { sort: 'water-sort', tiles: '2048', sudoku: 'sudoku' };
   const available_games = Object.entries(games).map(([id, slug]) => ({ id, slug, name: slug }));
-  const routes = { 'GET /v1/groups/by-invite-code/K7Q2': { ...INVITE, game_id: 'sudoku' } };
+  const routes = {
+    'GET /v1/groups/by-invite-code/K7Q2': { ...INVITE, game_id: 'sudoku' },
+    'GET /v1/groups/by-invite-code/UNREAD': () => Promise.reject(noAnswer()),
+  };
   const app = await open({
     params: { ...params, autojoin: '1' },
     tournament: aTournament({ available_games }),

@@ -111,7 +111,9 @@ async function sendJoin(id: string, entry: Entry | null, token: string | null | 
   if (!entry) throw notSent('tournament is null', 'Tournament data not loaded yet — try again in a moment.');
   if (!token) throw notSent('missing authToken', 'Session expired — sign in again.');
   const { tournament, offer, funds } = entry;
-  const problem = await phoneProblem(offer.slugs);
+  // Until an invite has been read, its group may play any of the tournament's games.
+  const slugs = offer.game ? offer.slugs : tournament.available_games.flatMap(({ slug }) => slug || []);
+  const problem = await phoneProblem(slugs);
   if (problem) throw notSent('not on this phone', problem);
   const { tier, currency } = tournament;
   // An invite code lets its reader into a private group, so it stays out of the log.
