@@ -8,14 +8,14 @@ export type Clock = {
   at<T>(time: number, work: () => T): T;
 };
 
-export function createClock(): Clock {
+export function createClock(realNow = () => Date.now()): Clock {
   let ahead = 0;
   let stoppedAt: number | null = null;
   return {
-    now: () => stoppedAt ?? Date.now() + ahead,
-    present: () => Date.now() + ahead,
+    now: () => stoppedAt ?? realNow() + ahead,
+    present: () => realNow() + ahead,
     set: (time) => {
-      ahead = time - Date.now();
+      ahead = time - realNow();
     },
     at: (time, work) => {
       const before = stoppedAt;

@@ -18,16 +18,10 @@ import {
 } from '../../../service/http/sessions';
 import type { Service } from '../../../service/service';
 import { emptyWorld } from '../../../service/world';
+import { HOUR_MS } from '../../../src/core/time/durations';
+import type { Call, Reply } from '../line';
+import type { Process } from '../phone';
 import type { Order } from '../simulate';
-
-export type Reply = { readonly status: number; readonly headers: Record<string, string>; readonly body: string };
-
-type Call = {
-  readonly method: string;
-  readonly path: string;
-  readonly headers: Record<string, string>;
-  readonly body: string;
-};
 
 /** How a service differs from the local one, beside its `TokenRules`. */
 export type Habits = {
@@ -39,6 +33,13 @@ export type Habits = {
   /** Any request with an access token that isn't valid gets a 401, even where none is needed. */
   readonly isStrict: boolean;
 };
+
+/** Their answers bring new tokens, which the app knows before it sends them. */
+const FORESEEN = ['/v1/app/init-auth-data', '/v1/auth/refresh_token'];
+
+/** What the phone's HTTP client takes from its cache for an hour, unless the request forbids it. Gateways may do so too. */
+const CACHED = 'GET /v1/feature-flags';
+const CACHE_MS = HOUR_MS;
 
 type Verdict = readonly [status: number, body: string];
 
@@ -76,9 +77,13 @@ export async function createSessionService() {
   let suspended: Verdict | null = null;
   let refusesRefreshWith = 401;
   let askedSignedOut = 0;
+  let chance = (_share: number) => false;
+  let cached: { readonly reply: Reply; readonly at: number } | null = null;
+  /** Has got the newest tokens, or ended the session, by a request of which a later start of the app can't know. */
+  let loner: Process | null = null;
 
   /** The tokens that an answer brings, by the service's rule for them. */
-  function tokensFor({ path, headers }: Call, given: Reply['headers']): Reply['headers'] {
+  function tokensFor({ path, headers }: Call, given: Record<string, string>): Record<string, string> {
     if (habits.renews === 'access') {
       for (const session of service.world.sessions.values()) session.refreshUsed = 0;
       const isSignIn = path.startsWith('/v1/auth/login') || 'used_biometric_auth' in headers;
@@ -90,40 +95,66 @@ export async function createSessionService() {
     return { access_token, refresh_token };
   }
 
+  async function handle(call: Call): Promise<Reply> {
+    const { method, path, headers, body } = call;
+    if (path === '/v1/app/init-auth-data' && !headers.Authorization) askedSignedOut += 1;
+    if (suspended && path === '/v1/app/init-auth-data') return { status: suspended[0], body: suspended[1] };
+    if (suspended && path === '/v1/auth/refresh_token') return { status: refusesRefreshWith, body: NO };
+    const isRefused = headers.Authorization && !sessionOfToken(service, bearerOf(headers));
+    // The local service's rule for signing out is kept: an expired token is enough.
+    if (habits.isStrict && isRefused && path !== '/v1/auth/logout') return { status: 401, body: NO };
+    const answer = await http.inject({ method: method as 'GET', url: path, headers, payload: JSON.stringify(body) });
+    const given = Object.entries(answer.headers).filter(([name]) => name.endsWith('_token'));
+    const tokens = tokensFor(call, Object.fromEntries(given.map(([name, token]) => [name, String(token)])));
+    return { status: answer.statusCode, headers: tokens, body: answer.body };
+  }
+
+  /** An old answer, from the phone's HTTP client unless the request forbids that, or from a gateway. */
+  function fromCache({ method, path, headers }: Call): Reply | null {
+    const ageMs = now() - (cached?.at ?? -Infinity);
+    const isForbidden = headers['Cache-Control'] === 'no-cache';
+    if (!cached || `${method} ${path}` !== CACHED || ageMs > CACHE_MS || (isForbidden && chance(0.5))) return null;
+    const date = new Date(cached.at).toUTCString();
+    const age = isForbidden && { age: String(Math.floor(ageMs / 1000)) };
+    return { ...cached.reply, headers: { date, ...age }, gist: `from ${isForbidden ? "a gateway's" : "the phone's"} cache` };
+  }
+
+  /** Whose session this device has, or nobody's. */
+  const playerOn = (deviceId: string) =>
+    [...service.world.sessions.values()].find(({ device }) => device.id === deviceId)?.playerId ?? '';
+
   return {
+    playerOn,
     /** Starts over, by these rules. */
-    reset(order: Order, tokenRules: TokenRules, itsHabits: Habits): void {
+    reset({ time, dice }: Order, tokenRules: TokenRules, itsHabits: Habits): void {
       habits = itsHabits;
-      now = order.clock.trueNow;
+      now = time.now;
+      chance = (share) => dice.chance('cache', share);
       service.world = { ...emptyWorld(now()), tokenRules };
       suspended = null;
+      cached = null;
+      loner = null;
     },
 
     async answer(call: Call): Promise<Reply> {
-      const { method, path, headers, body } = call;
-      const date = new Date(now()).toUTCString();
-      if (path === '/v1/app/init-auth-data' && !headers.Authorization) askedSignedOut += 1;
-      if (suspended && path === '/v1/app/init-auth-data') {
-        return { status: suspended[0], headers: { date }, body: suspended[1] };
-      }
-      if (suspended && path === '/v1/auth/refresh_token')
-        return { status: refusesRefreshWith, headers: { date }, body: NO };
-      const isRefused = headers.Authorization && !sessionOfToken(service, bearerOf(headers));
-      // The local service's rule for signing out is kept: an expired token is enough.
-      if (habits.isStrict && isRefused && path !== '/v1/auth/logout')
-        return { status: 401, headers: { date }, body: NO };
-      const answer = await http.inject({ method: method as 'GET', url: path, headers, payload: body });
-      const given = Object.entries(answer.headers).filter(([name]) => name.endsWith('_token'));
-      const tokens = tokensFor(call, Object.fromEntries(given.map(([name, token]) => [name, String(token)])));
-      return { status: answer.statusCode, headers: { date, ...tokens }, body: answer.body };
+      const old = fromCache(call);
+      if (old) return old;
+      const { sender, method, path } = call;
+      const before = playerOn('phone');
+      const reply = await handle(call);
+      const hasTokens = reply.headers?.access_token !== undefined;
+      const hasEnded = before !== '' && playerOn('phone') === '';
+      if (hasTokens || (hasEnded && !sender.isAlive)) loner = sender.isAlive && FORESEEN.includes(path) ? null : sender;
+      // Answers with tokens may never be cached.
+      const isKept = `${method} ${path}` === CACHED && reply.status === 200 && !hasTokens;
+      if (isKept && sender.isAlive) cached = { reply, at: now() };
+      return { ...reply, gist: hasTokens ? 'with new tokens' : '' };
     },
 
     /** How often an app has asked for its session without a token. Many phones share the limit for that. */
     askedSignedOut: () => askedSignedOut,
-    /** Whose session this device has, or nobody's. */
-    playerOn(deviceId: string): string {
-      return [...service.world.sessions.values()].find(({ device }) => device.id === deviceId)?.playerId ?? '';
-    },
+    /** A late request of a killed app has voided the tokens of the next one, which can't know. */
+    isVoidedByKilled: () => loner?.isAlive === false,
     ownerOf: (token: string) => String(jwt.decode(token)?.sub),
 
     /** The player may not play any more, so that their sessions end. */

@@ -1,7 +1,9 @@
 import type { TokenRules } from '../../../service/http/sessions';
 import { DEMO_ACCOUNTS } from '../../../service/seed/players';
+import { GOOD } from '../line';
+import { createPhone, loadAnew } from '../phone';
 import { simulate } from '../simulate';
-import { createPhone } from './phone';
+import type { App } from './app';
 import { createSessionService, type Habits } from './service';
 
 jest.mock('expo-router', () => ({ router: {} }));
@@ -27,7 +29,7 @@ beforeAll(async () => {
 });
 
 simulate('the session', 50, async (order) => {
-  const { dice, clock, note } = order;
+  const { dice, time, note } = order;
   const rules = {
     newPairVoids: dice.pick<TokenRules['newPairVoids']>('new pair', ['nothing', 'refresh', 'refresh', 'all']),
     reuseEndsSession: dice.chance('reuse', 0.7),
@@ -37,19 +39,20 @@ simulate('the session', 50, async (order) => {
     renews: dice.pick('renews', ['late', 'late', 'access', rules.newPairVoids === 'all' ? 'late' : 'always']),
     isStrict: dice.chance('strict', 0.5),
   };
-  note(`the service's rules: ${JSON.stringify({ ...rules, ...habits })}`);
+  note('service', `its rules are ${JSON.stringify({ ...rules, ...habits })}`);
   service.reset(order, rules, habits);
-  const phone = createPhone(order, service);
-  const weather = dice.pick<'good' | 'rough'>('weather', ['good', 'rough']);
-  phone.setWeather(weather);
+  const phone = createPhone(order, service.answer);
+  const isGood = dice.chance('good weather', 0.5);
+  if (!isGood) phone.line.weather = { faults: 0.4, slow: 0.3, slowestMs: 4000 };
+  phone.storage.texts.set('qlr_device_id_v1', 'phone');
+  phone.storage.rows.set('app_loading', { entityId: 'app_loading', value: { completedOnboarding: true } });
 
-  let app = phone.start();
+  let app = launch();
   /** The id of the player who is signed in, as they know it. */
   let player = '';
   /** A sign-in without an answer may have opened a session, which the next start finds. */
   let isSigningIn = false;
   let wasSuspended = false;
-  let isShown = true;
   /** The app has heard the time since the phone's clock was last set. */
   let hasHeardTime = false;
   const wrong: string[] = [];
@@ -58,11 +61,11 @@ simulate('the session', 50, async (order) => {
   const finish = async (work: Promise<unknown>) => {
     const running = new Set([work]);
     void work.finally(() => running.clear());
-    while (running.size > 0) await clock.pass(200);
+    while (running.size > 0) await time.pass(200);
   };
   /** A kill within a blink of a change finds the phone as it was before. */
-  const beStored = () => clock.pass(300);
-  const clockError = () => Math.abs(app.now() - clock.trueNow());
+  const beStored = () => time.pass(300);
+  const clockError = () => Math.abs(app.now() - time.now());
 
   async function check(): Promise<void> {
     const { isLoggedIn, token, user } = app.auth();
@@ -72,10 +75,10 @@ simulate('the session', 50, async (order) => {
       }
       // A sign-in without an answer may have opened another's.
       const hasEnded = wasSuspended || service.playerOn('phone') !== '';
-      if (!hasEnded && !phone.isVoidedByKilled()) {
+      if (!hasEnded && !service.isVoidedByKilled()) {
         throw new Error('The app has made the service end its session.');
       }
-      note('the session has ended');
+      note('phone', 'the session has ended');
       player = '';
       await beStored();
     }
@@ -101,18 +104,8 @@ simulate('the session', 50, async (order) => {
     });
   }
 
-  function show(next: boolean): void {
-    if (isShown === next) return;
-    isShown = next;
-    note(next ? 'the app is back in front' : 'the app leaves the foreground');
-    phone.show(next);
-  }
-
   async function start(): Promise<void> {
-    phone.kill();
-    isShown = true;
-    note('the app starts');
-    app = phone.start();
+    app = phone.start((network) => loadAnew(() => (require('./app') as typeof import('./app')).createApp(network)));
     const started = app.start();
     // The first screen loads what it shows as soon as the stored session is read.
     void started.then(() => app.auth().isLoggedIn && events.loadTwo());
@@ -134,45 +127,44 @@ simulate('the session', 50, async (order) => {
       if (player !== '') void app.renewForSocket();
     },
     change: async () => {
-      if (!isShown) return;
+      if (!phone.isForeground()) return;
       const answer = app.change();
       await finish(answer);
       if (!(await answer)) return;
       hasHeardTime = true;
       await beStored();
     },
-    waitALittle: () => clock.pass(dice.between('little', 10, 5000)),
-    waitLong: () => clock.pass(dice.between('long', 1, 40) * MINUTE),
-    leave: () => show(false),
-    comeBack: () => show(true),
+    waitALittle: () => time.pass(dice.between('little', 10, 5000)),
+    waitLong: () => time.pass(dice.between('long', 1, 40) * MINUTE),
+    leave: () => phone.setForeground(false),
+    comeBack: () => phone.setForeground(true),
     sleep: async () => {
-      show(false);
+      await phone.setForeground(false);
       // An answer that is on its way when the phone falls asleep is as late as on a bad network.
-      if (weather === 'good') await clock.pass(500);
-      const minutes = dice.between('sleep', 1, 120);
-      note(`the phone sleeps for ${minutes} minutes`);
-      clock.sleep(minutes * MINUTE);
+      if (isGood) await time.pass(500);
+      phone.sleep();
+      await time.pass(dice.between('sleep', 1, 120) * MINUTE);
+      phone.wake();
       // Android lets the app run for a moment now and then.
       if (dice.chance('wakes', 0.7)) load();
     },
     turnClock: () => {
       // Never by just as much as the phone has slept: nothing could tell that.
-      const minutes = dice.between('turn', -90, 90) + 0.05;
-      note(`the phone's clock is put forward by ${minutes} minutes`);
-      clock.putForward(minutes * MINUTE);
+      phone.putForward((dice.between('turn', -90, 90) + 0.05) * MINUTE);
       hasHeardTime = false;
     },
     kill: async () => {
-      if (weather === 'good') await clock.pass(2000);
+      if (isGood) await time.pass(2000);
+      phone.kill();
       await start();
     },
     signIn: async () => {
       if (player !== '') return;
-      show(true);
+      await phone.setForeground(true);
       service.pardon();
       wasSuspended = false;
       const { email, password } = dice.pick<typeof ADA | typeof KOFI>('who', [ADA, KOFI]);
-      note(`${email} signs in`);
+      note('player', `signs in as ${email}`);
       isSigningIn = true;
       await finish(app.signIn(email, password));
       player = app.userId();
@@ -180,17 +172,17 @@ simulate('the session', 50, async (order) => {
       await beStored();
     },
     enrol: async () => {
-      if (player === '' || !isShown) return;
-      note('the player turns biometric sign-in on');
+      if (player === '' || !phone.isForeground()) return;
+      note('player', 'turns biometric sign-in on');
       await finish(app.enrol());
     },
     signInWithBiometrics: async () => {
-      if (player !== '' || !isShown) return;
-      const stored = JSON.parse(phone.secure.get('qlr_biometric_cred_v1') ?? 'null');
+      if (player !== '' || !phone.isForeground()) return;
+      const stored = JSON.parse(phone.storage.texts.get('qlr_biometric_cred_v1') ?? 'null');
       if (!stored) return;
       service.pardon();
       wasSuspended = false;
-      note('the player signs in with biometrics');
+      note('player', 'signs in with biometrics');
       isSigningIn = true;
       await finish(app.signInWithBiometrics());
       player = app.userId();
@@ -200,16 +192,16 @@ simulate('the session', 50, async (order) => {
     },
     signOut: async () => {
       if (player === '') return;
-      note('the player signs out');
-      phone.sent.clear();
+      phone.line.sent.clear();
       const ended = app.signOut();
       if (dice.chance('closes', 0.3)) {
         player = '';
         await beStored();
+        phone.kill();
         return start();
       }
       await finish(ended);
-      if (service.playerOn('phone') === player && !phone.sent.has('/v1/auth/logout')) {
+      if (service.playerOn('phone') === player && !phone.line.sent.has('POST /v1/auth/logout')) {
         throw new Error('The service was not told that the player has signed out.');
       }
       player = '';
@@ -218,7 +210,7 @@ simulate('the session', 50, async (order) => {
     suspend: () => {
       if (player === '') return;
       wasSuspended = true;
-      note(`the player is suspended: ${service.suspend(order)}`);
+      note('service', `suspends the player: ${service.suspend(order)}`);
     },
   };
   const names = Object.keys(events) as [keyof typeof events];
@@ -227,32 +219,36 @@ simulate('the session', 50, async (order) => {
   await events.signIn();
   for (let i = 0; i < 25; i += 1) {
     await events[dice.pick('event', names)]();
-    await clock.pass(dice.between('pause', 0, 100));
+    await time.pass(dice.between('pause', 0, 100));
     await check();
   }
 
-  note('all is calm');
-  phone.setWeather('good');
-  show(true);
-  await clock.pass(40_000);
+  note('line', 'is good from now on');
+  phone.line.weather = GOOD;
+  await phone.setForeground(true);
+  await time.pass(40_000);
   for (let i = 0; i < 3; i += 1) {
     load();
-    await clock.pass(20_000);
+    await time.pass(20_000);
     await check();
   }
-  const [record] = await Promise.all([app.me(), clock.pass(1000)]);
+  const [record] = await Promise.all([app.me(), time.pass(1000)]);
   expect({ opens: record?.id ?? '', has: service.playerOn('phone') }).toEqual({
     opens: player,
     has: player || expect.anything(),
   });
   if (player === '') {
-    expect(phone.storedSession()).toEqual({ token: null, refreshToken: null, userId: undefined });
+    const { texts, rows } = phone.storage;
+    const { token = null, refreshToken = null } = JSON.parse(texts.get('qlr_auth_tokens_v1') ?? '{}');
+    const record = rows.get('auth')?.value as { readonly user?: { readonly id?: string } } | undefined;
+    expect({ token, refreshToken, userId: record?.user?.id }).toEqual({ token: null, refreshToken: null });
     return;
   }
 
   const before = service.askedSignedOut();
+  phone.kill();
   await start();
-  await clock.pass(10_000);
+  await time.pass(10_000);
   await check();
   expect(service.askedSignedOut() - before).toBe(0);
 });

@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 
-import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
+import { type AxiosAdapter, isAxiosError } from 'axios';
 import { act } from 'react-test-renderer';
 
 import { HOUR_MS, MINUTE_MS, SECOND_MS } from '@/core/time/durations';
@@ -11,13 +11,15 @@ import { priceEntry } from '@/tournaments/join/entryPricing';
 import type { Entry } from '@/tournaments/join/useJoinFlow';
 import { aTournament } from '@/tournaments/testRecords';
 
-import { GAMES } from '../../service/areas/tournaments/games';
-import type { Group } from '../../service/areas/tournaments/records';
-import { seededId } from '../../service/seed/players';
-import { type Ask, createEntryBooks, type Press } from './entriesBooks';
-import { startApp } from './entriesPhone';
-import { createEntriesService } from './entriesService';
-import { type Order, simulate } from './simulate';
+import { GAMES } from '../../../service/areas/tournaments/games';
+import type { Group } from '../../../service/areas/tournaments/records';
+import { seededId } from '../../../service/seed/players';
+import { GOOD } from '../line';
+import { createPhone, loadAnew } from '../phone';
+import { type Order, simulate } from '../simulate';
+import type { App } from './app';
+import { type Ask, createEntryBooks, type Press } from './books';
+import { createEntriesService } from './service';
 
 const [ADA, SADE] = [seededId(1), seededId(3)];
 const PRICES = ['quick-ngn-10000', 'quick-ngn-10000', 'quick-ngn-20000'] as const;
@@ -37,36 +39,50 @@ simulate('entering games', 40, playOrder);
  * entered anew.
  */
 async function playOrder(order: Order): Promise<void> {
-  const { dice, clock, note } = order;
+  const { dice, time, note } = order;
   const books = createEntryBooks(order);
   const confirming = new AsyncLocalStorage<Press>();
-  const service = createEntriesService(order, (group, isPaid) => {
-    const press = confirming.getStore();
-    if (!press) throw new Error('A join without a press.');
-    books.noteJoined(press, group, isPaid);
+  const service = createEntriesService(order, ({ headers }, group, isPaid) => {
+    books.noteJoined(Number(headers.press), group, isPaid);
   });
-  const storage = new Map<string, string>();
+  const phone = createPhone(order, service.answer, { draw: act });
+  phone.line.weather = { faults: 0.4, slow: 0.15, slowestMs: 14 * SECOND_MS };
   let playerId = ADA;
   /** Grows when what is on its way can no longer be heard. */
   let session = 0;
-  let app = startApp(storage, playerId, send);
-  let detail: { readonly screen: ReturnType<typeof app.openDetail>; readonly ask: Ask } | null = null;
+  let app = start();
+  let detail: { readonly screen: ReturnType<App['openDetail']>; readonly ask: Ask } | null = null;
   let lobby: { readonly group: Group } | null = null;
 
-  async function send(config: InternalAxiosRequestConfig) {
-    const press = config.method === 'post' ? confirming.getStore() : undefined;
-    const began = session;
-    if (press) Object.assign(press, { mayBePaid: true, sentAt: clock.trueNow() });
-    try {
-      return await service.request(config);
-    } catch (failure) {
-      if (press && began === session && failure instanceof AxiosError && failure.response) press.mayBePaid = false;
-      throw failure;
-    }
+  function start(): App {
+    return phone.start((network) =>
+      loadAnew(() => (require('./app') as typeof import('./app')).startApp(watched(network), playerId)),
+    );
+  }
+
+  /** Tells the books what the app hears of the requests that its presses have sent. */
+  function watched(network: AxiosAdapter): AxiosAdapter {
+    return async (config) => {
+      const press = config.method === 'post' ? confirming.getStore() : undefined;
+      const began = session;
+      if (press) {
+        Object.assign(press, { mayBePaid: true, sentAt: time.now() });
+        config.headers.set('press', press.number);
+      }
+      try {
+        return await network(config);
+      } catch (failure) {
+        const { status = 0, data } = (isAxiosError(failure) && failure.response) || {};
+        // Only the service's own no is one: behind a gateway's, the entry may have been paid.
+        const isRefused = status === 429 || (status > 0 && status < 500 && String(data).startsWith('{"success":false'));
+        if (press && began === session && isRefused) press.mayBePaid = false;
+        throw failure;
+      }
+    };
   }
 
   async function pass(ms: number): Promise<void> {
-    await act(() => clock.pass(ms));
+    await time.pass(ms);
     const { lobby: opened, alert } = app.shown;
     Object.assign(app.shown, { lobby: null, alert: null });
     const group = opened && service.group(opened);
@@ -92,7 +108,7 @@ async function playOrder(order: Order): Promise<void> {
   }
 
   function back(): void {
-    note('back');
+    note('player', 'goes back');
     lobby = null;
     detail?.screen.setFocus(true);
   }
@@ -105,22 +121,22 @@ async function playOrder(order: Order): Promise<void> {
 
   function visit(ask: Ask): void {
     const { offerId, slug, mode, invitedTo } = ask;
-    note(`the player opens ${offerId}: ${invitedTo ? 'an invite to' : mode} ${slug || 'any game'}`);
+    note('player', `opens ${offerId}: ${invitedTo ? 'an invite to' : mode} ${slug || 'any game'}`);
     const route = routeTo(ask);
-    detail = { ask, screen: app.openDetail(route, entryFor(ask, route), clock.trueNow()) };
+    detail = { ask, screen: app.openDetail(route, entryFor(ask, route), time.now()) };
   }
 
   function confirm(): void {
     if (!detail) return;
     const { ask, screen } = detail;
     const press = books.press(playerId, ask);
-    note(`press ${press.number}${screen.flow().isInDoubt ? ', while an earlier one is in doubt' : ''}`);
+    note('player', `confirms (press ${press.number}${screen.flow().isInDoubt ? ', while an earlier one is in doubt' : ''})`);
     const hosting = ask.mode === 'quick' ? null : { mode: ask.mode, seats: 4 };
     act(() => confirming.run(press, () => void screen.flow().confirm({ hosting, giftId: null })));
   }
 
   function signIn(next: string): void {
-    note(`${next === ADA ? 'Ada' : 'Sade'} signs in`);
+    note('player', `signs in as ${next === ADA ? 'Ada' : 'Sade'}`);
     leave();
     session += 1;
     app.signIn(next);
@@ -128,11 +144,10 @@ async function playOrder(order: Order): Promise<void> {
   }
 
   function restart(): void {
-    note('the app is killed and started again');
     leave();
     session += 1;
-    app.kill();
-    app = startApp(storage, playerId, send);
+    phone.kill();
+    app = start();
   }
 
   function rollAsk(): Ask {
@@ -149,13 +164,15 @@ async function playOrder(order: Order): Promise<void> {
     const flow = detail?.screen.flow();
     if (luck <= 4) restart();
     else if (luck <= 6) signIn(playerId === ADA ? SADE : ADA);
-    else if (luck <= 8) clock.putForward(dice.pick('set', [-HOUR_MS, -6 * MINUTE_MS, 6 * MINUTE_MS, HOUR_MS]));
+    else if (luck <= 8) phone.putForward(dice.pick('set', [-HOUR_MS, -6 * MINUTE_MS, 6 * MINUTE_MS, HOUR_MS]));
     else if (luck <= 11) {
-      const ms = dice.pick('sleep', [MINUTE_MS, 12 * MINUTE_MS, 3 * HOUR_MS]);
-      note(`the phone sleeps for ${ms / MINUTE_MS} minutes`);
-      app.away(() => clock.sleep(ms));
+      await phone.setForeground(false);
+      phone.sleep();
+      await time.pass(dice.pick('sleep', [MINUTE_MS, 12 * MINUTE_MS, 3 * HOUR_MS]));
+      phone.wake();
+      await phone.setForeground(true);
     } else if (luck <= 25 && first) {
-      note('a push is opened');
+      note('player', 'opens a push');
       await openLobby(dice.pick('push', [first, ...more]).group);
     } else if (lobby) {
       if (dice.chance('play', 0.4)) service.play(playerId, lobby.group);
@@ -189,8 +206,8 @@ async function playOrder(order: Order): Promise<void> {
   }
 
   for (let count = 0; count < STEPS; count += 1) await step();
-  note('the line is good from now on');
-  service.calmDown();
+  note('line', 'is good from now on');
+  phone.line.weather = GOOD;
   await pass(MINUTE_MS);
   leave();
   await enterAnew();

@@ -1,7 +1,7 @@
 import { DAY_MS } from '@/core/time/durations';
 
-import type { Group } from '../../service/areas/tournaments/records';
-import type { Order } from './simulate';
+import type { Group } from '../../../service/areas/tournaments/records';
+import type { Order } from '../simulate';
 
 /** What a player wants to enter. Without a slug it is any of today's games. */
 export type Ask = {
@@ -29,7 +29,7 @@ export type Press = {
 type Entry = { readonly press: Press; readonly group: Group; readonly at: number; seenAt: number };
 
 /** What the players have pressed, paid and seen, and what must hold then. */
-export function createEntryBooks({ clock, note }: Order) {
+export function createEntryBooks({ time, note }: Order) {
   const presses: Press[] = [];
   const entries: Entry[] = [];
   const problems: string[] = [];
@@ -43,22 +43,24 @@ export function createEntryBooks({ clock, note }: Order) {
     playerId === press.playerId &&
     ask.offerId === press.ask.offerId &&
     (press.ask.slug === '' || press.ask.slug === group.game.slug);
-  const nameOf = (group: Group) => `${group.kind} ${group.game.slug} (${group.id.slice(0, 4)})`;
+  const nameOf = (group: Group) => `${group.kind} ${group.game.slug} (${group.id})`;
 
   return {
     entriesOf: (playerId: string) => entries.filter(({ press }) => press.playerId === playerId),
     pressesOf: (playerId: string) => presses.filter((press) => press.playerId === playerId),
     press(playerId: string, ask: Ask): Press {
-      const [number, at] = [presses.length + 1, clock.trueNow()];
+      const [number, at] = [presses.length + 1, time.now()];
       const press: Press = { number, playerId, ask, at, named: new Set(), sentAt: Infinity, mayBePaid: false };
       presses.push(press);
       return press;
     },
     /** The service has let the player in, and has taken the entry if it is a new one. */
-    noteJoined(press: Press, group: Group, isPaid: boolean): void {
+    noteJoined(number: number, group: Group, isPaid: boolean): void {
+      const press = presses[number - 1];
+      if (!press) throw new Error('A join without a press.');
       press.named.add(group);
       if (!isPaid) return;
-      note(`  press ${press.number} pays for ${nameOf(group)}`);
+      note('service', `press ${press.number} pays for ${nameOf(group)}`);
       const unseen = entries.find(
         (entry) =>
           isSameWish(entry.press, press) &&
@@ -70,13 +72,13 @@ export function createEntryBooks({ clock, note }: Order) {
           press.at - entry.press.at < DAY_MS,
       );
       if (unseen) problems.push(`Press ${press.number} pays again for what press ${unseen.press.number} has paid.`);
-      entries.push({ press, group, at: clock.trueNow(), seenAt: Infinity });
+      entries.push({ press, group, at: time.now(), seenAt: Infinity });
     },
     noteSeen(playerId: string, group: Group): void {
-      note(`  the player sees ${nameOf(group)}`);
+      note('player', `sees ${nameOf(group)}`);
       for (const entry of entries) {
         if (entry.group === group && entry.press.playerId === playerId) {
-          entry.seenAt = Math.min(entry.seenAt, clock.trueNow());
+          entry.seenAt = Math.min(entry.seenAt, time.now());
         }
       }
     },
@@ -85,7 +87,7 @@ export function createEntryBooks({ clock, note }: Order) {
       const press = presses.findLast((one) => one.playerId === playerId);
       if (!press) throw new Error('The app opens a lobby without a press.');
       const { number, ask, named } = press;
-      note(`press ${number} leads to ${nameOf(group)}${alert ? `: "${alert}"` : ''}`);
+      note('phone', `press ${number} leads to ${nameOf(group)}${alert ? `: "${alert}"` : ''}`);
       const entry = entries.find((one) => one.group === group && one.press.playerId === playerId);
       if (ask.slug !== '' && group.game.slug !== ask.slug && entry?.press.ask.slug !== '') {
         problems.push(`Press ${number} was for ${ask.slug} and leads to ${group.game.slug}.`);
@@ -105,7 +107,7 @@ export function createEntryBooks({ clock, note }: Order) {
         (press) =>
           isSameWish(press, { playerId, ask }) &&
           press.mayBePaid &&
-          clock.trueNow() - press.at < 2 * DAY_MS &&
+          time.now() - press.at < 2 * DAY_MS &&
           !entries.some((one) => isMadeBy(press, one) && one.at >= press.at && one.seenAt < Infinity),
       );
       if (!isTrue)
