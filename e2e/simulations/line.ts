@@ -62,6 +62,7 @@ export function createLine({ dice, time, note }: Order, phone: string, answer: A
   /** Methods and paths, also of what got lost. */
   const sent = new Set<string>();
 
+  /** How long something takes one way. */
   const wayMs = (subject: string) =>
     dice.chance(`${subject} is slow`, line.weather.slow)
       ? dice.between(`${subject} takes long`, QUICK_MS, line.weather.slowestMs)
@@ -120,7 +121,7 @@ export function createLine({ dice, time, note }: Order, phone: string, answer: A
       time.after(line.weather.slow > 0 ? wayMs(subject) : QUICKEST_MS, null, arrive);
     });
 
-  return Object.assign(line, { request, sent });
+  return Object.assign(line, { request, sent, wayMs });
 }
 
 function callOf({ method = 'get', url = '', baseURL, headers, data }: InternalAxiosRequestConfig, sender: Process): Call {

@@ -29,7 +29,8 @@ export function simulate(title: string, orders: number, play: Play): void {
   async function playAll(): Promise<void> {
     for (let seed = first; seed < first + count; seed += 1) {
       try {
-        await storyOf(seed, play);
+        const story = await storyOf(seed, play);
+        if (seed === first) expect(await storyOf(seed, play)).toBe(story);
       } catch (failure) {
         if (failure instanceof Error) failure.message = `${title}: seed ${seed} fails. ${failure.message}`;
         throw failure;

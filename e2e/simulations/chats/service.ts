@@ -1,28 +1,25 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Server } from 'socket.io';
 
-import { messagingArea } from '../../service/areas/messaging/area';
-import { openConversation } from '../../service/areas/messaging/conversations';
-import { postMessage } from '../../service/areas/messaging/messages';
-import type { StoredConversation } from '../../service/areas/messaging/records';
-import { threadFor, WORDS } from '../../service/areas/messaging/threads';
-import { notificationsArea } from '../../service/areas/notifications/area';
-import { inboxOf } from '../../service/areas/notifications/notify';
-import { tournamentsArea } from '../../service/areas/tournaments/area';
-import type { Group } from '../../service/areas/tournaments/records';
-import { createClock } from '../../service/core/clock';
-import { namedPlayer } from '../../service/core/players';
-import { installSockets } from '../../service/core/rooms';
-import { installEnvelope } from '../../service/http/envelope';
-import { issueTokens, openSession } from '../../service/http/sessions';
-import type { Service } from '../../service/service';
-import { emptyWorld } from '../../service/world';
-import { DAY_MS, MINUTE_MS } from '../../src/core/time/durations';
-import type { ChatRow } from '../../src/messaging/chatTypes';
+import { messagingArea } from '../../../service/areas/messaging/area';
+import { openConversation } from '../../../service/areas/messaging/conversations';
+import { postMessage } from '../../../service/areas/messaging/messages';
+import type { StoredConversation } from '../../../service/areas/messaging/records';
+import { threadFor, WORDS } from '../../../service/areas/messaging/threads';
+import { notificationsArea } from '../../../service/areas/notifications/area';
+import { inboxOf } from '../../../service/areas/notifications/notify';
+import { tournamentsArea } from '../../../service/areas/tournaments/area';
+import type { Group } from '../../../service/areas/tournaments/records';
+import { createClock } from '../../../service/core/clock';
+import { namedPlayer } from '../../../service/core/players';
+import { installSockets } from '../../../service/core/rooms';
+import { issueTokens, openSession } from '../../../service/http/sessions';
+import type { Service } from '../../../service/service';
+import { emptyWorld } from '../../../service/world';
+import { DAY_MS, MINUTE_MS } from '../../../src/core/time/durations';
+import type { ChatRow } from '../../../src/messaging/chatTypes';
+import { callRoutes } from '../callRoutes';
+import type { Order } from '../simulate';
 
-export type Reply = { readonly status: number; readonly body: unknown };
-type Handler = (request: object) => Promise<unknown>;
-type Route = { readonly method: string; readonly parts: readonly string[]; readonly handler: Handler };
 export type Terms = {
   readonly id: string;
   readonly type: 'direct' | 'group' | 'tournament';
@@ -34,8 +31,8 @@ type Push = (event: string, payload: unknown) => void;
 export type ChatsService = ReturnType<typeof createChatsService>;
 
 /** The local service's own chats and notifications, called as functions: no network, no port, no time of its own. */
-export function createChatsService() {
-  const clock = createClock();
+export function createChatsService({ time }: Order) {
+  const clock = createClock(time.now);
   const { server, connect } = roomServer();
   const service: Service = {
     sockets: server,
@@ -46,7 +43,10 @@ export function createChatsService() {
   };
   service.world.messaging.rivalsAnswer = false;
   installSockets(service);
-  const answer = routesOf(service);
+  const ask = callRoutes(
+    service,
+    service.areas.flatMap((area) => area.routes ?? []),
+  );
   const playerOf = (name: string) => namedPlayer(service, `${name}@brevanto.test`);
   const idOf = (name: string) => playerOf(name).user.id;
   const wordsOf = (chat: string) => WORDS[service.world.messaging.conversations.has(chat) ? 'conversation' : 'group'];
@@ -54,14 +54,14 @@ export function createChatsService() {
 
   /** What one player's app would read at an address. */
   async function read<Data>(name: string, url: string): Promise<Data> {
-    const { body } = await answer(idOf(name), 'GET', url);
-    return (body as { readonly data: Data }).data;
+    const { body } = await ask(idOf(name), 'GET', url);
+    return (copied(body) as { readonly data: Data }).data;
   }
 
   return {
     idOf,
     /** What a request of one player's app leads to. */
-    call: (name: string, method: string, url: string, body?: unknown) => answer(idOf(name), method, url, body),
+    ask: (name: string, method: string, url: string, body?: unknown) => ask(idOf(name), method, url, body),
     read,
     /** A page of a chat as one player's app gets it, the newest or the one before a time. */
     async page(name: string, chat: string, before?: string): Promise<{ rows: ChatRow[]; hasMore: boolean }> {
@@ -72,10 +72,10 @@ export function createChatsService() {
       );
       return { rows: page[list], hasMore: page.has_more };
     },
-    write: (name: string, chat: string, message: string) => answer(idOf(name), 'POST', urlOf(chat), { message }),
+    write: (name: string, chat: string, message: string) => ask(idOf(name), 'POST', urlOf(chat), { message }),
     /** A change of a stored message, by the player who asks for it. */
     change: (name: string, chat: string, method: string, row: string, body?: unknown) =>
-      answer(idOf(name), method, `${wordsOf(chat).rows}/${row}`, body),
+      ask(idOf(name), method, `${wordsOf(chat).rows}/${row}`, body),
     /** A player's notifications, newest first. */
     inboxOf: (name: string) =>
       [...inboxOf(service, idOf(name))].sort((a, b) => Date.parse(b.created) - Date.parse(a.created)),
@@ -120,54 +120,6 @@ function markAllRead({ thread, participants }: StoredConversation): void {
   const read = last ? { messageId: last.id, at: last.createdAt } : null;
   for (const participant of participants.values()) Object.assign(participant, { read, delivered: read });
 }
-
-/** Collects the areas' routes, and calls a route's handler where the server would have. */
-function routesOf(service: Service) {
-  const routes: Route[] = [];
-  const add = (method: string) => (path: string, handler: Handler) =>
-    void routes.push({ method, parts: path.split('/'), handler });
-  let wrap: (request: unknown, reply: unknown, payload: unknown) => Promise<unknown> = async () => null;
-  let refuse: (error: unknown, request: unknown, reply: unknown) => unknown = () => null;
-  const api = {
-    get: add('GET'),
-    post: add('POST'),
-    patch: add('PATCH'),
-    put: add('PUT'),
-    delete: add('DELETE'),
-    addHook: (_name: string, hook: typeof wrap) => void (wrap = hook),
-    setErrorHandler: (handler: typeof refuse) => void (refuse = handler),
-  } as unknown as FastifyInstance;
-  installEnvelope(api);
-  for (const install of service.areas.flatMap((area) => area.routes ?? [])) install(api, service);
-
-  return async (playerId: string, method: string, url: string, body?: unknown): Promise<Reply> => {
-    const { pathname, searchParams } = new URL(url, 'http://service');
-    const parts = pathname.split('/').map(decodeURIComponent);
-    const isMatch = (route: Route) =>
-      route.method === method &&
-      route.parts.length === parts.length &&
-      route.parts.every((part, index) => part.startsWith(':') || part === parts[index]);
-    const route = routes.filter(isMatch).sort((a, b) => variablesOf(a) - variablesOf(b))[0];
-    const reply = {
-      statusCode: 200,
-      status: (code: number) => Object.assign(reply, { statusCode: code }),
-      send: (sent: unknown) => sent,
-    };
-    if (!route) return { status: 404, body: { success: false, message: 'Not found.' } };
-    const params = Object.fromEntries(route.parts.map((part, index) => [part.slice(1), parts[index]]));
-    const query = Object.fromEntries(searchParams);
-    const request: Partial<FastifyRequest> & object = { params, query, body, protocol: 'http', host: 'service' };
-    try {
-      const data = await route.handler({ ...request, session: { playerId } });
-      return { status: 200, body: copied(await wrap(request, reply, data)) };
-    } catch (error) {
-      const sent = refuse(error, request, reply);
-      return { status: reply.statusCode, body: copied(sent) };
-    }
-  };
-}
-
-const variablesOf = ({ parts }: Route) => parts.filter((part) => part.startsWith(':')).length;
 
 /** As it is once it has gone over the network. */
 const copied = (value: unknown): unknown => JSON.parse(JSON.stringify(value));

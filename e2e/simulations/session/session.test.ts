@@ -1,9 +1,10 @@
+import { type AxiosAdapter, isAxiosError } from 'axios';
+
 import type { TokenRules } from '../../../service/http/sessions';
 import { DEMO_ACCOUNTS } from '../../../service/seed/players';
 import { GOOD } from '../line';
 import { createPhone, loadAnew } from '../phone';
 import { simulate } from '../simulate';
-import type { App } from './app';
 import { createSessionService, type Habits } from './service';
 
 jest.mock('expo-router', () => ({ router: {} }));
@@ -47,7 +48,23 @@ simulate('the session', 50, async (order) => {
   phone.storage.texts.set('qlr_device_id_v1', 'phone');
   phone.storage.rows.set('app_loading', { entityId: 'app_loading', value: { completedOnboarding: true } });
 
-  let app = launch();
+  /** The service was too busy to tell the newest tokens, so the app has tried the ones that it had. */
+  let wasTurnedAway = false;
+  const load = (network: AxiosAdapter) => {
+    const watched: AxiosAdapter = async (config) => {
+      try {
+        const answer = await network(config);
+        if (answer.headers.access_token) wasTurnedAway = false;
+        return answer;
+      } catch (failure) {
+        const isBusy = isAxiosError(failure) && [403, 429, 503].includes(failure.status ?? 0);
+        if (isBusy && config.url?.endsWith('/v1/app/init-auth-data')) wasTurnedAway = true;
+        throw failure;
+      }
+    };
+    return loadAnew(() => (require('./app') as typeof import('./app')).createApp(watched));
+  };
+  let app = phone.start(load);
   /** The id of the player who is signed in, as they know it. */
   let player = '';
   /** A sign-in without an answer may have opened a session, which the next start finds. */
@@ -75,7 +92,7 @@ simulate('the session', 50, async (order) => {
       }
       // A sign-in without an answer may have opened another's.
       const hasEnded = wasSuspended || service.playerOn('phone') !== '';
-      if (!hasEnded && !service.isVoidedByKilled()) {
+      if (!hasEnded && !service.isVoidedByKilled() && !wasTurnedAway) {
         throw new Error('The app has made the service end its session.');
       }
       note('phone', 'the session has ended');
@@ -97,15 +114,20 @@ simulate('the session', 50, async (order) => {
     if (wrong.length > 0) throw new Error(wrong.join('\n'));
   }
 
-  function load(): void {
+  function loadRecord(): void {
     const asker = app.userId() || player;
     void app.me().then((record) => {
       if (record && record.id !== asker) wrong.push('A player was shown the record of another.');
     });
   }
 
-  async function start(): Promise<void> {
-    app = phone.start((network) => loadAnew(() => (require('./app') as typeof import('./app')).createApp(network)));
+  async function restart(): Promise<void> {
+    phone.kill();
+    app = phone.start(load);
+    await open();
+  }
+
+  async function open(): Promise<void> {
     const started = app.start();
     // The first screen loads what it shows as soon as the stored session is read.
     void started.then(() => app.auth().isLoggedIn && events.loadTwo());
@@ -116,9 +138,9 @@ simulate('the session', 50, async (order) => {
   }
 
   const events = {
-    load,
+    loadRecord,
     loadTwo: () => {
-      load();
+      loadRecord();
       void app.change();
     },
     flags: () => void app.flags(),
@@ -146,7 +168,7 @@ simulate('the session', 50, async (order) => {
       await time.pass(dice.between('sleep', 1, 120) * MINUTE);
       phone.wake();
       // Android lets the app run for a moment now and then.
-      if (dice.chance('wakes', 0.7)) load();
+      if (dice.chance('wakes', 0.7)) loadRecord();
     },
     turnClock: () => {
       // Never by just as much as the phone has slept: nothing could tell that.
@@ -155,8 +177,7 @@ simulate('the session', 50, async (order) => {
     },
     kill: async () => {
       if (isGood) await time.pass(2000);
-      phone.kill();
-      await start();
+      await restart();
     },
     signIn: async () => {
       if (player !== '') return;
@@ -215,7 +236,7 @@ simulate('the session', 50, async (order) => {
   };
   const names = Object.keys(events) as [keyof typeof events];
 
-  await start();
+  await open();
   await events.signIn();
   for (let i = 0; i < 25; i += 1) {
     await events[dice.pick('event', names)]();
@@ -228,7 +249,7 @@ simulate('the session', 50, async (order) => {
   await phone.setForeground(true);
   await time.pass(40_000);
   for (let i = 0; i < 3; i += 1) {
-    load();
+    loadRecord();
     await time.pass(20_000);
     await check();
   }
@@ -246,8 +267,7 @@ simulate('the session', 50, async (order) => {
   }
 
   const before = service.askedSignedOut();
-  phone.kill();
-  await start();
+  await restart();
   await time.pass(10_000);
   await check();
   expect(service.askedSignedOut() - before).toBe(0);
