@@ -124,7 +124,10 @@ export function createLine({ dice, time, note }: Order, phone: string, answer: A
   return Object.assign(line, { request, sent, wayMs });
 }
 
-function callOf({ method = 'get', url = '', baseURL, headers, data }: InternalAxiosRequestConfig, sender: Process): Call {
+function callOf(
+  { method = 'get', url = '', baseURL, headers, data }: InternalAxiosRequestConfig,
+  sender: Process,
+): Call {
   const { pathname, search } = new URL(url, baseURL);
   return {
     method: method.toUpperCase(),

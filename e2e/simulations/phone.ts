@@ -13,18 +13,37 @@ export type Process = Runner & {
   readonly isAlive: boolean;
   /** Something reaches the app from outside of it: unlike a timer, it doesn't wait for as long as the phone has slept. */
   arrive(ms: number, run: () => unknown): void;
-  readonly phone: { readonly isForeground: boolean; readonly isOnline: boolean; readonly storage: Storage };
+  /** Reads or changes what the phone has stored, which takes a while and happens no more once the app is killed. */
+  store<T>(access: (storage: Storage) => T, isWrite?: boolean): Promise<T>;
+  readonly phone: { readonly isForeground: boolean; readonly isOnline: boolean };
   readonly onForeground: Set<Listener>;
   readonly onNetwork: Set<Listener>;
 };
 
 type Row = { readonly entityId: string; readonly value: unknown };
-type Storage = { readonly texts: Map<string, string>; readonly rows: Map<string, Row>; writeMs: number };
+type Storage = {
+  readonly texts: Map<string, string>;
+  readonly rows: Map<string, Row>;
+  /** How long a write can take, and how long the last one could. */
+  writeMs: number;
+  lastWriteMs: number;
+};
 
 export type Phone = ReturnType<typeof createPhone>;
 
+/** Storage takes no longer, unless a simulation makes its writes slow. */
+const QUICK_MS = 20;
+
 /** An app loads these once, however often it starts: they keep nothing of the player, and take longest to load. */
-const LIBRARIES = ['axios', 'valibot', '@reduxjs/toolkit', 'react', 'react-redux', 'react-test-renderer', 'socket.io-client'];
+const LIBRARIES = [
+  'axios',
+  'valibot',
+  '@reduxjs/toolkit',
+  'react',
+  'react-redux',
+  'react-test-renderer',
+  'socket.io-client',
+];
 for (const name of LIBRARIES) {
   const library: unknown = require(name);
   jest.doMock(name, () => library);
@@ -38,12 +57,7 @@ const subscribe = (listeners: Set<Listener>, listener: Listener) => {
   return () => void listeners.delete(listener);
 };
 
-/** Storage takes a while. What a killed app still wants to read or write happens no more. */
-function stored<T>(work: (storage: Storage) => T, isWrite = false): Promise<T> {
-  const app = here();
-  const { storage } = app.phone;
-  return new Promise((resolve) => app.arrive(isWrite ? storage.writeMs : 5, () => resolve(work(storage))));
-}
+const stored: Process['store'] = (access, isWrite) => here().store(access, isWrite);
 
 jest.doMock('@/platform/secureStore', () => ({
   getItem: (key: string) => stored(({ texts }) => texts.get(key) ?? null),
@@ -55,7 +69,8 @@ jest.doMock('@/core/device/backEnd', () => {
   const table = {
     connect: async () => table,
     getAppStoreEntity: (id: string) => stored(({ rows }) => rows.get(id) ?? null),
-    getAppStoreParts: (kind: string) => stored(({ rows }) => [...rows.values()].filter((row) => isPart(row.entityId, kind))),
+    getAppStoreParts: (kind: string) =>
+      stored(({ rows }) => [...rows.values()].filter((row) => isPart(row.entityId, kind))),
     createUpdateAppStoreEntity(row: Row) {
       const text = JSON.stringify(row);
       return stored(({ rows }) => void rows.set(row.entityId, JSON.parse(text)), true);
@@ -84,22 +99,21 @@ export function loadAnew<T>(load: () => T): T {
 type Options = {
   readonly name?: string;
   /** React's `act`, for an app that draws. */
-  readonly draw?: Runner['perform'];
+  readonly draw?: Runner['draw'];
 };
 
 /** A phone with its clocks, its storage and its line to the service, on which the app is started and killed. */
-export function createPhone(order: Order, answer: Answer, { name = 'phone', draw = (work) => work() }: Options = {}) {
-  const { time, note } = order;
+export function createPhone(order: Order, answer: Answer, { name = 'phone', draw }: Options = {}) {
+  const { dice, time, note } = order;
   here = () => time.running() as Process;
   const line = createLine(order, name, answer);
-  const phone = {
-    isForeground: false,
-    isOnline: true,
-    storage: { texts: new Map(), rows: new Map(), writeMs: 5 } satisfies Storage as Storage,
-  };
+  const storage: Storage = { texts: new Map(), rows: new Map(), writeMs: QUICK_MS, lastWriteMs: QUICK_MS };
+  const phone = { isForeground: false, isOnline: true };
   /** The phone's clock minus the true time, and the sleep that the monotonic clock has missed. */
   let ahead = 0;
   let missed = 0;
+  let sleptMs = 0;
+  let wokeAt = 0;
   let asleep: { readonly since: number; readonly isDeep: boolean } | null = null;
   let app: Process | null = null;
   /** What the app waits for. */
@@ -128,7 +142,12 @@ export function createPhone(order: Order, answer: Answer, { name = 'phone', draw
       steady: () => time.now() - missed,
       after: (ms, run) => plan(ms, true, run),
       arrive: (ms, run) => void plan(ms, false, run),
-      perform: draw,
+      store(access, isWrite = false) {
+        if (isWrite) storage.lastWriteMs = storage.writeMs;
+        const ms = dice.between(`storage of ${name}`, 1, isWrite ? storage.writeMs : QUICK_MS);
+        return new Promise((resolve) => process.arrive(ms, () => resolve(access(storage))));
+      },
+      draw,
       phone,
       onForeground: new Set(),
       onNetwork: new Set(),
@@ -137,12 +156,18 @@ export function createPhone(order: Order, answer: Answer, { name = 'phone', draw
     return process;
   }
 
+  /** Something that the player does on this phone. */
+  const touch = (run: () => unknown) => time.as(app, run);
+
   return {
     name,
     line,
-    storage: phone.storage,
+    touch,
+    storage,
     isForeground: () => phone.isForeground,
-    isAwake: () => asleep === null,
+    wokeAt: () => wokeAt,
+    /** How long the phone has been awake, in which alone it can play and store. */
+    awakeMs: () => (asleep?.since ?? time.now()) - sleptMs,
 
     /** Starts the app in the player's hand. */
     start<App>(load: (network: AxiosAdapter) => App): App {
@@ -166,7 +191,7 @@ export function createPhone(order: Order, answer: Answer, { name = 'phone', draw
       phone.isForeground = isForeground;
       const { onForeground } = app;
       // A listener may subscribe anew while it is told.
-      await time.touch(() => [...onForeground].forEach((listener) => listener(isForeground)));
+      await touch(() => [...onForeground].forEach((listener) => listener(isForeground)));
     },
     /** An outage begins or ends. Only some are the phone's own, and it knows of those alone. */
     async setOnline(isOnline: boolean, isKnown = true): Promise<void> {
@@ -176,7 +201,7 @@ export function createPhone(order: Order, answer: Answer, { name = 'phone', draw
       if (!isKnown && !isOnline) return;
       phone.isOnline = isOnline;
       const listeners = [...(app?.onNetwork ?? [])];
-      await time.touch(() => listeners.forEach((listener) => listener(isOnline)));
+      await touch(() => listeners.forEach((listener) => listener(isOnline)));
     },
     /** Nothing runs on a phone that sleeps. In a deep sleep its monotonic clock stands still, and with it the timers. */
     sleep(isDeep = true): void {
@@ -189,6 +214,8 @@ export function createPhone(order: Order, answer: Answer, { name = 'phone', draw
       note(name, `wakes after ${spanOf(lasted)}${asleep.isDeep ? ' of deep sleep' : ''}`);
       const stood = asleep.isDeep ? lasted : 0;
       asleep = null;
+      sleptMs += lasted;
+      wokeAt = time.now();
       missed += stood;
       for (const [job, { isTimer }] of jobs) time.move(job, job.at + (isTimer ? stood : 0));
     },

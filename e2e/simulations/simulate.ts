@@ -54,9 +54,7 @@ export async function storyOf(seed: number, play: Play): Promise<string> {
     return names.get(id) ?? '';
   };
   const story = () =>
-    events
-      .map(({ text, at, count }) => `${seconds(at)}  ${text}${count > 1 ? ` (${count} times)` : ''}`)
-      .join('\n');
+    events.map(({ text, at, count }) => `${seconds(at)}  ${text}${count > 1 ? ` (${count} times)` : ''}`).join('\n');
 
   function note(who: string, what: string): void {
     const text = `${who.padEnd(7)}  ${what.replace(/\b[0-9a-f]{24}\b/g, nameOf)}`;

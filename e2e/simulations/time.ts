@@ -8,8 +8,8 @@ export type Runner = {
   steady(): number;
   /** Plans a timer, and returns the function that cancels it. */
   after(ms: number, run: () => unknown): () => void;
-  /** Does a piece of its work. An app that draws needs React's `act` around it. */
-  readonly perform: (work: () => Promise<void>) => Promise<unknown>;
+  /** React's `act`, around each piece of its work, if it draws. */
+  readonly draw?: ((work: () => Promise<void>) => Promise<unknown>) | undefined;
 };
 
 export type Job = { at: number; readonly run: () => unknown; readonly runner: Runner | null };
@@ -53,12 +53,15 @@ export function createTime(start: number) {
 
   async function as(runner: Runner | null, run: () => unknown): Promise<void> {
     running = runner;
-    if (runner) {
-      await runner.perform(async () => {
+    if (runner?.draw) {
+      await runner.draw(async () => {
         run();
         await promisesSettled();
       });
-    } else await run();
+    } else {
+      const work = run();
+      if (!runner) await work;
+    }
     await promisesSettled();
     running = held;
   }
@@ -101,8 +104,8 @@ export function createTime(start: number) {
       held = runner;
       running = runner;
     },
-    /** Something that the player does, with all that comes of it at once. */
-    touch: (run: () => unknown) => as(held, run),
+    /** Does something on a phone, with all that comes of it at once. */
+    as,
     async pass(ms: number): Promise<void> {
       await as(held, () => undefined);
       const until = trueNow + ms;

@@ -23,8 +23,9 @@ simulate('chats, counts and lists', 20, async (order) => {
   phone.line.weather = { faults: 0.12, slow: 0.15, slowestMs: 12_000 };
   const socket = createSocketLine(order, phone, service, ME);
   // Loaded once: drawing takes modules that load slowly.
-  const load = () => require('./app') as typeof import('./app');
-  const app = phone.start((network) => load().startApp(network, socket.attach, service.idOf(ME)));
+  const app = phone.start((network) =>
+    (require('./app') as typeof import('./app')).startApp(network, socket.attach, service.idOf(ME)),
+  );
   const play = playChats(order, service, phone, socket, app);
   const scene = { service, phone, socket, app, play };
   try {
@@ -63,12 +64,12 @@ function placesOf(app: App): ReadonlyMap<string, string> {
  * tells where readers of older messages stood before the calm.
  */
 async function compare(
-  { time }: Order,
+  { dice, time }: Order,
   { service, phone, socket, app, play }: Scene,
   places: ReadonlyMap<string, string>,
 ) {
   async function after(work: () => unknown, ms: number): Promise<void> {
-    await time.touch(work);
+    await phone.touch(work);
     await time.pass(ms);
   }
   async function compareRows(id: string, where: string, place?: string): Promise<void> {
@@ -99,8 +100,14 @@ async function compare(
   await time.pass(MINUTE_MS);
   await compareCounts('after a return to the app');
 
-  for (const { id } of CHATS) {
-    await after(() => app.show([id]), 5000);
+  for (const { id, names } of CHATS) {
+    await phone.touch(() => app.show([id]));
+    // They are talking, so that the page and the events of new messages overtake each other.
+    for (let turn = 1; turn <= 8; turn += 1) {
+      await time.pass(dice.between('talk', 20, 250));
+      await service.write(names[1] ?? ME, id, `while it opens ${turn}`);
+    }
+    await time.pass(5000);
     for (let pages = 0; app.thread(id)?.hasMore && pages < 30; pages += 1)
       await after(() => app.thread(id)?.loadOlder(() => true), 1000);
     expect({ opened: id, rows: rowsIn(app, id) }).toEqual({ opened: id, rows: await storedRows(service, id) });
@@ -111,16 +118,14 @@ async function compare(
   expect(Object.fromEntries(unedited)).toEqual(Object.fromEntries(play.sent));
 
   await after(() => app.show(['inbox']), 5000);
-  for (let pages = 0; app.inbox()?.hasMore && pages < 30; pages += 1)
-    await after(() => app.inbox()?.loadMore(), 1000);
+  for (let pages = 0; app.inbox()?.hasMore && pages < 30; pages += 1) await after(() => app.inbox()?.loadMore(), 1000);
   const lineOf = ({ id, body, is_read }: AppNotification) => [id, body, is_read ? 'read' : 'unread'].join(' ');
   const { loading, items = [] } = app.inbox() ?? {};
   expect({ loading, items: items.map(lineOf) }).toEqual({ loading: false, items: service.inboxOf(ME).map(lineOf) });
 }
 
 /** What the player reads in a chat, apart from what is still being sent. */
-const rowsIn = (app: App, id: string) =>
-  (app.thread(id)?.messages ?? []).filter((row) => !row._local_id).map(shownIn);
+const rowsIn = (app: App, id: string) => (app.thread(id)?.messages ?? []).filter((row) => !row._local_id).map(shownIn);
 
 /** A row as one line, which begins with its id. */
 function shownIn({ id, message, is_edited, reaction_summary, your_reactions }: ChatRow) {

@@ -13,7 +13,12 @@ export type SocketLine = ReturnType<typeof createSocketLine>;
  * The way of the phone's socket to the service. It keeps its order; unless it `isLate`, an event arrives before every
  * answer that knows of it.
  */
-export function createSocketLine({ dice, time, note }: Order, { name, line }: Phone, service: ChatsService, player: string) {
+export function createSocketLine(
+  { dice, time, note }: Order,
+  { name, line }: Phone,
+  service: ChatsService,
+  player: string,
+) {
   const isLate = dice.chance('the socket is late', 0.5);
   const connectPhone = service.signIn(player);
   let app: Process | undefined;

@@ -1,6 +1,5 @@
 import { MINUTE_MS } from '@/core/time/durations';
 import type { ThreadController } from '@/messaging/thread/useThread';
-import type { useNotifications } from '@/notifications/centre/useNotifications';
 
 import type { Phone } from '../phone';
 import type { Order } from '../simulate';
@@ -18,7 +17,13 @@ export const CHATS: readonly [Terms, ...Terms[]] = [
 const EMOJI = ['🔥', '👍'] as const;
 
 /** What can happen at any moment: the player's hands, their other device, the other players and the line. */
-export function playChats({ dice, time, note }: Order, service: ChatsService, phone: Phone, socket: SocketLine, app: App) {
+export function playChats(
+  { dice, time, note }: Order,
+  service: ChatsService,
+  phone: Phone,
+  socket: SocketLine,
+  app: App,
+) {
   const hasOtherDevice = dice.chance('another device', 0.4);
   /** What the player has sent from this phone, by chat. */
   const sent = new Map<string, string[]>();
@@ -142,7 +147,7 @@ export function playChats({ dice, time, note }: Order, service: ChatsService, ph
     else if (roll <= 47) await changeLine();
     else if (roll <= 54) await changeForeground();
     else if (hasOtherDevice && roll <= 62) await dice.pick('by hand elsewhere', [readAll, change, post])(ME, chat);
-    else await time.touch(touchApp);
+    else await phone.touch(touchApp);
   }
 
   return { step, sent, hasOtherDevice };

@@ -130,7 +130,10 @@ async function playOrder(order: Order): Promise<void> {
     if (!detail) return;
     const { ask, screen } = detail;
     const press = books.press(playerId, ask);
-    note('player', `confirms (press ${press.number}${screen.flow().isInDoubt ? ', while an earlier one is in doubt' : ''})`);
+    note(
+      'player',
+      `confirms (press ${press.number}${screen.flow().isInDoubt ? ', while an earlier one is in doubt' : ''})`,
+    );
     const hosting = ask.mode === 'quick' ? null : { mode: ask.mode, seats: 4 };
     act(() => confirming.run(press, () => void screen.flow().confirm({ hosting, giftId: null })));
   }

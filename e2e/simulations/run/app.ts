@@ -1,20 +1,22 @@
 import type { AxiosAdapter } from 'axios';
 
-import { httpClient } from '@/core/api/httpClient';
-import { installAuthInterceptor } from '@/core/api/installInterceptors';
-import { setAuth } from '@/core/auth/authSlice';
 import { now } from '@/core/device/now';
 import type { BoardState } from '@/games/seeded/gameRules';
 import type { RandomPlayer } from '@/games/seeded/randomRun';
+import { subscribeForeground } from '@/platform/appState';
 import { furnishRoom, type Launch } from '@/play/attempt/furnishRoom';
 import { deviceTiming } from '@/play/attempt/timing';
 import { followSession } from '@/play/attempt/useScoreSync';
-import { makeStore } from '@/store/makeStore';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { lobbyAction } from '@/tournaments/lobby/lobbyRules';
 import { fetchGroupSnapshot, fetchMyGroups } from '@/tournaments/tournamentsApi';
 
-const TOKEN = 'token';
+import { startSignedIn } from '../signedInApp';
+
+jest.mock('@/platform/haptics', () => ({ haptic: () => undefined }));
+jest.mock('@/platform/windowSize', () => ({ shorterWindowSide: () => 360 }));
+jest.mock('@/play/sound/SoundService', () => ({ SoundService: { play: () => undefined } }));
+
 /** How long "GO!" covers the board. */
 const REVEAL_MS = 1020;
 
@@ -22,19 +24,17 @@ export type App = ReturnType<typeof startApp>;
 export type Lobby = Awaited<ReturnType<App['lobby']>>;
 
 /** The app without its screens. Each start loads its modules anew, so that its memory is empty. */
-export function startApp(network: AxiosAdapter) {
-  httpClient.defaults.adapter = network;
-  const store = makeStore();
-  installAuthInterceptor(store);
-  store.dispatch(setAuth({ isLoggedIn: true, token: TOKEN, refreshToken: TOKEN, user: { id: 'ada' } }));
+export function startApp(network: AxiosAdapter, playerId: string) {
+  const { store } = startSignedIn(network, playerId);
   followSession(store);
+  // Whichever screen is open, the app's frame loads what is new when the player returns.
+  const loadNews = () => fetchMyGroups(playerId).catch(() => null);
+  subscribeForeground((isForeground) => isForeground && void setTimeout(loadNews, 10));
 
   return {
-    /** Whichever screen is open, the app's frame loads what is new when the player returns. */
-    loadNews: () => void fetchMyGroups(TOKEN).catch(() => undefined),
     /** The lobby of a group, by an answer that may have aged. */
     async lobby(groupId: string) {
-      const { data: shown } = await fetchGroupSnapshot(groupId, TOKEN);
+      const { data: shown } = await fetchGroupSnapshot(groupId, playerId);
       const prompt = () => lobbyAttemptCta(shown.your_membership?.status, shown.your_attempt, now());
       return { offer: () => lobbyAction(shown, prompt()) };
     },

@@ -1,5 +1,3 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
-
 import { attemptRoutes } from '../../../service/areas/play/attemptRoutes';
 import { deadlineOf } from '../../../service/areas/play/attempts';
 import { gameBySlug, type GameSlug } from '../../../service/areas/tournaments/games';
@@ -9,31 +7,23 @@ import { groupRoutes } from '../../../service/areas/tournaments/routes';
 import { createClock } from '../../../service/core/clock';
 import { namedPlayer } from '../../../service/core/players';
 import { runDueJobs } from '../../../service/core/timeline';
-import { Refusal } from '../../../service/http/refusal';
 import type { Service } from '../../../service/service';
 import { emptyWorld } from '../../../service/world';
-
-type Handler = (request: FastifyRequest) => Promise<unknown>;
-export type Reply = { readonly status: number; readonly body: unknown };
+import { callRoutes } from '../callRoutes';
+import type { Call, Reply } from '../line';
+import type { Order } from '../simulate';
 
 /**
- * The service's own routes for groups and attempts, called as functions, with one group that has started. A sparse one
- * sends nothing that it may leave out.
+ * The service's own routes for groups and attempts, with one group that has started. A sparse one sends nothing that it may
+ * leave out.
  */
-export function createRunService(slug: GameSlug, boardSeed: number, playMs: number, isSparse: boolean) {
-  const clock = createClock();
+export function createRunService({ dice, time }: Order, slug: GameSlug, playMs: number, isSparse: boolean) {
+  const clock = createClock(time.now);
   const service = { clock, areas: [], mail: () => undefined, world: emptyWorld(clock.now()) } as unknown as Service;
-  const handlers: { readonly method: string; readonly path: RegExp; readonly handler: Handler }[] = [];
-  const verb = (method: string) => (path: string, handler: Handler) => {
-    handlers.push({ method, path: new RegExp(`^${path.replace(/:(\w+)/g, '(?<$1>[^/]+)')}$`), handler });
-  };
-  const api = { get: verb('GET'), post: verb('POST'), patch: verb('PATCH') } as unknown as FastifyInstance;
-  attemptRoutes(api, service);
-  groupRoutes(api, service);
-
+  const ask = callRoutes(service, [attemptRoutes, groupRoutes]);
   const group = {
     ...draftGroup(service, { offer: boardOffer('sprint', 'NGN'), game: gameBySlug(slug), kind: 'board', playMs }),
-    boardSeed,
+    boardSeed: dice.between('board', 1, 2 ** 31),
   };
   const player = namedPlayer(service, 'ada@brevanto.test');
   const member = seatPlayer(service, group, player, {});
@@ -44,21 +34,13 @@ export function createRunService(slug: GameSlug, boardSeed: number, playMs: numb
     group,
     member,
     deadlineOf,
-    runDueJobs: () => runDueJobs(service),
-    async answer(method: string, path: string, body: unknown): Promise<Reply> {
+    playerId: player.user.id,
+    async answer({ method, path, body }: Call): Promise<Reply> {
       runDueJobs(service);
-      const route = handlers.find((one) => one.method === method && one.path.test(path));
-      if (!route) throw new Error(`The service has no ${method} ${path}`);
-      const params = { ...route.path.exec(path)?.groups };
-      const request = { params, body, session: { playerId: player.user.id }, protocol: 'http', host: 'service' };
-      try {
-        const data = (await route.handler(request as unknown as FastifyRequest)) as Record<string, unknown>;
-        if (isSparse) delete data[path.endsWith('/start') ? 'game_state_version' : 'your_attempt'];
-        return { status: 200, body: { success: true, data } };
-      } catch (refusal) {
-        if (!(refusal instanceof Refusal)) throw refusal;
-        return { status: refusal.status, body: { success: false, message: refusal.message, ...refusal.extra } };
-      }
+      const reply = await ask(player.user.id, method, path, body);
+      const { data } = reply.body as { readonly data?: Record<string, unknown> };
+      if (isSparse && data) delete data[path.endsWith('/start') ? 'game_state_version' : 'your_attempt'];
+      return reply;
     },
   };
 }

@@ -5,12 +5,13 @@ import { draw } from '@/games/seeded/generator';
 import type { RandomPlayer } from '@/games/seeded/randomRun';
 import type { LobbyAction } from '@/tournaments/lobby/lobbyRules';
 
+import { type Answer, GOOD } from '../line';
+import { spanOf } from '../phone';
 import type { Order } from '../simulate';
 import type { App, Lobby } from './app';
 import { createDevice, type Device } from './device';
 import { createReferee } from './referee';
-import { createRunService, type RunService } from './service';
-import { createTrueTime, type TrueTime } from './trueTime';
+import { createRunService } from './service';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -18,51 +19,47 @@ const MINUTE = 60 * SECOND;
 const SETTLED_MS = 3 * MINUTE;
 /** An open lobby asks for its group this often. */
 const LOBBY_POLL_MS = 15 * SECOND;
+const QUICK = { slow: 0, slowestMs: 300 };
+const SLOW = { slow: 1, slowestMs: 1000 };
+const SLOWEST = { slow: 1, slowestMs: 8000 };
 
-const SITTINGS = everyGame(
-  (player, slug) => (order: Order, time: TrueTime, devices: number) => play(player, slug, order, time, devices),
-);
+const SITTINGS = everyGame((player, slug) => (order: Order, devices: number) => play(player, slug, order, devices));
 const SLUGS = Object.keys(SITTINGS) as [PlayableSlug, ...PlayableSlug[]];
 
 /** A player has bad luck with one game, from joining its group to its prizes. */
-export async function sitting(order: Order, devices: 1 | 2): Promise<void> {
-  const time = createTrueTime(order.clock);
-  const note = (event: string) => time.outside(() => order.note(event));
-  try {
-    await SITTINGS[order.dice.pick('game', SLUGS)]({ ...order, note }, time, devices);
-  } finally {
-    time.end();
-  }
+export function sitting(order: Order, devices: 1 | 2): Promise<void> {
+  return SITTINGS[order.dice.pick('game', SLUGS)](order, devices);
 }
 
 async function play<State extends BoardState>(
   player: RandomPlayer<State>,
   slug: PlayableSlug,
-  { seed, dice, note: write }: Order,
-  time: TrueTime,
+  order: Order,
   deviceCount: number,
 ): Promise<void> {
+  const { seed, dice, time } = order;
   const { rules } = player;
   const playMs = dice.between('play time', 7, 20) * MINUTE;
   // Without versions, a device learns only from a refused save that the run went on on another one.
   const isSparse = deviceCount === 1 && dice.chance('sparse', 0.3);
-  const service: RunService = createRunService(slug, dice.between('board', 1, 2 ** 31), playMs, isSparse);
+  const service = createRunService(order, slug, playMs, isSparse);
   const { group } = service;
   const badLuckEnds = group.deadline - MINUTE;
   const finalScore = (state: State) => (rules.timeUp?.(state) ?? state).score;
   const referee = createReferee(service, time.now, (body) => finalScore((body as { game_state: State }).game_state));
   const devices = ['phone', 'tablet'].slice(0, deviceCount).map((name) => {
-    const answer: RunService['answer'] = async (method, path, body) => {
-      const reply = await service.answer(method, path, body);
-      const isInDoubt = devices.find((one) => one.name === name)?.state.isSaveInDoubt ?? false;
+    const answer: Answer = async (call) => {
+      const { path, body, headers } = call;
+      const reply = await service.answer(call);
+      const isInDoubt = headers['in-doubt'] === 'true';
       referee.asked({ on: name, path, isInDoubt, isAttended: device.name === name }, body, reply.status === 200);
-      return reply;
+      return { ...reply, headers: { at: String(time.now()) } };
     };
-    return createDevice(name, time, { ...service, answer }, dice);
+    return createDevice(order, name, service.playerId, answer);
   });
   const hand = { state: seed };
   const random = () => draw(hand);
-  write(isSparse ? `${slug}, by a service that leaves out what it may` : slug);
+  order.note('service', `${slug}${isSparse ? ', and it leaves out what it may' : ''}`);
 
   /** How often each kind of bad luck comes: some sittings have much of one kind, and most have little. */
   const share = (what: string) => dice.pick(`share of ${what}`, [0, 0, 0.02, 0.08, 0.25]);
@@ -76,11 +73,13 @@ async function play<State extends BoardState>(
     clock: share('clock') / 2,
     other: deviceCount > 1 ? 0.03 : 0,
   };
-  for (const device of devices) device.state.losesAnswers = dice.pick(`lost on ${device.name}`, [0, 0, 0.02, 0.1]);
+  for (const { name, line } of devices) {
+    line.weather = { ...QUICK, faults: dice.pick(`faults on ${name}`, [0, 0, 0.04, 0.2]) };
+  }
   const happens = (what: keyof typeof luck) => dice.chance(what, luck[what]);
 
   let device = devices[0] as Device;
-  const note = (event: string, on = device) => write(deviceCount > 1 ? `${on.name}: ${event}` : event);
+  const note = (what: string, on = device) => order.note(on.name, what);
   const seats = new Map<Device, ReturnType<typeof sitDown>>();
   const lobbies = new Map<Device, Lobby>();
 
@@ -106,7 +105,7 @@ async function play<State extends BoardState>(
       if (met !== deal) {
         met = deal;
         note(`attempt ${attempt.view().attemptNumber} opens with ${score} points`, on);
-        const { start, isSaveInDoubt } = on.state;
+        const { start, isSaveInDoubt } = on.known;
         const startedAt = start.askedAt >= askedAt ? start.answeredAt : null;
         referee.opens(attemptId, score, seat, { on: on.name, startedAt, isInDoubt: isSaveInDoubt });
       }
@@ -116,8 +115,7 @@ async function play<State extends BoardState>(
     function finger(): void {
       if (!isOpen || on.app() !== app) return;
       const isTicking = rules.advance !== undefined && !rules.isResting?.(room.live());
-      on.touchIn(isTicking ? 100 : dice.between('finger', 200, 900), finger);
-      if (!on.isAwake()) return;
+      setTimeout(finger, isTicking ? 100 : dice.between('finger', 200, 900));
       see();
       if (on !== device || !on.isForeground() || !room.canPlay()) return;
       const action = player.choose(room.live(), random);
@@ -126,7 +124,7 @@ async function play<State extends BoardState>(
       const next = rules.actions[op]?.(room.live(), args) ?? room.live();
       const kind = rules.boosters?.kindOf[op];
       if (next === room.live() || (kind && !room.spendBooster(kind))) return;
-      referee.moves(attempt.view().attemptId ?? '', on.untoldMs());
+      referee.moves(attempt.view().attemptId ?? '', on.known.untoldMs);
       room.play(next, ...action);
       see();
     }
@@ -156,7 +154,7 @@ async function play<State extends BoardState>(
   }
 
   async function openApp(): Promise<App> {
-    const app = await device.launch();
+    const app = device.launch();
     await loadLobby();
     return app;
   }
@@ -169,13 +167,13 @@ async function play<State extends BoardState>(
     await device.touch(() => (shown.action = lobby?.offer() ?? null));
     const { action } = shown;
     if (!action || !('attemptNumber' in action)) return step(dice.between('wait', 1, 10) * SECOND);
-    note(action.label);
+    note(`the player presses "${action.label}"`);
     referee.asks(action.attemptNumber);
     return device.touch(() => seats.set(device, sitDown(app, device, action.attemptNumber)));
   }
 
   async function leave(seat: ReturnType<typeof sitDown>): Promise<void> {
-    note('back to the lobby');
+    note('the player goes back to the lobby');
     await device.touch(seat.leave);
     seats.delete(device);
     await loadLobby();
@@ -189,7 +187,7 @@ async function play<State extends BoardState>(
     await step(dice.between('read the score', 500, 5000));
     note(`${counted} points are shown`);
     if ((attemptNumber ?? 0) >= group.attemptsEach || dice.chance('enough', 0.4)) return leave(seat);
-    note('play again');
+    note('the player plays again');
     referee.asks((attemptNumber ?? 0) + 1);
     return device.touch(seat.room.restart);
   }
@@ -206,26 +204,24 @@ async function play<State extends BoardState>(
     const awake = 100 + dice.between('awake', 0, dice.pick('long awake', [1, 1, 100])) * SECOND;
     const asleep = dice.between('asleep', 1, dice.pick('long sleep', [3, 20, 400])) * SECOND;
     const isDeep = dice.chance('deep', 0.7);
-    note(`locked: awake for ${awake / SECOND} s, ${isDeep ? 'in deep sleep' : 'asleep'} for ${asleep / SECOND} s`);
     await device.setForeground(false);
     await step(awake);
     device.sleep(isDeep);
-    if (happens('clock')) {
-      const hours = dice.between('hours', -3, 3);
-      note(`the clock is set ${hours} h off`);
-      device.setClock(hours * 60 * MINUTE);
-    }
+    const since = time.now();
+    const hours = happens('clock') ? dice.between('hours', -3, 3) : 0;
+    if (hours !== 0) device.putForward(hours * 60 * MINUTE);
     await step(asleep);
     device.wake();
+    if (isDeep && hours < 0) device.known.untoldMs += time.now() - since;
     if (dice.chance('timers first', 0.3)) await step(0);
     await device.setForeground(true);
-    note('unlocked');
   }
 
   async function kill(): Promise<void> {
-    note('killed');
     seats.get(device)?.see();
-    referee.killed(device.name, device.awakeMs(), device.diskMs());
+    const { lastWriteMs, writeMs } = device.storage;
+    // Another write may be under way.
+    referee.killed(device.name, device.awakeMs(), lastWriteMs + writeMs);
     device.kill();
     seats.delete(device);
     lobbies.delete(device);
@@ -236,7 +232,7 @@ async function play<State extends BoardState>(
   async function changeDevice(): Promise<void> {
     seats.get(device)?.see();
     const how = dice.pick('left', ['open', 'locked', 'in the lobby']);
-    note(`left ${how}`);
+    note(`is left ${how}`);
     const seat = seats.get(device);
     if (how === 'locked') {
       await device.setForeground(false);
@@ -246,20 +242,17 @@ async function play<State extends BoardState>(
     device = devices.find((other) => other !== device) ?? device;
     device.wake();
     await device.setForeground(true);
-    note('taken up');
+    note('is taken up');
     await step(dice.between('change', 1, 20) * SECOND);
   }
 
   async function surroundings(): Promise<void> {
-    const { state } = device;
-    if (state.isOnline ? happens('cut') : dice.chance('reconnect', 0.15)) {
-      note(state.isOnline ? 'offline' : 'online');
-      await device.setOnline(!state.isOnline);
-    }
+    const { line, storage } = device;
+    if (line.isUp ? happens('cut') : dice.chance('reconnect', 0.15)) await device.setOnline(!line.isUp);
     if (happens('disk')) {
-      state.writeMs = dice.pick('disk', [5, 500, 3000]);
-      state.latencyMs = dice.pick('latency', [150, 1000, 8000]);
-      note(`a write takes ${state.writeMs} ms, an answer up to ${2 * state.latencyMs} ms`);
+      storage.writeMs = dice.pick('disk', [20, 500, 3000]);
+      line.weather = { ...line.weather, ...dice.pick('latency', [QUICK, SLOW, SLOWEST]) };
+      note(`a write takes up to ${storage.writeMs} ms, an answer up to ${spanOf(2 * line.weather.slowestMs)}`);
     }
   }
 
@@ -289,7 +282,8 @@ async function play<State extends BoardState>(
 
   // From now on nothing goes wrong any more, and every score has to arrive in time for the prizes.
   for (device of devices) {
-    Object.assign(device.state, { writeMs: 5, latencyMs: 150, losesAnswers: 0 });
+    device.storage.writeMs = 20;
+    device.line.weather = GOOD;
     device.wake();
     await device.setForeground(true);
     await device.setOnline(true);
@@ -297,7 +291,7 @@ async function play<State extends BoardState>(
     const seat = seats.get(device);
     if (seat) await leave(seat);
   }
-  note('all is well from here on');
+  order.note('line', 'is good from now on');
   while (time.now() < group.deadline + SETTLED_MS - LOBBY_POLL_MS) {
     for (device of devices) await loadLobby();
     await time.pass(LOBBY_POLL_MS);

@@ -18,8 +18,6 @@ import { signInWithBiometrics } from '@/session/sign-in/biometricSignIn';
 import { signOut } from '@/session/signOut';
 import { makeStore } from '@/store/makeStore';
 
-export type App = ReturnType<typeof createApp>;
-
 /** The app without its screens. Each time this module is imported anew, it is another process. */
 export function createApp(network: AxiosAdapter) {
   httpClient.defaults.adapter = network;

@@ -116,7 +116,11 @@ export async function createSessionService() {
     if (!cached || `${method} ${path}` !== CACHED || ageMs > CACHE_MS || (isForbidden && chance(0.5))) return null;
     const date = new Date(cached.at).toUTCString();
     const age = isForbidden && { age: String(Math.floor(ageMs / 1000)) };
-    return { ...cached.reply, headers: { date, ...age }, gist: `from ${isForbidden ? "a gateway's" : "the phone's"} cache` };
+    return {
+      ...cached.reply,
+      headers: { date, ...age },
+      gist: `from ${isForbidden ? "a gateway's" : "the phone's"} cache`,
+    };
   }
 
   /** Whose session this device has, or nobody's. */

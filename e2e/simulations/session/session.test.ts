@@ -213,13 +213,13 @@ simulate('the session', 50, async (order) => {
     },
     signOut: async () => {
       if (player === '') return;
+      note('player', 'signs out');
       phone.line.sent.clear();
       const ended = app.signOut();
       if (dice.chance('closes', 0.3)) {
         player = '';
         await beStored();
-        phone.kill();
-        return start();
+        return restart();
       }
       await finish(ended);
       if (service.playerOn('phone') === player && !phone.line.sent.has('POST /v1/auth/logout')) {
