@@ -69,6 +69,7 @@ test('it polls slowly with the socket, faster without, and not at all when cover
   expect(app.loads()).toBe(3);
   app.service.routes[GROUP] = snapshotWith({ group: { status: 'SETTLED' } });
   await app.focus();
+  expect(app.loads()).toBe(4);
   await app.pass(60_000);
   expect(app.loads()).toBe(4);
 });
