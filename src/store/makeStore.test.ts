@@ -36,9 +36,9 @@ test("an answer of the last player's session never reaches the next one's store"
 
   dispatch(setAuth(ada));
   const adasWallets = dispatch(fetchWallets());
+  await until(() => answers.length === 1);
   dispatch(setLogout());
   dispatch(setAuth(ben));
-  await until(() => answers.length === 1);
   answers[0]?.(walletOf(111));
   await adasWallets;
   expect(getState().wallet).toMatchObject({ wallets: [], hasLoaded: false, isLoading: false });

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { ThemeProvider } from 'react-native-paper';
 
 import { detectCountry } from '@/core/auth/detectCountry';
@@ -45,7 +45,9 @@ test.each([
   }
   await act(async () => find('GH'));
   fill();
-  await act(async () => press('Continue'));
-  // The chosen day does not exist in this month, so it was clamped.
-  expect(handOver).toHaveBeenCalledWith(expect.objectContaining({ ...expected, date_of_birth: '1995-02-28' }));
+  // The chosen day does not exist in this month, so it is clamped.
+  await screen.findByRole('button', { name: /^Date of Birth: 28 / });
+  press('Continue');
+  const details = expect.objectContaining({ ...expected, date_of_birth: '1995-02-28' });
+  await waitFor(() => expect(handOver).toHaveBeenCalledWith(details));
 });
