@@ -190,6 +190,7 @@ async function bestInGroup(service: ServiceControl): Promise<number | undefined>
 }
 
 async function signOut(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: 'Home' }).click();
   await button(page, 'Menu').last().click();
   await button(page, 'Sign Out').click();
 }

@@ -1,7 +1,10 @@
 import { expect, test } from './support/journey';
 import { startSignedIn } from './support/startSignedIn';
 
-/** Notes each control that is somewhere else than a frame ago. What a skeleton covers doesn't count. */
+/**
+ * Notes each control that is somewhere else than a frame ago. What a skeleton covers doesn't count, nor what the line for a
+ * slow connection pushes down: no press counts while it does.
+ */
 const WATCH = `{
   const places = new WeakMap();
   window.moved = new Set();
@@ -11,9 +14,11 @@ const WATCH = `{
       const { top, right, bottom, height } = control.getBoundingClientRect();
       // The closed drawer lies to the left of the window.
       if (height === 0 || right <= 0) continue;
+      const pushed = document.querySelector('[role=status]')?.getBoundingClientRect().bottom ?? 0;
       const before = places.get(control);
-      if (before !== undefined && Math.abs(before - top) > 2 && before < innerHeight) moved.add(control.ariaLabel || control.innerText);
-      if (bottom > 0) places.set(control, top);
+      const hasMoved = before && [before.top - top, before.top - before.pushed - top + pushed].every((by) => Math.abs(by) > 2);
+      if (hasMoved && before.top < innerHeight) moved.add(control.ariaLabel || control.innerText);
+      if (bottom > 0) places.set(control, { top, pushed });
     }
     requestAnimationFrame(look);
   };

@@ -52,7 +52,7 @@ test('from the list to the prize in the wallet', async ({ page, service }) => {
   // Four entries of ₦500 less 12% are ₦1,760, of which 1st takes 70%.
   await service.skip(page, 270);
   await expect(page.getByRole('heading', { name: '🏆 Winners' })).toBeVisible();
-  await expect(shown(page, /^#1\s*ada_plays · You\s*₦1,232$/)).toBeVisible();
+  await expect(shown(page, /^#1\s*ada_plays ·\sYou\s*₦1,232$/)).toBeVisible();
 
   // ₦12,500, less the ₦250 of the entry that bonus didn't pay, plus the prize.
   await page.getByRole('tab', { name: 'Wallet', exact: true }).click();

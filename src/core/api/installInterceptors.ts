@@ -121,8 +121,8 @@ function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): 
 
 function noteLimit(response: AxiosResponse): void {
   const body = isObject(response.data) ? response.data : {};
-  const limit = response.config.isOutsideSession ? OUTSIDE_SESSION : undefined;
-  const { until } = noteRateLimited({ limit, ...body }, response.headers);
+  const limit = response.config.isOutsideSession ? OUTSIDE_SESSION : body.limit;
+  const { until } = noteRateLimited({ ...body, limit }, response.headers);
   response.data = {
     ...body,
     rate_limited: true,

@@ -13,12 +13,13 @@ export type SessionStore = {
 
 /** How long the refresh token is kept back for answers on their way, which may bring a newer one. */
 const ANSWER_WAIT_MS = 2000;
-const LOOK_MS = 50;
 const DOUBTED_KEY = 'doubtedRefreshTokens';
 
 let store: SessionStore;
 /** The requests whose answers are not here yet. */
 const onTheirWay = new Set<InternalAxiosRequestConfig>();
+/** Called when there is none left. Only one exchange at a time waits for that. */
+let tellAllAnswered = () => {};
 /** The `sequence` of the newest request. */
 let lastSequence = 0;
 /** The newest request at the time when new tokens last came, or may have been lost. */
@@ -50,6 +51,7 @@ export function noteRequest(config: InternalAxiosRequestConfig): void {
 /** Takes the new tokens of an answer. Call it without one when it was lost, as it is when a gateway answers instead. */
 export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
   onTheirWay.delete(config);
+  if (onTheirWay.size === 0) tellAllAnswered();
   const { sequence = 0, epoch, ownerOf } = config;
   const given = { token: headerText(answer, 'access_token'), refreshToken: headerText(answer, 'refresh_token') };
   const isLost = !answer || answer.status >= 500;
@@ -67,8 +69,10 @@ export function noteAnswer(config: InternalAxiosRequestConfig, answer?: AxiosRes
 
 /** Waits for answers on their way, and then tells whether the refresh token is sure to be the newest. */
 export async function isRefreshTokenSure(): Promise<boolean> {
-  const until = performance.now() + ANSWER_WAIT_MS;
-  while (onTheirWay.size > 0 && performance.now() < until) await sleep(LOOK_MS);
+  if (onTheirWay.size > 0) {
+    const answered = new Promise<void>((resolve) => (tellAllAnswered = resolve));
+    await Promise.race([answered, sleep(ANSWER_WAIT_MS)]);
+  }
   await restored;
   return onTheirWay.size === 0 && !doubted.includes(endOf(heldToken()));
 }

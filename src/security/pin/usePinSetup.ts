@@ -49,8 +49,13 @@ export function usePinSetup() {
     }
   }
 
+  const hasProof = !isSaved && (byEmail ? emailCode.isReady : password !== '');
+  const canSave = hasProof && isValidPin(pin) && pin === confirmation;
+
   const save = useAction(
     async () => {
+      // A digit may have been typed just before the press.
+      if (!canSave) return;
       error.clear();
       lastAction.current = 'set';
       const { data } = await setPin(token, sentPassword, pin, sentCode);
@@ -102,7 +107,6 @@ export function usePinSetup() {
   }
 
   const isShownChanging = useHeld(isChanging, save.busy || clear.busy || isSaved);
-  const hasProof = !isSaved && (byEmail ? emailCode.isReady : password !== '');
   return {
     isChanging: isShownChanging,
     byEmail,
@@ -115,7 +119,7 @@ export function usePinSetup() {
     error,
     save,
     isClearing: clear.busy,
-    canSave: hasProof && isValidPin(pin) && pin === confirmation,
+    canSave,
     canDisable: hasProof,
     disable,
     setPassword: error.clearing('currentPassword', setPassword),

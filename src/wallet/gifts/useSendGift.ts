@@ -2,7 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import type { ApiFailure } from '@/core/api/apiTypes';
-import { isRefusal } from '@/core/api/failures';
+import { isFinalRefusal, isRefusal } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
 import { createSendOnce, earlierRecord } from '@/core/api/sendOnce';
 import { selectAuthToken } from '@/core/auth/authSlice';
@@ -136,8 +136,13 @@ export function useSendGift() {
 async function fetchGiftTerms(tournamentId: string, token: string) {
   const [gifts, tournament] = await Promise.all([
     fetchGifts(token),
-    // A gift can be sent without it.
-    tournamentId ? fetchTournamentById(tournamentId, token).catch(() => null) : null,
+    tournamentId ? fetchTournamentById(tournamentId, token).catch(nullIfRefused) : null,
   ]);
   return { data: { ...gifts.data, entry: tournament?.data } };
+}
+
+/** A gift can be sent without an entry that is gone. */
+function nullIfRefused(failure: unknown): null {
+  if (isFinalRefusal(failure)) return null;
+  throw failure;
 }
