@@ -181,8 +181,6 @@ test('a closing pot turns into its ended card at once, and midnight brings the n
   // The service's clock runs on, so it stands well before midnight.
   await service.setClock('2027-03-01T22:50:00Z');
   await page.clock.pauseAt('2027-03-01T22:59:59Z');
-  // An answer from the same second as an earlier one may be a cached one, and doesn't tell the time.
-  await service.setClock('2027-03-01T22:50:05Z');
   // By key: a notification's banner can cover the button, and doesn't leave while the clock stands still.
   await button(page, 'Refresh').press('Enter');
   await expect(page.getByText('Settled · see the winners')).toHaveCount(2);
