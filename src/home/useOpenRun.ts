@@ -7,11 +7,14 @@ import type { MyGroupRow } from '@/tournaments/rowTypes';
 
 /**
  * The id of a live game in which the player has begun an attempt and not ended it, or null: its clock goes on. After the
- * app was killed in a run, this phone's own record is there before any answer of the service.
+ * app was killed in a run, this phone's own record is there before any answer of the service. A run that has ended keeps its
+ * place until the next visit or refresh.
  */
 export function useOpenRun(): string | null {
   const games = useAppSelector(selectHomeMyGroups);
-  return useArranged(useClock((ms) => games.find((game) => isRunOpen(game, ms))?.group_id ?? null));
+  const openRun = useClock((ms) => games.find((game) => isRunOpen(game, ms))?.group_id ?? null);
+  const arranged = useArranged(openRun);
+  return openRun ?? arranged;
 }
 
 function isRunOpen({ group_id, group_status, member_status }: MyGroupRow, ms: number): boolean {

@@ -29,7 +29,7 @@ export function useShieldAfterClose(open: boolean | number | string | null | und
   useLayoutEffect(() => (open ? raiseShield : undefined), [open]);
 }
 
-function raiseShield(): void {
+export function raiseShield(): void {
   clearTimeout(timer);
   timer = setTimeout(() => {
     timer = undefined;

@@ -2,6 +2,7 @@ import * as v from 'valibot';
 
 import type { ApiResponse } from '@/core/api/apiTypes';
 import { callApi } from '@/core/api/callApi';
+import { noteNews } from '@/core/api/news';
 import { filledRecord, finiteNumber, isoTime, lenient, orNull } from '@/core/api/schemas';
 import { timeOf } from '@/core/time/durations';
 import { type CurrentAttempt, currentAttempt, groupMembership } from '@/tournaments/groupTypes';
@@ -115,6 +116,8 @@ export const AttemptApi = {
 
   /** The number of the player's newest attempt, and until when it is played, see `playedUntil`. */
   async newestAttempt(groupId: string, token: string): Promise<{ readonly number: number; readonly untilMs: number }> {
+    // Otherwise it would share the answer to a request that the lobby has sent before.
+    noteNews();
     // Built here, because the app's start needs this module, but not the records of a group.
     const schema = v.object({ your_membership: groupMembership, your_attempt: orNull(currentAttempt) });
     const { data } = await callApi('GET', ['/v1/groups', groupId], { token, schema, fallback: '' });

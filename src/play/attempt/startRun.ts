@@ -129,7 +129,7 @@ async function isOffered({ groupId, attemptNumber }: StartRequest, { api, store,
 function runOf(answer: AttemptStartData, asked: StartRequest, mirror: AttemptMirror | null, at: number): StartedRun {
   const attemptId = answer.attempt_id;
   const kept = mirror?.attemptId === attemptId && !mirror.isOutdated ? mirror : null;
-  const version = answer.game_state_version ?? kept?.version ?? null;
+  const version = answer.game_state_version ?? kept?.version ?? (answer.resumed ? null : 0);
   // When "play next attempt" returns the attempt that has ended, deal a fresh board and don't resume.
   const hasEnded = asked.isNext && answer.attempt_number < (asked.attemptNumber ?? 0);
   const resumed = answer.resumed && !hasEnded;
