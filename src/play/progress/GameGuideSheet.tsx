@@ -42,11 +42,11 @@ const SHORT_WINDOW = 700;
 /** The cards of a how-to-play tour, over the whole game. */
 export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324', opaque = false, note, look }: Props) {
   useBackPress(onSkip);
-  useShieldAfterClose(true);
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const isShort = isLandscape || height < SHORT_WINDOW;
   const { steps, step } = tour;
+  useShieldAfterClose(step + 1);
   const card = steps[step];
   const isLast = step + 1 >= steps.length;
   const canSkip = look?.keepsSkip ? steps.length > 1 : !isLast;

@@ -63,6 +63,7 @@ export function useTour() {
   const [tour, setTour] = useState<GuideTour | null>(null);
   const show = (steps: readonly GuideStep[]) => setTour({ steps, step: 0 });
   const close = () => setTour(null);
-  const next = () => setTour((now) => (now && now.step + 1 < now.steps.length ? { ...now, step: now.step + 1 } : null));
+  // From the card that is drawn: of two presses in one task, the second was made before the player saw the next card.
+  const next = () => setTour(tour && tour.step + 1 < tour.steps.length ? { ...tour, step: tour.step + 1 } : null);
   return { tour, show, close, next };
 }
