@@ -1,6 +1,6 @@
 import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
-import { elapsedSince, isTimeSure } from '@/core/device/now';
+import { isTimeSure } from '@/core/device/now';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
 import { isFromElsewhere } from './gameSnapshot';
@@ -81,10 +81,11 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
 
   let answer: AttemptStartData;
   try {
-    if (!(await isOffered(asked, ports, token))) return ENDED;
+    const isStillOffered = await isOffered(asked, ports, token);
     if (!ports.isLive()) return null;
     // The phone was locked meanwhile. It may have slept, and the run may be over since.
     if (wasTimeSure && !isTimeSure()) throw { outcome: 'unknown' } satisfies ApiFailure;
+    if (!isStillOffered) return ENDED;
     ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
   } catch (failure) {
     const mirror = await store.getMirror(groupId);
@@ -115,9 +116,10 @@ async function queuedScoreSent(groupId: string, { store, sync, now, after, isLiv
  */
 async function isOffered({ groupId, attemptNumber }: StartRequest, { api, store, now }: Ports, token: string) {
   if (attemptNumber === null) return true;
-  const askedAt = now();
+  const askedAt = performance.now();
   const newest = await api.newestAttempt(groupId, token);
-  const arrivesAt = now() + elapsedSince(askedAt, now());
+  // The answer may have put the clock right, so the request's time is not taken from that.
+  const arrivesAt = now() + performance.now() - askedAt;
   const mirror = await store.getMirror(groupId);
   // The service may leave the deadline out, and this phone may know it.
   const isUntold = newest.untilMs === Infinity && mirror?.attemptNumber === newest.number;
