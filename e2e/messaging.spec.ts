@@ -226,8 +226,14 @@ test('a reader of older messages lacks none that was missed, and asks again for 
   await page.context().setOffline(true);
   await post(service, 'saturday-squad', ['Missed.', ...lines]);
   await page.context().setOffline(false);
+  // From the oldest message downwards, since only a part of the list is drawn.
   await expect(async () => {
     await oldest.evaluate((row) => row.scrollIntoView());
+    await expect(bubble(page, 'Welcome to the squad')).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await page.mouse.move(195, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 400);
     await expect(bubble(page, 'Missed.')).toBeVisible({ timeout: 200 });
   }).toPass();
 

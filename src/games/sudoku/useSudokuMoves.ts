@@ -35,8 +35,6 @@ export function useSudokuMoves(room: Room<SudokuState>, stage: Stage) {
   const place = (digit: number) => {
     const selected = selection.get();
     if (!canPlay() || selected === null || live().board[selected] !== 0) return;
-    // A wrong digit costs a mistake.
-    if (!isFirstPress(`${digit} in ${selected}`)) return;
     const result = placeNumber(live(), selected, digit, ahead.take);
     if (!result.accepted) return haptic('light');
     play(result.state, 'place', selected, digit);
