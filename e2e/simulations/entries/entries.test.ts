@@ -26,6 +26,8 @@ const PRICES = ['quick-ngn-10000', 'quick-ngn-10000', 'quick-ngn-20000'] as cons
 /** The first two are among the day's quick games; an empty one stands for any of those. */
 const SLUGS = ['2048', '2048', 'water-sort', 'water-sort', 'sudoku', ''] as const;
 const STEPS = 40;
+/** By then the phone has stored what the app has learnt. */
+const STORED_MS = 100;
 
 beforeAll(() => {
   for (const level of ['info', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
@@ -50,6 +52,8 @@ async function playOrder(order: Order): Promise<void> {
   let playerId = ADA;
   /** Grows when what is on its way can no longer be heard. */
   let session = 0;
+  /** When the app last heard that a press was refused, or showed an entry. */
+  let settledAt = 0;
   let app = start();
   let detail: { readonly screen: ReturnType<App['openDetail']>; readonly ask: Ask } | null = null;
   let lobby: { readonly group: Group } | null = null;
@@ -75,7 +79,10 @@ async function playOrder(order: Order): Promise<void> {
         const { status = 0, data } = (isAxiosError(failure) && failure.response) || {};
         // Only the service's own no is one: behind a gateway's, the entry may have been paid.
         const isRefused = status === 429 || (status > 0 && status < 500 && String(data).startsWith('{"success":false'));
-        if (press && began === session && isRefused) press.mayBePaid = false;
+        if (press && began === session && isRefused) {
+          press.mayBePaid = false;
+          settledAt = time.now();
+        }
         throw failure;
       }
     };
@@ -103,7 +110,11 @@ async function playOrder(order: Order): Promise<void> {
     lobby = visit;
     detail?.screen.setFocus(false);
     const isOpen = () => lobby === visit;
-    void app.openLobby(group.id, isOpen).then((isSeen) => isSeen && books.noteSeen(visitor, group));
+    void app.openLobby(group.id, isOpen).then((isSeen) => {
+      if (!isSeen) return;
+      books.noteSeen(visitor, group);
+      settledAt = time.now();
+    });
     await pass(500);
   }
 
@@ -146,7 +157,9 @@ async function playOrder(order: Order): Promise<void> {
     playerId = next;
   }
 
-  function restart(): void {
+  async function restart(): Promise<void> {
+    // After a kill in that very instant the app still doubts the entry. It says so, and the next press leads to it.
+    while (time.now() - settledAt < STORED_MS) await pass(STORED_MS);
     leave();
     session += 1;
     phone.kill();
@@ -165,7 +178,7 @@ async function playOrder(order: Order): Promise<void> {
     const luck = dice.between('event', 1, 100);
     const [first, ...more] = books.entriesOf(playerId);
     const flow = detail?.screen.flow();
-    if (luck <= 4) restart();
+    if (luck <= 4) await restart();
     else if (luck <= 6) signIn(playerId === ADA ? SADE : ADA);
     else if (luck <= 8) phone.putForward(dice.pick('set', [-HOUR_MS, -6 * MINUTE_MS, 6 * MINUTE_MS, HOUR_MS]));
     else if (luck <= 11) {

@@ -20,7 +20,6 @@ import type { Service } from '../../../service/service';
 import { emptyWorld } from '../../../service/world';
 import { HOUR_MS } from '../../../src/core/time/durations';
 import type { Call, Reply } from '../line';
-import type { Process } from '../phone';
 import type { Order } from '../simulate';
 
 /** How a service differs from the local one, beside its `TokenRules`. */
@@ -33,9 +32,6 @@ export type Habits = {
   /** Any request with an access token that isn't valid gets a 401, even where none is needed. */
   readonly isStrict: boolean;
 };
-
-/** Their answers bring new tokens, which the app knows before it sends them. */
-const FORESEEN = ['/v1/app/init-auth-data', '/v1/auth/refresh_token'];
 
 /** What the phone's HTTP client takes from its cache for an hour, unless the request forbids it. Gateways may do so too. */
 const CACHED = 'GET /v1/feature-flags';
@@ -79,8 +75,8 @@ export async function createSessionService() {
   let askedSignedOut = 0;
   let chance = (_share: number) => false;
   let cached: { readonly reply: Reply; readonly at: number } | null = null;
-  /** Has got the newest tokens, or ended the session, by a request of which a later start of the app can't know. */
-  let loner: Process | null = null;
+  /** A late request of a killed app has voided the tokens of the next one, which can't know. */
+  let isVoidedByKilled = false;
 
   /** The tokens that an answer brings, by the service's rule for them. */
   function tokensFor({ path, headers }: Call, given: Record<string, string>): Record<string, string> {
@@ -137,7 +133,7 @@ export async function createSessionService() {
       service.world = { ...emptyWorld(now()), tokenRules };
       suspended = null;
       cached = null;
-      loner = null;
+      isVoidedByKilled = false;
     },
 
     async answer(call: Call): Promise<Reply> {
@@ -148,7 +144,7 @@ export async function createSessionService() {
       const reply = await handle(call);
       const hasTokens = reply.headers?.access_token !== undefined;
       const hasEnded = before !== '' && playerOn('phone') === '';
-      if (hasTokens || (hasEnded && !sender.isAlive)) loner = sender.isAlive && FORESEEN.includes(path) ? null : sender;
+      if (hasTokens || (hasEnded && !sender.isAlive)) isVoidedByKilled = !sender.isAlive;
       // Answers with tokens may never be cached.
       const isKept = `${method} ${path}` === CACHED && reply.status === 200 && !hasTokens;
       if (isKept && sender.isAlive) cached = { reply, at: now() };
@@ -157,8 +153,7 @@ export async function createSessionService() {
 
     /** How often an app has asked for its session without a token. Many phones share the limit for that. */
     askedSignedOut: () => askedSignedOut,
-    /** A late request of a killed app has voided the tokens of the next one, which can't know. */
-    isVoidedByKilled: () => loner?.isAlive === false,
+    isVoidedByKilled: () => isVoidedByKilled,
     ownerOf: (token: string) => String(jwt.decode(token)?.sub),
 
     /** The player may not play any more, so that their sessions end. */

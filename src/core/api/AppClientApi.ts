@@ -9,22 +9,14 @@ import { DEFAULT_HEADERS, httpClient, READ_ONLY_CODE } from './httpClient';
 import { followChange, newestNews } from './news';
 import { parseApiError } from './parseApiError';
 import { emptyDynamicObjectType, recursivelySanitize, sanitizeRequestData } from './requestData';
-import { createSingleFlight, snapshotJsonBody } from './singleFlight';
 
 type Headers = Readonly<Record<string, string>>;
 type Answer<T> = Promise<ApiResponse<ApiEnvelope<T>>>;
 
 const CLIENT_ERROR_TEXT = 'An error occurred processing your request';
 
-const sharedGets = createSingleFlight<ApiResponse>(snapshotJsonBody);
-
-/**
- * The key under which GETs are shared: a reload because of news must not share a request from before. It leaves out the
- * headers, which are the same throughout a session.
- */
-function getKey(url: string): string {
-  return `${sessionEpoch()} ${newestNews()} GET ${url}`;
-}
+/** The GETs on their way. Whoever asks for the same meanwhile shares the answer. */
+const sharedGets = new Map<string, Promise<ApiResponse>>();
 
 /** Builds one request: the URL, headers and body are set in a chain that ends with the HTTP verb. */
 class RequestBuilder {
@@ -60,7 +52,15 @@ class RequestBuilder {
 
   get<T = unknown>(): Answer<T> {
     const { url, headers } = this;
-    return sharedGets.run(getKey(url), () => send({ method: 'GET', url, headers })) as Answer<T>;
+    // A reload because of news must not share a request from before. The headers are the same throughout a session.
+    const key = `${sessionEpoch()} ${newestNews()} ${url}`;
+    const shared = sharedGets.get(key);
+    if (shared) return shared.then(copyOf) as Answer<T>;
+    const answer = send({ method: 'GET', url, headers });
+    const forget = () => void sharedGets.delete(key);
+    answer.then(forget, forget);
+    sharedGets.set(key, answer);
+    return answer as Answer<T>;
   }
 
   post<T = unknown>(): Answer<T> {
@@ -116,6 +116,11 @@ async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
   const { data, status, statusText, headers, config } = answer;
   if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT, outcome: 'unknown' } satisfies ApiFailure);
   return { data, status, statusText, headers, config };
+}
+
+/** Each caller may change the data that it gets. */
+function copyOf(answer: ApiResponse): ApiResponse {
+  return { ...answer, data: JSON.parse(JSON.stringify(answer.data)) };
 }
 
 function toFailure(error: unknown): ApiFailure {

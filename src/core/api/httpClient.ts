@@ -6,19 +6,17 @@ declare module 'axios' {
   interface AxiosRequestConfig {
     /** The `performance.now()` at which the request was sent. */
     startedAt?: number;
-    /** Its place in the order in which requests were sent. */
-    sequence?: number;
-    /** The session epoch in which the request began. */
+    /** The session epoch in which the request began. In another one, its answer neither brings tokens nor ends the session. */
     epoch?: number;
     /** Whose tokens the answer brings, when they may be another player's than the signed-in one's. */
-    ownerOf?: (answer: AxiosResponse) => string | undefined;
+    playerOf?: (answer: AxiosResponse) => string | undefined;
     /**
      * Not sent with the signed-in player's access token, nor repeated with a new one. True by itself for a request with a
      * refresh token.
      */
     isOutsideSession?: boolean;
-    /** This request is the retry after a token refresh. */
-    isRepeat?: boolean;
+    /** A new access token has been asked for because of a 401 to this request, which happens only once. */
+    hasRenewed?: boolean;
   }
 }
 

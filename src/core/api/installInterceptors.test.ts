@@ -117,27 +117,6 @@ test('401s to the old token that arrive after the refresh cause no further one',
 });
 
 const pair = (turn: number) => ({ access_token: `ada-${turn}`, refresh_token: `ada-refresh-${turn}` });
-const newerAccess = { access_token: 'ada-3' };
-
-test.each([
-  ['in the order of the requests', ['/1', '/2'], pair(3), ['ada-3', 'ada-refresh-3']],
-  ['in the other order', ['/2', '/1'], pair(3), ['ada-3', 'ada-refresh-3']],
-  ['the newer one without a refresh token', ['/2', '/1'], newerAccess, ['ada-3', 'ada-refresh-2']],
-])(
-  'two answers that both bring new tokens, %s: each token of the newer request stays',
-  async (_, order, newer, kept) => {
-    signIn('ada');
-    const replies = { '/1': { ...held(), tokens: pair(2) }, '/2': { ...held(), tokens: newer } };
-    reply = ({ url }) => replies[url as '/1'].promise;
-    const requests = { '/1': get('/1'), '/2': get('/2') };
-    for (const url of order as '/1'[]) {
-      replies[url].release({ headers: replies[url].tokens });
-      await requests[url];
-    }
-    expect([session().token, session().refreshToken]).toEqual(kept);
-  },
-);
-
 test('a request that is sent during a refresh waits, and leaves with the new token', async () => {
   signIn('ada');
   const refresh = held();
@@ -268,6 +247,25 @@ test('a request that uses the refresh token up gets the newest one, and nothing 
     'ada-refresh-5',
     'Bearer ada-6',
   ]);
+});
+
+test('tokens that come while the service is asked for the newest ones: it is asked again before any is used up', async () => {
+  signIn('ada');
+  const [slow, question] = [held(), held()];
+  reply = ({ url }) => {
+    if (url === '/slow') return slow.promise;
+    if (url !== '/v1/app/init-auth-data') return url === '/late' ? { status: 503 } : {};
+    return paths().filter((path) => path === url).length === 1 ? question.promise : deviceSession('ada');
+  };
+  const other = get('/slow');
+  await get('/late').catch(() => {});
+  const enrolled = spendRefreshToken('POST', '/enrol', { fallback: '' });
+  await arrival(3);
+  slow.release({ headers: pair(4) });
+  await other;
+  question.release({ ...deviceSession('ada'), headers: pair(3) });
+  await enrolled;
+  expect(seen.at(-1)).toMatchObject({ url: '/enrol', headers: { refresh_token: 'ada-refresh-5' } });
 });
 
 test('ending an abandoned session uses its own token, and leaves the signed-in player alone', async () => {

@@ -11,7 +11,7 @@ import { phoneId } from '@/platform/appInfo';
 import { httpClient, READ_ONLY_CODE } from './httpClient';
 import { noteSample } from './latency';
 import { noteAnswer, noteRequest, type SessionStore } from './newestTokens';
-import { noteRateLimited, OUTSIDE_SESSION } from './rateLimits';
+import { noteRateLimited, SIGNED_OUT_LIMIT } from './rateLimits';
 import { followServiceTime, noteServiceTime } from './serviceTime';
 import { followSessionTokens, noteSuccess, renewToken, waitForExchange } from './sessionTokens';
 
@@ -19,12 +19,14 @@ const TIMEOUT_MS = 30_000;
 const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
 const TOO_MANY_REQUESTS = 'Too many requests. Please try again shortly.';
 
-let store: SessionStore | null = null;
+let store: SessionStore;
+let isInstalled = false;
 let deviceKey = '';
 
 /** Installs the request and response interceptors. Call it once, right after the store is created. */
 export function installAuthInterceptor(appStore: SessionStore): void {
-  if (store) return;
+  if (isInstalled) return;
+  isInstalled = true;
   store = appStore;
   httpClient.defaults.timeout = TIMEOUT_MS;
   void followServiceTime();
@@ -42,12 +44,13 @@ function getDeviceKey(): string {
 
 async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig> {
   const isReading = READING_METHODS.includes((config.method ?? 'GET').toUpperCase());
-  if (store?.getState().auth.supportView?.readOnly && !isReading) {
+  if (store.getState().auth.supportView?.readOnly && !isReading) {
     throw new AxiosError('This is a read-only support view. Nothing can be changed from here.', READ_ONLY_CODE);
   }
   const { headers } = config;
   config.isOutsideSession ??= headers.has('refresh_token');
   await waitForExchange(config);
+  config.startedAt = performance.now();
   noteRequest(config);
 
   const own = {
@@ -62,7 +65,7 @@ async function prepare(config: InternalAxiosRequestConfig): Promise<InternalAxio
 
   if (config.isOutsideSession) return config;
   // A screen may pass an outdated token, so the store's current one always replaces it.
-  const token = store?.getState().auth.token;
+  const token = store.getState().auth.token;
   if (token) headers.set('Authorization', `Bearer ${token}`);
   else if (/^\s*bearer\s*$/i.test(String(headers.get('Authorization')))) headers.delete('Authorization');
   return config;
@@ -81,35 +84,28 @@ async function acceptFailure(error: unknown): Promise<AxiosResponse> {
   noteTimes(config, response);
   noteAnswer(config, response);
   if (response?.status === 429) noteLimit(response);
-  if (response?.status !== 401 || config.isOutsideSession) throw error;
-
-  const wasRepeat = config.isRepeat;
-  const token = await replaceToken(config);
-  if (!token) {
-    // After a refresh that failed the session stands, and "Please sign in again" would be untrue. Without one the message
-    // is about something else, such as a wrong password.
-    const hasTriedRefresh = config.isRepeat === true && !wasRepeat;
-    if (hasTriedRefresh && config.epoch === sessionEpoch()) response.data = { success: false, token_expired: true };
-    throw error;
-  }
-  config.headers.set('Authorization', `Bearer ${token}`);
-  return httpClient.request(config);
+  // A late 401 from an earlier session must not refresh or end the current one.
+  const isOurs = !config.isOutsideSession && config.epoch === sessionEpoch();
+  if (response?.status === 401 && isOurs && (await hasNewToken(response))) return httpClient.request(config);
+  throw error;
 }
 
-/** A new token for a request that got a 401, or null when the request should fail. */
-async function replaceToken(config: InternalAxiosRequestConfig): Promise<string | null> {
-  // A late 401 from an earlier session must not refresh or end the current one.
-  if (!store || config.epoch !== sessionEpoch()) return null;
-  const { auth } = store.getState();
+/** Whether there is a new token to repeat a request with, after a 401. */
+async function hasNewToken(refusal: AxiosResponse): Promise<boolean> {
+  const { config } = refusal;
+  const { isLoggedIn, token, refreshToken } = store.getState().auth;
   // The token that was refused has been replaced since the request was sent.
-  if (auth.token && config.headers.get('Authorization') !== `Bearer ${auth.token}`) return auth.token;
-  if (config.isRepeat) return null;
-  if (!auth.refreshToken) {
-    if (auth.isLoggedIn || auth.token) store.dispatch(setLogout());
-    return null;
+  if (token && config.headers.get('Authorization') !== `Bearer ${token}`) return true;
+  if (config.hasRenewed) return false;
+  if (!refreshToken) {
+    if (isLoggedIn || token) store.dispatch(setLogout());
+    return false;
   }
-  config.isRepeat = true;
-  return renewToken(auth.token);
+  config.hasRenewed = true;
+  const isRenewed = await renewToken(token);
+  // While the session stands, "Please sign in again" would be untrue.
+  if (!isRenewed && config.epoch === sessionEpoch()) refusal.data = { success: false, token_expired: true };
+  return isRenewed;
 }
 
 function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): void {
@@ -121,7 +117,7 @@ function noteTimes(config: InternalAxiosRequestConfig, answer?: AxiosResponse): 
 
 function noteLimit(response: AxiosResponse): void {
   const body = isObject(response.data) ? response.data : {};
-  const limit = response.config.isOutsideSession ? OUTSIDE_SESSION : body.limit;
+  const limit = response.config.isOutsideSession ? SIGNED_OUT_LIMIT : body.limit;
   const { until } = noteRateLimited({ ...body, limit }, response.headers);
   response.data = {
     ...body,

@@ -7,8 +7,8 @@ type Headers = Readonly<Record<string, unknown>>;
 
 const GAMEPLAY_LIMITS = ['attempt-state', 'attempt-start', 'score-submit'];
 /** The limit of requests without an access token, refreshes among them. */
-export const OUTSIDE_SESSION = 'signed_out';
-const BROAD_LIMITS = ['account', OUTSIDE_SESSION];
+export const SIGNED_OUT_LIMIT = 'signed_out';
+const BROAD_LIMITS = ['account', SIGNED_OUT_LIMIT];
 const DEFAULT_WAIT_SECONDS = 30;
 const MAX_WAIT_SECONDS = 86_400;
 

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { now } from '@/core/device/now';
 
 import { isRefusal, SESSION_ENDED } from './failures';
@@ -14,7 +14,7 @@ type Options = {
 const once = v.object({
   id: v.string(),
   /** The number of tries that are in flight or ended with an unknown outcome. */
-  doubts: v.number(),
+  openTries: v.number(),
 });
 
 /** A request that the service has accepted. */
@@ -40,7 +40,7 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
   const requests = heldRequests(kind, once);
 
   function dropRefused(own = requests.own()): void {
-    for (const [signature, { doubts }] of own.all()) if (doubts === 0) own.drop(signature);
+    for (const [signature, { openTries }] of own.all()) if (openTries === 0) own.drop(signature);
   }
 
   /** `readRecords` loads the records from before a repeat, for the request and for `earlierRecord`. */
@@ -49,12 +49,12 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
     request: (id: string) => Promise<T>,
     readRecords: () => Promise<readonly Row[] | null> = async () => null,
   ): Promise<Accepted<T, Row>> {
-    const epoch = sessionEpoch();
+    const hasSessionEnded = watchSession();
     const own = await requests.forTry();
     if (!own.get(signature)) dropRefused(own);
-    const entry = own.get(signature) ?? { id: newId(), doubts: 0 };
-    const isRepeat = entry.doubts > 0;
-    entry.doubts += 1;
+    const entry = own.get(signature) ?? { id: newId(), openTries: 0 };
+    const isRepeat = entry.openTries > 0;
+    entry.openTries += 1;
     own.note(signature, entry);
     // The id is on the device before the request leaves: the app may be killed before any answer.
     await own.store();
@@ -66,10 +66,10 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
     try {
       const before = isRepeat ? await readRecords().catch(() => null) : [];
       // A request leaves with the token of whoever is signed in by now.
-      if (epoch !== sessionEpoch()) throw SESSION_ENDED;
+      if (hasSessionEnded()) throw SESSION_ENDED;
       return { answer: await request(entry.id), before, markSeen };
     } catch (failure) {
-      if (isRefusal(failure)) entry.doubts -= 1;
+      if (isRefusal(failure)) entry.openTries -= 1;
       if (!keepAfterRefusal) dropRefused(own);
       void own.store();
       throw failure;
@@ -84,7 +84,7 @@ export function createSendOnce(kind: string, newId: () => string, { keepAfterRef
      */
     startOver: () => requests.own().restored.then(() => dropRefused()),
     /** Whether an earlier try of this request may have succeeded without a response. */
-    isInDoubt: (signature: string) => (requests.own().get(signature)?.doubts ?? 0) > 0,
+    isInDoubt: (signature: string) => (requests.own().get(signature)?.openTries ?? 0) > 0,
   };
 }
 

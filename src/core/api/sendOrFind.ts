@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { sessionEpoch } from '@/core/auth/sessionEpoch';
+import { watchSession } from '@/core/auth/sessionEpoch';
 import { earliestNow } from '@/core/device/now';
 import { MINUTE_MS } from '@/core/time/durations';
 
@@ -107,7 +107,7 @@ export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLat
 
   async function attempt<Made extends Item | undefined>(
     { key, send, load, shown = [] }: Request<Item, Made>,
-    epoch: number,
+    hasSessionEnded: () => boolean,
   ) {
     const own = await doubts.forTry();
     const related = relatedTo(own, key);
@@ -133,7 +133,7 @@ export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLat
     // The doubt is on the device before the request leaves: the app may be killed before any answer.
     await own.store();
     // A request leaves with the token of whoever is signed in by now.
-    if (epoch !== sessionEpoch()) throw SESSION_ENDED;
+    if (hasSessionEnded()) throw SESSION_ENDED;
     try {
       const made = await Promise.race([sendOrLook(send, () => findOf([[key, known]])), sent]);
       known.made = made && idOf(made);
@@ -155,9 +155,9 @@ export function createSendOrFind<Item>({ keepAs, idOf, timeOf, isMade, isSeenLat
   return {
     /** Sends, unless an earlier try has made the item: then it resolves with that one. */
     run<Made extends Item | undefined>(request: Request<Item, Made>) {
-      const epoch = sessionEpoch();
+      const hasSessionEnded = watchSession();
       const before = tries.get(request.key) ?? Promise.resolve();
-      const trying = before.then(() => attempt(request, epoch));
+      const trying = before.then(() => attempt(request, hasSessionEnded));
       tries.set(
         request.key,
         trying.catch(() => undefined),

@@ -11,7 +11,7 @@ import { callApi } from './callApi';
 import { asFailure, outcomeOf, SESSION_ENDED } from './failures';
 import { DEFAULT_HEADERS, httpClient } from './httpClient';
 import { followNewestTokens, isPlayer, isRefreshTokenSure, type SessionStore } from './newestTokens';
-import { blockedUntil, OUTSIDE_SESSION } from './rateLimits';
+import { blockedUntil, SIGNED_OUT_LIMIT } from './rateLimits';
 
 const BREAKER_WINDOW_MS = 8000;
 const BREAKER_LIMIT = 4;
@@ -51,18 +51,19 @@ export function noteSuccess(): void {
   renewals = [];
 }
 
-/** The access token in place of one that the service has refused. Null when there is none. */
-export async function renewToken(refused: string | null): Promise<string | null> {
+/** Replaces an access token that the service has refused. Resolves with whether there is another one now. */
+export async function renewToken(refused: string | null): Promise<boolean> {
   const hasSessionEnded = watchSession();
   const { token, refreshToken } = store.getState().auth;
   if (token === refused && refreshToken) await (exchange ?? startRefresh());
-  const newest = store.getState().auth.token;
-  return newest === refused || hasSessionEnded() ? null : newest;
+  return !hasSessionEnded() && store.getState().auth.token !== refused;
 }
 
 /** Like `callApi`, for a request that uses the refresh token up. The newest one is added to its headers and its body. */
 export function spendRefreshToken<T>(...[method, path, options]: Parameters<typeof callApi<T>>) {
   return inTurn(async () => {
+    await settleTokens();
+    // Another answer may have brought tokens during that question, and nobody can tell which are the newest.
     await settleTokens();
     const body = { ...(isObject(options.body) && options.body), ...proof() };
     return callApi(method, path, { ...options, body, headers: { ...options.headers, ...proof() } });
@@ -82,7 +83,7 @@ function inTurn<T>(work: () => Promise<T>): Promise<T> {
 }
 
 async function startRefresh(): Promise<void> {
-  if (blockedUntil(OUTSIDE_SESSION) > 0) return;
+  if (blockedUntil(SIGNED_OUT_LIMIT) > 0) return;
   const sentAt = now();
   renewals = renewals.filter((at) => elapsedSince(at) < BREAKER_WINDOW_MS);
   if (renewals.length >= BREAKER_LIMIT) {

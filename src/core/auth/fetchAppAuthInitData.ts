@@ -75,14 +75,14 @@ export async function fetchDeviceSession(
   scope: Pick<AxiosRequestConfig, 'epoch' | 'isOutsideSession'>,
 ) {
   const headers = { ...DEFAULT_HEADERS, device_id: deviceId || getDeviceId() };
-  const ownerOf = (answer: AxiosResponse) => {
+  const playerOf = (answer: AxiosResponse) => {
     try {
       return read(answer).session?.user.id;
     } catch {
       return undefined;
     }
   };
-  return read(await httpClient.post('/v1/app/init-auth-data', {}, { headers, ownerOf, ...scope }));
+  return read(await httpClient.post('/v1/app/init-auth-data', {}, { headers, playerOf, ...scope }));
 }
 
 function read(answer: AxiosResponse) {

@@ -30,7 +30,7 @@ export function SocketProvider({ children }: { readonly children: ReactNode }) {
     const socket = createSocket({
       baseUrl: API_ORIGIN,
       token: () => store.getState().auth.token || first,
-      renewToken: async (refused) => (await renewToken(refused)) !== null,
+      renewToken,
       deviceId,
       devicePlatform: 'android',
     });
