@@ -38,7 +38,9 @@ test('offline, the list shows its banner and Retry, and later the rows it has ca
   expect((await service.requests('/v1/tournaments')).filter(({ method }) => method === 'GET')).toHaveLength(1);
 });
 
-test('a reminder for another day outlasts a restart, and a typed code opens its invite', async ({ page }) => {
+test('a reminder for another day outlasts a restart, and a typed code opens its invite, also after a double tap', async ({
+  page,
+}) => {
   const reminder = page.getByRole('switch', { name: 'Remind me on Wednesday at 7:45 pm' });
   await page.goto('/user/tournaments');
   await button(page, 'Wednesday').click();
@@ -50,7 +52,7 @@ test('a reminder for another day outlasts a restart, and a typed code opens its 
   await button(page, 'Back to today').click();
   await expect(button(page, /Quick ₦100\b/)).toBeVisible();
 
-  await button(page, 'Enter an invite code').click();
+  await button(page, 'Enter an invite code').dblclick();
   await expect(button(page, 'Join group')).toBeDisabled();
   await page.getByRole('dialog', { name: 'Have an invite code?' }).getByRole('textbox').fill(' ab12cd ');
   await button(page, 'Join group').click();

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 
 import { useBackPress } from '@/kit/controls/useBackPress';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { PillButton } from '@/play/kit/PillButton';
@@ -13,7 +13,7 @@ type Props = { readonly onClose: () => void; readonly onNewGame: () => void };
 export function NewGameQuestion({ onClose, onNewGame }: Props) {
   const { colors } = useAppTheme();
   useBackPress(onClose);
-  useShieldAfterClose(true);
+  useDoubleTapShield(true);
   return (
     <Animated.View
       accessibilityViewIsModal

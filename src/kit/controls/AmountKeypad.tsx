@@ -1,8 +1,7 @@
-import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { KEYPAD_ROWS, type AmountKey } from '@/core/money/typedAmount';
-import { raiseShield } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useIsLowWindow } from '@/kit/theme/useIsLowWindow';
@@ -18,7 +17,7 @@ const SPOKEN: Partial<Record<AmountKey, string>> = { '.': 'Decimal point', backs
 export function AmountKeypad({ onKey }: { readonly onKey: (key: AmountKey) => void }) {
   const { colors } = useAppTheme();
   // The second tap of a double tap on the button that led here would type a digit.
-  useLayoutEffect(raiseShield, []);
+  useDoubleTapShield(true);
   const [height, gap] = useIsLowWindow() ? [MIN_TOUCH, space.xs] : [52, space.sm];
   return (
     <View style={{ gap }}>

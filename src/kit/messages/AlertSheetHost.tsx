@@ -8,7 +8,7 @@ import { Touchable } from '@/kit/controls/Touchable';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
 import { type AlertButton, type AlertRequest, subscribeAlertHost } from './Alert';
-import { useShieldAfterClose } from './DoubleTapShield';
+import { useDoubleTapShield } from './DoubleTapShield';
 import { SheetScaffold } from './SheetScaffold';
 
 type Tone = 'primary' | 'danger' | 'quiet';
@@ -43,7 +43,7 @@ export function AlertSheetHost() {
   useEffect(() => followedLink.subscribe(() => followedLink.get() !== null && leaveQuestions()), []);
 
   const shown = requests[0];
-  useShieldAfterClose(shown?.id);
+  useDoubleTapShield(shown?.id);
   if (!shown) return null;
 
   return (

@@ -16,6 +16,7 @@ import { useGameInFront } from '@/kit/data/useIsInFront';
 import { darkTheme } from '@/kit/theme/themes';
 
 import { AppModal, Backdrop } from './AppModal';
+import { DOUBLE_TAP_MS } from './DoubleTapShield';
 
 test('a sheet stands above a keyboard that was up before it opened, and sinks when that goes', () => {
   expect(Keyboard.isVisible()).toBe(false);
@@ -41,15 +42,16 @@ test('a sheet stands above a keyboard that was up before it opened, and sinks wh
   expect(roomBelow()).toBe(0);
 });
 
-test("the phone's back button reaches the sheet on top, and closing that shields the sheet beneath", () => {
+test("the phone's back button reaches the sheet on top, which is shielded when it opens, as is the next when it closes", () => {
+  jest.useFakeTimers();
   const sheet = (label: string, visible = true) => (
     <AppModal visible={visible} label={label} onRequestClose={() => closed.push(label)}>
       <Text>{label}</Text>
     </AppModal>
   );
   const closed: string[] = [];
-  const shieldIn = (label: string) =>
-    within(screen.getByLabelText(label)).queryByTestId('double-tap-shield', { includeHiddenElements: true });
+  const isShielded = (label: string) =>
+    within(screen.getByLabelText(label)).queryByTestId('double-tap-shield', { includeHiddenElements: true }) !== null;
   const both = (isTopOpen: boolean) => (
     <>
       {sheet('Beneath')}
@@ -60,9 +62,11 @@ test("the phone's back button reaches the sheet on top, and closing that shields
   // Not by `fireEvent`, which would also find the handler of `AppModal` itself.
   act(() => screen.getByLabelText('Top').props.onRequestClose());
   expect(closed).toEqual(['Top']);
-  expect(shieldIn('Beneath')).toBeNull();
+  expect(isShielded('Top')).toBe(true);
+  act(() => jest.advanceTimersByTime(DOUBLE_TAP_MS));
+  expect(isShielded('Top')).toBe(false);
   rerender(both(false));
-  expect(shieldIn('Beneath')).not.toBeNull();
+  expect(isShielded('Beneath')).toBe(true);
 });
 
 /** Stands in for a game's screen, with a sheet of its own. */

@@ -7,7 +7,7 @@ import { ModalShownContext } from '@/kit/controls/FocusInput';
 import { useIsInFront } from '@/kit/data/useIsInFront';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-import { DoubleTapShield, useShieldAfterClose } from './DoubleTapShield';
+import { DoubleTapShield, useDoubleTapShield } from './DoubleTapShield';
 
 type Props = {
   readonly visible: boolean;
@@ -25,7 +25,7 @@ export function AppModal({ label, visible: isOpen, onRequestClose, children }: P
   const visible = useIsInFront() && isOpen;
   const [isShown, setShown] = useState(false);
   if (isShown && !visible) setShown(false);
-  useShieldAfterClose(visible);
+  useDoubleTapShield(visible);
   return (
     <Modal
       visible={visible}

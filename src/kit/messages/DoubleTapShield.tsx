@@ -8,8 +8,8 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<() => void>();
 
 /**
- * Takes every press for a moment after a sheet or the menu has closed. Otherwise the second tap of a double tap would
- * press what lay beneath. Each window (the app, and every open sheet) has one as its last child.
+ * Takes every press for a moment after a sheet or the menu has opened or closed. Otherwise the second tap of a double tap
+ * would press what has just appeared there. Each window (the app, and every open sheet) has one as its last child.
  */
 export function DoubleTapShield() {
   const isUp = useSyncExternalStore(subscribe, () => timer !== undefined);
@@ -21,15 +21,16 @@ export function PressShield() {
   return <View aria-hidden testID="double-tap-shield" style={styles.shield} />;
 }
 
-/**
- * Raises the shield when what is open closes or gives way to another thing, and when the component goes away before.
- * Takes whether it is open, or its id.
- */
-export function useShieldAfterClose(open: boolean | number | string | null | undefined): void {
-  useLayoutEffect(() => (open ? raiseShield : undefined), [open]);
+/** Raises the shield when something opens, changes into another thing or goes away. Takes whether it is open, or its id. */
+export function useDoubleTapShield(open: boolean | number | string | null | undefined): void {
+  useLayoutEffect(() => {
+    if (!open) return undefined;
+    raiseShield();
+    return raiseShield;
+  }, [open]);
 }
 
-export function raiseShield(): void {
+function raiseShield(): void {
   clearTimeout(timer);
   timer = setTimeout(() => {
     timer = undefined;

@@ -5,7 +5,7 @@ import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useT } from '@/notifications/translations';
@@ -45,7 +45,7 @@ function Problem({ kind, inGame }: Required<Props> & { readonly kind: keyof type
   const t = useT();
   const [isDismissed, setIsDismissed] = useState(false);
   // The screen moves when a line comes or goes, and a finger must not land on what has just got there.
-  useShieldAfterClose(!inGame && !isDismissed);
+  useDoubleTapShield(!inGame && !isDismissed);
   if (!kind || isDismissed) return null;
 
   const { icon, background, border, ink } = LOOKS[kind];

@@ -4,7 +4,7 @@ import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } fr
 import Animated, { FadeInDown } from 'react-native-reanimated';
 
 import { useBackPress } from '@/kit/controls/useBackPress';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { appFonts } from '@/kit/theme/appFonts';
 import { isDark, lighten } from '@/kit/theme/lighten';
 import { GAME_SHELL_CONTROL_INSET } from '@/play/room/roomContext';
@@ -46,7 +46,7 @@ export function GameGuideSheet({ tour, level, onNext, onSkip, accent = '#F5B324'
   const isLandscape = width > height;
   const isShort = isLandscape || height < SHORT_WINDOW;
   const { steps, step } = tour;
-  useShieldAfterClose(step + 1);
+  useDoubleTapShield(step + 1);
   const card = steps[step];
   const isLast = step + 1 >= steps.length;
   const canSkip = look?.keepsSkip ? steps.length > 1 : !isLast;

@@ -7,7 +7,7 @@ import { ThemeProvider } from 'react-native-paper';
 
 import { useBackPress } from '@/kit/controls/useBackPress';
 import { useGameInFront } from '@/kit/data/useIsInFront';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import type { AppThemeGradients, GradientStops } from '@/kit/theme/themeGradients';
 import { darkTheme } from '@/kit/theme/themes';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
@@ -93,7 +93,7 @@ function GameShellRoom({
   const { isMuted, toggleMuted } = useRoomSound(music);
   const { isPrompted, dismissPrompt } = useRoomOrientation(lockOrientation);
   useGameInFront();
-  useShieldAfterClose(true);
+  useDoubleTapShield(true);
 
   const isLeaving = useRef(false);
   async function exit(): Promise<void> {

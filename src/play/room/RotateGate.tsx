@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { appFonts } from '@/kit/theme/appFonts';
 import { publicTheme } from '@/kit/theme/themes';
 import { GameButton } from '@/play/kit/GameButton';
@@ -10,7 +10,7 @@ const { colors } = publicTheme;
 
 /** Asks the player to turn the phone. It covers everything in the room, including its buttons. */
 export function RotateGate({ visible, onDismiss }: { readonly visible: boolean; readonly onDismiss: () => void }) {
-  useShieldAfterClose(visible);
+  useDoubleTapShield(visible);
   if (!visible) return null;
   return (
     <View accessibilityRole="alert" accessibilityViewIsModal aria-modal style={styles.gate}>

@@ -72,6 +72,7 @@ export function usePinSetup() {
 
   const clear = useAction(
     async () => {
+      if (!hasProof) return;
       error.clear();
       lastAction.current = 'clear';
       const { data } = await clearPin(token, sentPassword, sentCode);

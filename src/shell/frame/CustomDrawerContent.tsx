@@ -15,7 +15,7 @@ import { useReferOffers } from '@/core/money/useReferOffers';
 import { AppText } from '@/kit/controls/AppText';
 import { Icon } from '@/kit/controls/Icon';
 import { UnreadPill } from '@/kit/controls/UnreadPill';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { selectMessagesUnread } from '@/messaging/selectConversations';
 import { offScreenStyle } from '@/platform/offScreenStyle';
@@ -32,7 +32,7 @@ export function CustomDrawerContent(props: DrawerContentComponentProps) {
   const notifications = useAppSelector((state) => state.notifications.unreadCount);
   const { open: offersOpen } = useReferOffers();
   const isClosed = getDrawerStatusFromState(props.state) === 'closed';
-  useShieldAfterClose(!isClosed);
+  useDoubleTapShield(!isClosed);
 
   const entry = (label: string, icon: ReactNode, action: () => void, count?: number) => (
     <MenuEntry

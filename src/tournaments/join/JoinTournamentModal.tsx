@@ -11,7 +11,7 @@ import { IconNote } from '@/kit/controls/IconNote';
 import { Pill } from '@/kit/controls/Pill';
 import { Row } from '@/kit/controls/Row';
 import { useAction } from '@/kit/data/useAction';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
@@ -42,7 +42,7 @@ export function JoinTournamentModal({ entry, flow }: { readonly entry: Entry; re
   const choice = useHostingChoice(tournament, offer);
   const gift = useGiftChoice(funds, flow.isOpen);
   // A finger that expects a gift to pay must not land on a button that has just begun to take cash.
-  useShieldAfterClose(gift.isPending);
+  useDoubleTapShield(gift.isPending);
   const canGift = useAppSelector(selectCanGiftIn(tournament.currency));
   const slide = useSheetSlide(flow.isOpen, joining, flow.close);
   const body = useRef<ScrollView>(null);

@@ -6,7 +6,7 @@ import { Card } from '@/kit/controls/Card';
 import { IconLine } from '@/kit/controls/IconLine';
 import { Row } from '@/kit/controls/Row';
 import { useIsInFront } from '@/kit/data/useIsInFront';
-import { useShieldAfterClose } from '@/kit/messages/DoubleTapShield';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
@@ -29,7 +29,7 @@ export function LobbyActionArea({ action, isPlaying, lobby }: Props) {
   const offer = action && ('attemptNumber' in action ? `attempt ${action.attemptNumber}` : action.kind);
   const isInFront = useIsInFront();
   // A press that comes just after the offer has changed was meant for the button that stood there before.
-  useShieldAfterClose(isInFront && offer);
+  useDoubleTapShield(isInFront && offer);
 
   return (
     <>

@@ -7,27 +7,31 @@ import { Icon, type IconName } from '@/kit/controls/Icon';
 import { Row } from '@/kit/controls/Row';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import { depositHref, HISTORY_HREF, withdrawHref } from '@/wallet/walletRoutes';
+import { useAppStore } from '@/store/hooks';
+import { depositHref, HISTORY_HREF, PAYOUT_ACCOUNTS_HREF, withdrawHref } from '@/wallet/walletRoutes';
 
-type Props = { readonly currency: string | null; readonly moneyOutLocked: boolean };
-
-export function QuickActions({ currency, moneyOutLocked }: Props) {
+export function QuickActions({ moneyOutLocked }: { readonly moneyOutLocked: boolean }) {
   const router = useRouter();
-  const openPayouts = () =>
-    router.push({ pathname: '/user/wallet/payout-accounts', params: currency ? { currency } : {} });
+  const store = useAppStore();
+  // The wallet may have been chosen just before the press, and not be drawn yet.
+  const currency = () => store.getState().wallet.activeWallet?.currency ?? null;
+  const openPayouts = () => {
+    const code = currency();
+    router.push({ pathname: PAYOUT_ACCOUNTS_HREF, params: code ? { currency: code } : {} });
+  };
   return (
     <Row role="group" aria-label="Quick actions">
       <QuickAction
         icon="arrow-down-circle-outline"
         label="Deposit"
-        onPress={() => router.push(depositHref(currency))}
+        onPress={() => router.push(depositHref(currency()))}
       />
       {moneyOutLocked ? null : (
         <>
           <QuickAction
             icon="arrow-up-circle-outline"
             label="Withdraw"
-            onPress={() => router.push(withdrawHref(currency))}
+            onPress={() => router.push(withdrawHref(currency()))}
           />
           <QuickAction icon="card-outline" label="Payouts" onPress={openPayouts} />
         </>

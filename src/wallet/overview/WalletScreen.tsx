@@ -81,7 +81,7 @@ function WalletHomeList() {
           {`Add a ${suggestedCurrency} wallet to deposit and withdraw in local currency. You can do this anytime from the wallet screen.`}
         </NudgeCard>
       ) : null}
-      <QuickActions currency={home.activeCurrency} moneyOutLocked={moneyOutLocked} />
+      <QuickActions moneyOutLocked={moneyOutLocked} />
       {home.gifts ? <GiftsCard gifts={home.gifts} /> : null}
       {home.walletsStatus === 'failed' ? null : (
         <SectionHeader
