@@ -17,6 +17,6 @@ export function openTournament(id: string, params?: DetailParams): void {
   if (id) router.navigate({ pathname: '/user/tournaments/detail', params: { id, ...params } });
 }
 
-export function openLobby(groupId: string | null | undefined): void {
-  if (groupId) router.push(`/user/tournaments/group/${encodeURIComponent(groupId)}`);
+export function openLobby(groupId: string | null | undefined, how: 'push' | 'replace' = 'push'): void {
+  if (groupId) router[how](`/user/tournaments/group/${encodeURIComponent(groupId)}`);
 }

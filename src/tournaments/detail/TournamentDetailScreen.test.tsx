@@ -294,14 +294,15 @@ test('a sheet closes whose entry in doubt the player has seen elsewhere', async 
 test('an entry that the player has seen, or one of another game, is not taken for a lost one', async () => {
   const available_games = ['tiles', 'sudoku'].map((slug) => ({ id: slug, slug, name: slug }));
   const groups = [aGroup({ group_id: 'seen', game_slug: 'tiles' }), aGroup({ group_id: 'other', game_slug: 'sudoku' })];
-  const app = await open({ tournament: aTournament({ available_games }), routes: { [JOIN]: { group_id: 'seen' } } });
-  app.service.routes[GROUPS] = { groups };
-  await app.press('Join now — ₦500');
-  await app.press('Confirm join');
-  await app.after(() => noteGroupSeen(aLobby('seen')));
-  await app.focus();
+  const tournament = aTournament({ available_games });
+  const first = await open({ tournament, routes: { [JOIN]: { group_id: 'seen' } } });
+  await first.press('Join now — ₦500');
+  await first.press('Confirm join');
+  noteGroupSeen(aLobby('seen'));
+  first.unmount();
 
-  app.service.routes[JOIN] = () => Promise.reject(noAnswer());
+  const routes = { [GROUPS]: { groups }, [JOIN]: () => Promise.reject(noAnswer()) };
+  const app = await open({ again: true, tournament, routes });
   await app.press('Join now — ₦500');
   await app.press('Confirm join');
   expect(screen.getByText(IN_DOUBT)).toBeOnTheScreen();

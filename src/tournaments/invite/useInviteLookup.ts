@@ -8,6 +8,7 @@ import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { useAppSelector } from '@/store/hooks';
 import type { InviteLinkSummary } from '@/tournaments/groupTypes';
+import { openLobby } from '@/tournaments/tournamentRoutes';
 import { fetchInviteLinkSummary } from '@/tournaments/tournamentsApi';
 
 export type InviteLookup =
@@ -64,10 +65,7 @@ export function useInviteLookup(code: string): { readonly lookup: InviteLookup; 
 
 /** A member goes to the lobby, anybody else to the join sheet of that very group. */
 export function openInvite(code: string, { is_member, group_id, tournament_id, game_id }: InviteLinkSummary): void {
-  if (is_member) {
-    router.replace({ pathname: '/user/tournaments/group/[groupId]', params: { groupId: group_id } });
-    return;
-  }
+  if (is_member) return openLobby(group_id, 'replace');
   const params = { id: tournament_id, invite_code: code, autojoin: '1', ...(game_id && { game_id }) };
   router.replace({ pathname: '/user/tournaments/detail', params });
 }

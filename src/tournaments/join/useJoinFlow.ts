@@ -54,7 +54,8 @@ export function useJoinFlow(route: DetailRoute, entry: Entry | null): JoinFlow {
     entry?.funds.reloadWallets();
     whenInFront(() => {
       setOpen(false);
-      if (groupId) openLobby(groupId);
+      // Back from the lobby must not lead to a button that pays for another entry.
+      if (groupId) openLobby(groupId, 'replace');
       else router.push('/user/games/history');
       if (isEarlier) Alert.alert("You're in already", PAID_EARLIER);
     });
