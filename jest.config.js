@@ -42,7 +42,12 @@ module.exports = {
       ...expo,
       displayName: 'screens',
       testMatch: ['<rootDir>/{src,e2e}/**/*.test.tsx'],
-      setupFiles: [...expo.setupFiles, '<rootDir>/tools/jest/loadedFaces.ts', '<rootDir>/tools/jest/motion.ts'],
+      setupFiles: [
+        ...expo.setupFiles,
+        '<rootDir>/tools/jest/foreground.ts',
+        '<rootDir>/tools/jest/loadedFaces.ts',
+        '<rootDir>/tools/jest/motion.ts',
+      ],
       transform: { '/src/.+\\.tsx?$': compiled, ...expo.transform },
       moduleNameMapper: {
         // The phone's player doesn't load outside a phone; without a browser's sounds every cue stays silent.

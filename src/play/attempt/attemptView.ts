@@ -84,8 +84,8 @@ export type GameAttempt = {
   close(): void;
   /** `score` is sent with the state save; `finalScore` is what counts if the clock runs out on this board. */
   saveState(snapshot: GameSnapshot, score?: number, finalScore?: number): void;
-  /** Writes a pending save now. Called when the app goes to the background, where it may be killed. */
-  flushSave(): void;
+  /** In the background, where the app may be killed, a pending save is written at once, and no attempt is started. */
+  setForeground(isForeground: boolean): void;
   submit(score: number, maxLevel?: number, endReason?: string): Promise<void>;
   /** Starts the next attempt or practice round. */
   restart(): Promise<void>;

@@ -2,7 +2,7 @@ import { broadBlockedUntil, gameplayBlockedUntil } from '@/core/api/rateLimits';
 import { type AuthState, selectAuthToken } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import type { BoardState } from '@/games/seeded/gameRules';
-import { subscribeForeground } from '@/platform/appState';
+import { isForeground, subscribeForeground } from '@/platform/appState';
 import { haptic } from '@/platform/haptics';
 import { integrityProblem } from '@/platform/integrity';
 import { isOnline } from '@/platform/network';
@@ -58,6 +58,8 @@ export function furnishRoom<S extends BoardState, R extends { readonly state: S 
   function enter(): () => void {
     const stop = subscribeForeground(room.setForeground);
     room.open();
+    // A slow phone may open the game only after the player has left the app.
+    if (!isForeground()) room.setForeground(false);
     return () => {
       stop();
       room.close();

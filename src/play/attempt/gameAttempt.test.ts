@@ -356,18 +356,22 @@ test.each([
   expect([count('startAttempt'), attempt.view().error]).toEqual([1, expect.stringContaining('has ended')]);
 });
 
-test('no attempt begins on a phone that was locked meanwhile: by its time, a run that is over may still go on', async () => {
-  const { launch, count } = world();
-  setTimeByAnswer(Date.now(), performance.now());
+test('no attempt begins while the app is away: by an old answer, a run that is over may still go on', async () => {
+  const { launch, count, api } = world();
+  const { newestAttempt } = api;
+  api.newestAttempt = async (...args) => {
+    await new Promise((resolve) => setTimeout(resolve, SECOND));
+    return newestAttempt(...args);
+  };
   const { attempt } = launch({ groupId: 'g1', attemptNumber: 1 });
   attempt.open();
-  noteForeground(false);
+  await pass(0.5 * SECOND);
+  attempt.setForeground(false);
   await pass(SECOND);
-  expect([count('startAttempt'), attempt.view().error]).toEqual([0, "Couldn't start your attempt."]);
-  noteForeground(true);
-  void attempt.retryStart();
+  expect([count('newestAttempt'), count('startAttempt')]).toEqual([1, 0]);
+  attempt.setForeground(true);
   await pass(SECOND);
-  expect(attempt.view().status).toBe('ready');
+  expect([count('newestAttempt'), attempt.view().status]).toEqual([2, 'ready']);
 });
 
 test('a resumed attempt gets its saved board and log, online and offline', async () => {
@@ -448,6 +452,8 @@ test('a start that fails says why, and a slow one may still succeed', async () =
   void attempt.retryStart();
   await pass(16 * SECOND);
   expect(attempt.view()).toMatchObject({ status: 'error', error: expect.stringContaining('longer than usual') });
+  // A second request doesn't throw away the answer to the first.
+  void attempt.retryStart();
   await pass(5 * SECOND);
   expect(attempt.view()).toMatchObject({ status: 'ready', error: null });
 

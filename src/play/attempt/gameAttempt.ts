@@ -54,9 +54,10 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
   const player: Player = { groupId, attemptId: null };
   let isOpen = false;
 
-  let startCount = 0;
+  /** Belongs to the newest start, until that is given up. */
   let startWatch: Cancel | undefined;
   let askedAt = 0;
+  /** A new record takes its place once a run has begun, and then no other answer to a start counts any more. */
   let asked = { attemptNumber: options.attemptNumber ?? null, isNext: false };
 
   const { view, change, subscribe } = createAttemptView(
@@ -85,12 +86,13 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
 
   async function start(): Promise<void> {
     askedAt = now();
-    startCount += 1;
-    const mine = startCount;
-    const isLive = () => isOpen && mine === startCount && epoch === ports.epoch();
+    const wanted = asked;
     startWatch?.();
-    // A slow start goes on, and may still succeed.
-    startWatch = after(START_WATCH_MS, () => fail(TEXTS.slow));
+    const watch = after(START_WATCH_MS, () => fail(TEXTS.slow));
+    startWatch = watch;
+    // A slow start goes on, and its run counts also when the player has tapped Retry.
+    const isWanted = () => isOpen && asked === wanted && epoch === ports.epoch();
+    const isLive = () => isWanted() && startWatch === watch;
     holdAttempt(player);
     change({ status: 'starting', error: null });
     const closesMs = view().competitionEndsAt?.getTime();
@@ -98,9 +100,10 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
       { ...asked, groupId, engine: replayGame?.engine, closesMs },
       { ...ports, token, isLive },
     );
-    if (run === null || !isLive()) return;
-    startWatch();
+    if (run === null || !isWanted()) return;
     if (typeof run !== 'string') return begin(run);
+    if (!isLive()) return;
+    startWatch();
     // What the phone has kept of an ended run counts now, however long the player stays with this error.
     releaseAttempt(player);
     ports.sync.kickScoreSync();
@@ -109,6 +112,8 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
 
   function begin({ mirror, resumed, playSeconds }: StartedRun): void {
     const { attemptId, attemptNumber, boardSeed, snapshot } = mirror;
+    startWatch?.();
+    holdAttempt(player);
     saver.begin(mirror);
     replay?.reset();
     // When the log of a resumed board is missing, the next log is marked as truncated.
@@ -211,7 +216,13 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
       sampler.run(false);
       if (view().status !== 'submitting') releaseAttempt(player);
     },
-    flushSave: saver.flush,
+    setForeground(isForeground): void {
+      if (isForeground) return void (view().status === 'starting' && start());
+      saver.flush();
+      // The phone may sleep, and an attempt that is still on by an answer from before may be over since.
+      startWatch?.();
+      startWatch = undefined;
+    },
     saveState,
     submit,
     restart,

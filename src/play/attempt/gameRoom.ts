@@ -285,10 +285,8 @@ export function createGameRoom<S extends BoardState, R extends { readonly state:
     },
     setForeground(foreground: boolean): void {
       isForeground = foreground;
-      if (!foreground) {
-        save();
-        attempt.flushSave();
-      }
+      if (!foreground) save();
+      attempt.setForeground(foreground);
       settle();
     },
 

@@ -63,7 +63,7 @@ export function createPracticeAttempt(options: Options, ports: Ports): GameAttem
       clock.stop();
     },
     saveState: (board) => void rounds.set(key, { ...rounds.get(key), board }),
-    flushSave: () => undefined,
+    setForeground: () => undefined,
     /** A round that has ended is not gone on with. */
     submit: async () => void rounds.delete(key),
     restart,

@@ -1,6 +1,4 @@
-import type { ApiFailure } from '@/core/api/apiTypes';
 import { messageOf } from '@/core/api/messageOf';
-import { isTimeSure } from '@/core/device/now';
 
 import type { AttemptApi, AttemptStartData } from './AttemptApi';
 import { isFromElsewhere } from './gameSnapshot';
@@ -13,7 +11,7 @@ type Ports = Pick<Timing, 'now' | 'after'> & {
   readonly sync: { flushScoreSync(): Promise<void> };
   token(): string | null;
   integrityProblem(): Promise<string | null>;
-  /** False once the player has left, or has asked again. */
+  /** False once the player has left the game or the app, or has asked again. */
   isLive(): boolean;
 };
 
@@ -66,7 +64,6 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   const texts = isNext ? NEXT : ENTER;
   const token = ports.token();
   if (!token) return texts.signedOut;
-  const wasTimeSure = isTimeSure();
   await queuedScoreSent(groupId, ports);
   const problem = await ports.integrityProblem();
   // Read the queue before the request: score sync may deliver an entry while the start reply is in flight.
@@ -83,11 +80,10 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   try {
     const isStillOffered = await isOffered(asked, ports, token);
     if (!ports.isLive()) return null;
-    // The phone was locked meanwhile. It may have slept, and the run may be over since.
-    if (wasTimeSure && !isTimeSure()) throw { outcome: 'unknown' } satisfies ApiFailure;
     if (!isStillOffered) return ENDED;
     ({ data: answer } = await api.startAttempt(groupId, token, asked.engine));
   } catch (failure) {
+    if (!ports.isLive()) return null;
     const mirror = await store.getMirror(groupId);
     // Once the next attempt is asked for, the phone's copy is of one that has ended on another device.
     const isWanted = mirror && mirror.attemptNumber >= (asked.attemptNumber ?? 0) && !mirror.isOutdated;

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { AppState, FlatList } from 'react-native';
+import { FlatList } from 'react-native';
 
 import { freezeNow, rememberPhoneLag } from '@/core/device/now';
 import { deferred } from '@/core/testing/deferred';
@@ -33,9 +33,6 @@ async function open(changes?: Parameters<typeof snapshotWith>[0], overlay?: Reac
 
 const scores = () => screen.getAllByText(/^\d{3}$/).map((text) => text.props.children);
 const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString();
-
-// The shared clock ticks only in the foreground.
-AppState.currentState = 'active';
 
 afterEach(() => freezeNow(null));
 
