@@ -111,14 +111,14 @@ test('a small phone shows the whole form of a deposit and a withdrawal at once',
   }
 });
 
-test('a phone in landscape shows the amount beside its keypad', async ({ page, service }) => {
+test('a phone in landscape shows the amount beside its keypad and the whole button', async ({ page, service }) => {
   await startSignedIn(page, service, SADE);
   await page.setViewportSize({ width: 640, height: 360 });
-  await imposeSystemBars(page);
   for (const route of ['/user/wallet/deposit', '/user/wallet/withdraw']) {
     await page.goto(route);
     for (const key of ['7', '0', '0']) await press(page, key);
     await expect(page.getByRole('status', { name: /: ₦700$/ })).toBeInViewport({ ratio: 1 });
+    await expect(topButton(page, /^(Continue|Review withdrawal)/)).toBeInViewport({ ratio: 1 });
   }
 });
 

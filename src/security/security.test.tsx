@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 
 import { followSessionTokens } from '@/core/api/sessionTokens';
 import { type AuthUser, restoreBiometricEnrolment } from '@/core/auth/authSlice';
+import { getDeviceId } from '@/core/auth/deviceIdentity';
 import { readBiometricCredential, readTransactionBiometricCredential } from '@/core/auth/secureRecords';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, noAnswer, refusal, withHeaders } from '@/core/testing/fakeService';
@@ -292,4 +293,16 @@ test('a failed load of the devices does not claim that there are none, and a ses
   await app.press('Retry');
   expect(screen.getByRole('button', { name: 'Sign out this device' })).toBeDisabled();
   expect(['Old tablet', 'Phone', 'ios'].map((text) => screen.queryByText(text) !== null)).toEqual([true, false, false]);
+});
+
+test.each([
+  ['tablet', false],
+  [getDeviceId(), true],
+])('signing out %s while the service hangs ends what this phone has stored: %s', async (deviceId, ends) => {
+  const app = await open(<DevicesScreen />, {
+    'GET /v1/me/sessions': { sessions: [{ id: '1', deviceId, devicePlatform: 'android' }], devices: [] },
+    [`POST /v1/me/sessions/${deviceId}/revoke`]: () => deferred().promise,
+  });
+  await app.press('Sign out android');
+  expect(app.store.getState().auth).toMatchObject({ isLoggedIn: true, signedOut: ends });
 });

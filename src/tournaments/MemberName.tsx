@@ -15,7 +15,7 @@ type Props = Pick<AppTextProps, 'variant' | 'weight'> & {
 /** The name of a group's member and what belongs to it, on a second line where one is too short. */
 export function MemberName({ member, isYou, ...text }: Props) {
   return (
-    <PlayerName {...text} numberOfLines={2}>
+    <PlayerName {...text} numberOfLines={isYou ? undefined : 2}>
       {playerLabel(member)}
       {isYou ? <AppText muted>{' ·\u00a0You'}</AppText> : null}
       <EliteBadge on={member.elite} />

@@ -7,6 +7,13 @@ export const KEYPAD_ROWS = [
   ['.', '0', 'backspace'],
 ] as const;
 
+/** A turned phone has no room for a fourth row above the form's button. */
+export const TURNED_KEYPAD_ROWS = [
+  ['1', '2', '3', '.'],
+  ['4', '5', '6', '0'],
+  ['7', '8', '9', 'backspace'],
+] as const;
+
 export type AmountKey = (typeof KEYPAD_ROWS)[number][number];
 
 /** The text after one key: no leading zeros, one point, two decimals. */

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { KEYPAD_ROWS, type AmountKey } from '@/core/money/typedAmount';
+import { KEYPAD_ROWS, TURNED_KEYPAD_ROWS, type AmountKey } from '@/core/money/typedAmount';
 import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { MIN_TOUCH, radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { useIsLowWindow } from '@/kit/theme/useIsLowWindow';
+import { useIsTurned } from '@/kit/theme/useIsTurned';
 
 import { AppText } from './AppText';
 import { Icon } from './Icon';
@@ -21,7 +22,7 @@ export function AmountKeypad({ onKey }: { readonly onKey: (key: AmountKey) => vo
   const [height, gap] = useIsLowWindow() ? [MIN_TOUCH, space.xs] : [52, space.sm];
   return (
     <View style={{ gap }}>
-      {KEYPAD_ROWS.map((keys) => (
+      {(useIsTurned() ? TURNED_KEYPAD_ROWS : KEYPAD_ROWS).map((keys) => (
         <Row key={keys[0]} gap={gap}>
           {keys.map((key) => (
             <Touchable

@@ -1,8 +1,8 @@
 import { revokeMySession } from '@/account/accountExtras';
-import { selectAuthToken } from '@/core/auth/authSlice';
+import { endStoredSession, selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 export type SignOutListeners = {
   readonly onSignedOut: () => Promise<void>;
@@ -17,8 +17,12 @@ export const ALL_DEVICES = 'all';
  */
 export function useSignOut(deviceId: string, name: string, { onSignedOut, onError }: SignOutListeners) {
   const token = useAppSelector(selectAuthToken) ?? '';
+  const ownId = useAppSelector((state) => state.auth.deviceId);
+  const dispatch = useAppDispatch();
   return useAction(
     async () => {
+      // The player may close the app before the service has answered.
+      if (deviceId === ALL_DEVICES || deviceId === ownId) dispatch(endStoredSession());
       const { data } = await revokeMySession(token, deviceId);
       Alert.alert(deviceId === ALL_DEVICES ? 'Signed out everywhere' : `Signed out of ${name}`, data.note ?? '');
       await onSignedOut();
