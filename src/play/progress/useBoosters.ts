@@ -10,6 +10,7 @@ type Room = {
   readonly board: {
     readonly boosters: BoosterBag | null;
     onAward(listener: AwardListener): () => void;
+    canPlay(): boolean;
     spendBooster(kind: BoosterKind): boolean;
   };
 };
@@ -32,6 +33,6 @@ export function useBoosters({ board }: Room, onAward?: AwardListener) {
     arm: bag.arm,
     disarm: bag.disarm,
     /** Call right before the `play` that uses the booster. Returns false when none is left or play is closed. */
-    spend: (kind: BoosterKind) => isFirstPress(kind) && board.spendBooster(kind),
+    spend: (kind: BoosterKind) => board.canPlay() && isFirstPress(kind) && board.spendBooster(kind),
   };
 }
