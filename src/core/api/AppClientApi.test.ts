@@ -80,6 +80,7 @@ test.each([
     { err: CLIENT_ERROR, status: 500, code: 'ERR_BAD_RESPONSE', reason: 'server' },
   ],
   ['nothing, well', 200, '', undefined, { err: CLIENT_ERROR }],
+  ['half of a good answer', 200, '{"success":true,"da', undefined, { err: CLIENT_ERROR }],
 ])('a response with %s gives the matching failure shape', async (_, status, body, headers, failure) => {
   answer = { status, body, headers };
   await expect(AppClientApi.setUrl('x').get()).rejects.toEqual({ ...failure, outcome: expect.any(String) });

@@ -114,7 +114,8 @@ async function send(request: AxiosRequestConfig): Promise<ApiResponse> {
     });
   if (hasSessionEnded()) throw SESSION_ENDED;
   const { data, status, statusText, headers, config } = answer;
-  if (empty(data)) return Promise.reject({ err: CLIENT_ERROR_TEXT, outcome: 'unknown' } satisfies ApiFailure);
+  // An empty or cut-off answer, or the log-in page of a public Wi-Fi, is as good as none.
+  if (!isObject(data) || empty(data)) throw { err: CLIENT_ERROR_TEXT, outcome: 'unknown' } satisfies ApiFailure;
   return { data, status, statusText, headers, config };
 }
 

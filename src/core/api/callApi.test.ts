@@ -51,7 +51,7 @@ test.each([
   ['a time-out', refusal('Slow.', {}, 408), 'unknown', { http_status: 408 }],
   ['a fault of the service', refusal('Oops.', {}, 500), 'unknown', { message: 'Oops.' }],
   ["a gateway's 404", rawReply(404, { message: 'Not Found' }), 'unknown', { http_status: 404 }],
-  ["a Wi-Fi portal's page", rawReply(200, '<html>'), 'unknown', { message: fallback }],
+  ["a Wi-Fi portal's page", rawReply(200, '<html>'), 'unknown', { err: expect.any(String) }],
   ['a success without data', rawReply(200, { success: true }), 'unknown', { message: fallback }],
   ['a malformed success', rawReply(200, { success: true, data: { rows: 7 } }), 'unknown', { message: fallback }],
 ])('%s', async (_, reply, outcome, fields) => {

@@ -57,7 +57,7 @@ export async function callApi<T = unknown>(
     throw { ...failure, ...(field && { field }), ...(wording === 'always' && { message }) } satisfies ApiFailure;
   });
 
-  const envelope = isObject(answer.data) ? answer.data : {};
+  const envelope = answer.data;
   const data = envelope.data || (optionalData ? {} : null);
   if (empty(envelope.success) || !data) throw unsuccessful(envelope, answer.status, options);
   if (!schema) return { ...answer, data: data as T };
@@ -79,7 +79,7 @@ function toUrl(path: Path, query: CallOptions<unknown>['query'] = {}): string | 
   return [start, ...segments.map(encodeURIComponent)].join('/') + (pairs.length > 0 ? `?${pairs.join('&')}` : '');
 }
 
-/** The failure for a 2xx answer whose envelope says no, lacks its data, or is no envelope at all. */
+/** The failure for a 2xx answer whose envelope says no or lacks its data. */
 function unsuccessful(
   envelope: Readonly<Record<string, unknown>>,
   status: number,
