@@ -4,19 +4,19 @@ import { createLatestLoad, type LoadHow } from '@/core/api/latestLoad';
 import { withLoadRetry } from '@/core/api/loadRetry';
 
 import { fetchUnreadCount } from './notificationsApi';
-import { setUnreadCount, type NotificationsState } from './notificationsSlice';
+import { setUnreadCount, type NotificationsState, unreadCountFailed } from './notificationsSlice';
 import { allMarksSent } from './readMarks';
 
 type GetState = () => { readonly notifications: NotificationsState };
 
 export const latestUnreadCount = createLatestLoad<Awaited<ReturnType<typeof fetchUnreadCount>>>();
 
-/** A thunk that puts the service's unread total on the badges. It never rejects: after a failure they stay as they are. */
+/** A thunk that puts the service's unread total on the badges. It never rejects: a failure marks the total as stale. */
 export const loadUnreadCount =
   (token: string, how: LoadHow = 'reload') =>
   async (dispatch: Dispatch, getState: GetState) => {
     if (!token) return;
-    await latestUnreadCount[how]({
+    const failure = await latestUnreadCount[how]({
       async send() {
         // A total can't be corrected by marks that the service may or may not have counted.
         await allMarksSent();
@@ -25,4 +25,5 @@ export const loadUnreadCount =
       held: () => getState().notifications.unreadCount,
       take: ({ data }) => dispatch(setUnreadCount(data.unread_count)),
     });
+    if (failure) dispatch(unreadCountFailed());
   };

@@ -31,7 +31,6 @@ export const appNotification = v.object({
   kind: textOrEmpty,
   title: textOrEmpty,
   body: textOrEmpty,
-  payload: v.optional(v.unknown()),
   deep_link: lenient(v.string()),
   actor: v.fallback(v.nullable(v.object({ avatar_url: optionalText })), null),
   source_kind: textOrNull,
@@ -39,7 +38,6 @@ export const appNotification = v.object({
   /** How many like notifications this record stands for. */
   bundle_count: lenient(finiteNumber),
   is_read: v.fallback(v.boolean(), false),
-  read_at: textOrNull,
   /** ISO-8601 text of one form, so it sorts by time as text. */
   created: textOrEmpty,
 });

@@ -1,7 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-import { now } from '@/core/device/now';
-
 import type { AppNotification, NotificationPrefs } from './notificationTypes';
 
 export type NotificationsState = {
@@ -10,6 +8,8 @@ export type NotificationsState = {
   ids: string[];
   /** The service's total, moved by live notifications and read marks. Pages leave it alone: they hold only a share. */
   unreadCount: number;
+  /** The service was last asked for that total in vain. */
+  isCountStale: boolean;
   prefs: NotificationPrefs | null;
   prefsLoaded: boolean;
   /** A first page is on its way. */
@@ -24,6 +24,7 @@ const initialState: NotificationsState = {
   byId: {},
   ids: [],
   unreadCount: 0,
+  isCountStale: false,
   prefs: null,
   prefsLoaded: false,
   loading: false,
@@ -71,14 +72,18 @@ export const notificationsSlice = createSlice({
       const held = state.byId[id];
       if (!held) return;
       moveCount(state, held.is_read, isRead);
-      stamp(held, isRead);
+      held.is_read = isRead;
     },
     markAllRead(state) {
-      for (const held of Object.values(state.byId)) if (!held.is_read) stamp(held, true);
+      for (const held of Object.values(state.byId)) held.is_read = true;
       state.unreadCount = 0;
     },
     setUnreadCount(state, { payload }: PayloadAction<number | null | undefined>) {
       state.unreadCount = Math.max(0, payload || 0);
+      state.isCountStale = false;
+    },
+    unreadCountFailed(state) {
+      state.isCountStale = true;
     },
     setPrefs(state, { payload }: PayloadAction<NotificationPrefs | null>) {
       state.prefs = payload;
@@ -87,7 +92,7 @@ export const notificationsSlice = createSlice({
   },
 });
 
-export const { receiveNotification, setUnreadCount, setPrefs } = notificationsSlice.actions;
+export const { receiveNotification, setUnreadCount, unreadCountFailed, setPrefs } = notificationsSlice.actions;
 /** @public */
 export const { setLoading, setLoadError, setNotifications, appendNotifications, markRead, markAllRead } =
   notificationsSlice.actions;
@@ -107,9 +112,4 @@ function insert({ byId, ids }: NotificationsState, item: AppNotification): void 
 
 function moveCount(state: NotificationsState, wasRead: boolean, isRead: boolean): void {
   state.unreadCount = Math.max(0, state.unreadCount + Number(wasRead) - Number(isRead));
-}
-
-function stamp(item: AppNotification, isRead: boolean): void {
-  item.is_read = isRead;
-  item.read_at = isRead ? new Date(now()).toISOString() : null;
 }

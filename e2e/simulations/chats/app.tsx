@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native';
 import type { AxiosAdapter } from 'axios';
 import { NavigationContext } from 'expo-router/react-navigation';
-import { createContext, use, useEffect, useState } from 'react';
+import { type ComponentProps, createContext, use, useEffect, useState } from 'react';
 import { Provider } from 'react-redux';
 import type { Socket } from 'socket.io-client';
 
@@ -12,8 +12,8 @@ import type * as CreateSocket from '@/core/socket/createSocket';
 import { SocketProvider } from '@/core/socket/SocketProvider';
 import { DMChatScreen } from '@/messaging/screen/DMChatScreen';
 import { GroupChatScreen } from '@/messaging/screen/GroupChatScreen';
+import type { ThreadScreen } from '@/messaging/screen/ThreadScreen';
 import { selectConversations, selectMessagesUnread } from '@/messaging/selectConversations';
-import type { ThreadController } from '@/messaging/thread/useThread';
 import { useConversations } from '@/messaging/useConversations';
 import { useNotifications } from '@/notifications/centre/useNotifications';
 import { UnreadBadgesSync } from '@/notifications/live/UnreadBadgesSync';
@@ -22,10 +22,12 @@ import { makeStore } from '@/store/makeStore';
 
 import { createScreenFocus } from '../screenFocus';
 
+type Chat = Pick<ComponentProps<typeof ThreadScreen>, 'thread' | 'about'>;
+
 const mockApp = {
   attach: (socket: Socket) => socket,
   /** What each open chat last gave its screen. */
-  threads: new Map<string, ThreadController>(),
+  chats: new Map<string, Chat>(),
 };
 const mockScreenId = createContext('');
 const mockReact = { use, useEffect };
@@ -39,8 +41,8 @@ jest.mock('@/core/socket/createSocket', () => {
 });
 // A chat's own screen runs, down to the part that draws.
 jest.mock('@/messaging/screen/ThreadScreen', () => ({
-  ThreadScreen({ thread }: { readonly thread: ThreadController }) {
-    mockApp.threads.set(mockReact.use(mockScreenId), thread);
+  ThreadScreen({ thread, about }: Chat) {
+    mockApp.chats.set(mockReact.use(mockScreenId), { thread, about });
     const { setReadBack } = thread;
     mockReact.useEffect(() => () => setReadBack(false), [setReadBack]);
     return null;
@@ -53,7 +55,7 @@ export type App = ReturnType<typeof startApp>;
 export function startApp(network: AxiosAdapter, attach: typeof mockApp.attach, playerId: string) {
   httpClient.defaults.adapter = network;
   mockApp.attach = attach;
-  mockApp.threads.clear();
+  mockApp.chats.clear();
   // The chats that the order before has saved.
   void clearAppCache();
   void setAppCacheOwner(playerId);
@@ -102,6 +104,8 @@ export function startApp(network: AxiosAdapter, attach: typeof mockApp.attach, p
     </Provider>,
   );
 
+  const chat = (id: string) => (screens.includes(id) ? mockApp.chats.get(id) : undefined);
+
   return {
     screens: () => screens,
     /** Opens and closes screens until these are there, each once. */
@@ -112,7 +116,14 @@ export function startApp(network: AxiosAdapter, attach: typeof mockApp.attach, p
       setScreens(next);
       focus.forEach(({ set }, id) => set(id === next.at(-1)));
     },
-    thread: (id: string) => (screens.includes(id) ? mockApp.threads.get(id) : undefined),
+    thread: (id: string) => chat(id)?.thread,
+    /** Presses each Retry that a chat shows: in its banner and at the messages that weren't sent. */
+    retry(id: string) {
+      const { thread, about } = chat(id) ?? {};
+      if (about?.error) void about.retry();
+      if (thread?.error || thread?.stale) void thread.refresh();
+      for (const row of thread?.messages ?? []) if (row._status === 'failed') void thread?.retryFailed(row.id);
+    },
     inbox: () => (screens.includes('inbox') ? inbox : undefined),
     /** In their order, with their badges. */
     conversations: () => selectConversations(store.getState()),

@@ -90,6 +90,7 @@ async function compare(
     const id = screens.at(-1) ?? '';
     if (screens !== app.screens()) await after(() => app.show(screens), 5000);
     if (!app.thread(id)) continue;
+    await after(() => app.retry(id), 1000);
     await compareRows(id, 'where the reader stands', places.get(id));
     await after(() => app.thread(id)?.setReadBack(false), 1000);
     await compareRows(id, 'at the end');
@@ -108,6 +109,7 @@ async function compare(
       await service.write(names[1] ?? ME, id, `while it opens ${turn}`);
     }
     await time.pass(5000);
+    await after(() => app.retry(id), 1000);
     for (let pages = 0; app.thread(id)?.hasMore && pages < 30; pages += 1)
       await after(() => app.thread(id)?.loadOlder(() => true), 1000);
     expect({ opened: id, rows: rowsIn(app, id) }).toEqual({ opened: id, rows: await storedRows(service, id) });

@@ -2,14 +2,12 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import * as v from 'valibot';
 
 import { NOTIFICATION_CATEGORIES, type AppNotification } from '../../../src/notifications/notificationTypes';
-import { isoTime } from '../../core/clock';
 import { bodyOf, paramOf, queryOf } from '../../http/input';
 import { pageBefore } from '../../http/paging';
 import { Refusal } from '../../http/refusal';
 import { signedIn } from '../../http/sessions';
 import type { Service } from '../../service';
 import { inboxOf } from './notify';
-import type { Notification } from './records';
 
 const filter = v.object({
   category: v.optional(v.picklist(NOTIFICATION_CATEGORIES)),
@@ -19,11 +17,6 @@ const filter = v.object({
 export function inboxRoutes(api: FastifyInstance, service: Service): void {
   const inbox = (request: FastifyRequest) => inboxOf(service, signedIn(service, request).user.id);
   const unreadIn = (request: FastifyRequest) => inbox(request).filter((one) => !one.is_read);
-
-  function mark(notification: Notification, isRead: boolean): void {
-    notification.is_read = isRead;
-    notification.read_at = isRead ? isoTime(service.clock.now()) : null;
-  }
 
   api.get('/v1/notifications', async (request): Promise<{ notifications: AppNotification[] }> => {
     const { category, unread } = queryOf(request, filter);
@@ -39,12 +32,12 @@ export function inboxRoutes(api: FastifyInstance, service: Service): void {
     const id = paramOf(request, 'id');
     const notification = inbox(request).find((one) => one.id === id);
     if (!notification) throw new Refusal(404, 'This notification was not found.');
-    mark(notification, bodyOf(request, v.object({ is_read: v.boolean() })).is_read);
+    notification.is_read = bodyOf(request, v.object({ is_read: v.boolean() })).is_read;
     return {};
   });
 
   api.post('/v1/notifications/read-all', async (request) => {
-    for (const notification of unreadIn(request)) mark(notification, true);
+    for (const notification of unreadIn(request)) notification.is_read = true;
     return {};
   });
 }

@@ -9,7 +9,7 @@ import { sendPush } from './pushDevices';
 import type { Notification } from './records';
 
 export type Notice = Pick<Notification, 'category' | 'kind' | 'title' | 'body'> &
-  Partial<Pick<Notification, 'payload' | 'deep_link' | 'actor' | 'source_kind' | 'source_id' | 'bundle_count'>>;
+  Partial<Pick<Notification, 'deep_link' | 'actor' | 'source_kind' | 'source_id' | 'bundle_count'>>;
 
 /**
  * Stores a notification, tells the player's open apps, and pushes it to their phones where their preferences allow.
@@ -22,7 +22,7 @@ export function notify(service: Service, playerId: string, notice: Notice): void
   // In the seeded past, people have read all but the last day's.
   const is_read = !world.live && clock.present() - clock.now() > DAY_MS;
   const event = { actor: null, source_kind: null, ...notice, id: newId(), is_read, created };
-  inboxOf(service, playerId).push({ ...event, read_at: is_read ? created : null });
+  inboxOf(service, playerId).push(event);
   pushToPlayer(service, playerId, 'user:notification', event);
   if (world.live && allowsPush(prefsOf(service, playerId), notice, clock.now())) sendPush(service, playerId, notice);
 }

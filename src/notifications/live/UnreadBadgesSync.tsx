@@ -4,6 +4,7 @@ import type { LoadHow } from '@/core/api/latestLoad';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { ProcessStatusEnum } from '@/core/enums';
 import { useSocket } from '@/core/socket/useSocket';
+import { backOff } from '@/core/time/backOff';
 import { catchUpBadges, loadConversationBadges } from '@/messaging/loadConversations';
 import { selectUnsureMarks } from '@/messaging/selectConversations';
 import { useConversationEvents } from '@/messaging/useConversationEvents';
@@ -12,13 +13,22 @@ import { subscribeForeground } from '@/platform/appState';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/rootReducer';
 
-/** Reloads the counts of the bell and of the messages whenever live events may have been missed. */
+/** The waits between reloads while one of the counts is stale. */
+const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
+
+/**
+ * Reloads the counts of the bell and of the messages whenever live events may have been missed, until that succeeds: a badge
+ * shows no error, so nobody would press Retry.
+ */
 export function UnreadBadgesSync() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectReadyToken);
   const { status } = useSocket();
   const lastStatus = useRef(status);
   const unsureMarks = useAppSelector(selectUnsureMarks);
+  const areStale = useAppSelector(
+    ({ conversations, notifications }) => notifications.isCountStale || conversations.listError !== null,
+  );
   useConversationEvents();
 
   const refresh = useEffectEvent((loadBadges = catchUpBadges, how?: LoadHow) => {
@@ -39,6 +49,8 @@ export function UnreadBadgesSync() {
       refresh(isFirst ? loadConversationBadges : catchUpBadges);
     lastStatus.current = status;
   }, [status]);
+
+  useEffect(() => (areStale ? backOff(() => refresh(), STALE_BACKOFF_MS) : undefined), [areStale]);
 
   useEffect(() => {
     if (unsureMarks) countAgain();

@@ -2,8 +2,10 @@ import { fireEvent, screen } from '@testing-library/react-native';
 
 import { followChannel } from '@/core/api/news';
 import { initDBAuthData } from '@/core/auth/authSlice';
+import { rawReply } from '@/core/testing/fakeService';
 import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import { selectMessagesUnread } from '@/messaging/selectConversations';
 import { testNotification as item } from '@/notifications/testNotification';
 import { SoundService } from '@/play/sound/SoundService';
 
@@ -93,6 +95,19 @@ test('the badges catch up after a reconnect, a large list of chats only when it 
   expect(service.sent(chats)).toHaveLength(4);
   await pass(60_000);
   expect(service.sent(chats)).toHaveLength(4);
+});
+
+test.each([
+  ['GET /v1/notifications/unread-count', { unread_count: 5 }],
+  ['GET /v1/conversations', { conversations: [{ id: 'c', my_unread_count: 5, last_message_at: '2026-03-05' }] }],
+])('a badge whose %s is turned away by the network asks again by itself', async (request, answer) => {
+  const { service, store, pass } = await renderScreen(<UnreadBadgesSync />, {
+    routes: { [request]: () => Promise.reject(rawReply(403, '<html>')) },
+    actions: [initDBAuthData.rejected(null, '')],
+  });
+  service.routes[request] = answer;
+  await pass(30_000);
+  expect(store.getState().notifications.unreadCount + selectMessagesUnread(store.getState())).toBe(5);
 });
 
 test('a player who comes back again and again costs one list of chats, also when that was not due at once', async () => {
