@@ -88,7 +88,6 @@ export const chatRow = v.object({
   /** Empty, or the viewer's one emoji. */
   your_reactions: lenient(v.array(v.string())),
   is_edited: optionalFlag,
-  edited_at: optionalText,
 });
 
 /** One row of a thread, from the service or made by the app while it is being sent. */
@@ -128,11 +127,8 @@ const conversationParticipant = v.object({
   avatar: optionalText,
   role: optionalText,
   elite: optionalFlag,
-  last_read_at: optionalText,
   last_read_message_id: optionalId,
-  last_delivered_at: optionalText,
   last_delivered_message_id: optionalId,
-  unread_count: optionalNumber,
 });
 
 export type Conversation = v.InferOutput<typeof conversation>;
@@ -141,7 +137,6 @@ export const conversation = v.object({
   type: v.fallback(v.picklist(['direct', 'group']), 'group'),
   name: optionalText,
   participants: orNull(rowsOf(conversationParticipant)),
-  participant_ids: orNull(rowsOf(idText)),
   /** An "admin" may add and manage members. */
   my_role: optionalText,
   is_default_community: optionalFlag,

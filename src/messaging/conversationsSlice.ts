@@ -30,8 +30,8 @@ type Update = {
 };
 type Preview = { conversation_id: string; sender_user_id?: string | null; my_user_id: string; preview: MessagePreview };
 type Receipt = { conversationId: string; userId: string };
-type DeliveryReceipt = Receipt & { lastDeliveredAt?: string | null; lastDeliveredMessageId: string };
-type ReadReceipt = Receipt & { myUserId: string; lastReadAt?: string | null; lastReadMessageId?: string | null };
+type DeliveryReceipt = Receipt & { lastDeliveredMessageId: string };
+type ReadReceipt = Receipt & { myUserId: string; lastReadMessageId?: string | null };
 
 const initialState: ConversationsState = {
   byId: {},
@@ -98,7 +98,6 @@ const conversationsSlice = createSlice({
       const participant = receiptHolder(state, payload);
       // Receipts can overtake each other; the mark only moves forward.
       if (!participant || (participant.last_delivered_message_id ?? '') >= payload.lastDeliveredMessageId) return;
-      participant.last_delivered_at = payload.lastDeliveredAt;
       participant.last_delivered_message_id = payload.lastDeliveredMessageId;
     },
     applyReadReceipt(state, { payload }: PayloadAction<ReadReceipt>) {
@@ -112,10 +111,7 @@ const conversationsSlice = createSlice({
         state.unread[id] = read(unreadIn(held, id), mark);
       }
       const participant = receiptHolder(state, payload);
-      if (!participant) return;
-      participant.last_read_at = payload.lastReadAt;
-      participant.last_read_message_id = payload.lastReadMessageId;
-      participant.unread_count = 0;
+      if (participant) participant.last_read_message_id = lastReadMessageId;
     },
   },
 });

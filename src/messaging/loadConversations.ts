@@ -23,8 +23,8 @@ type Thunk<Result = void> = (dispatch: Dispatch, getState: () => RootState) => P
 const BADGE_MS_A_MEMBER = 60;
 
 const latestList = createLatestLoad<Awaited<ReturnType<typeof fetchConversations>>>();
-/** When the newest list came, and when its request had left. */
-let newestList = { leftAt: 0, cameAt: 0 };
+/** When the newest list was asked for. */
+let listAskedAt = 0;
 let dueLoad: ReturnType<typeof setTimeout> | undefined;
 /** By conversation: a chat and the info screen above it load the same record. */
 const latestRecords = new Map<string, ReturnType<typeof createLatestLoad<Conversation | null | undefined>>>();
@@ -48,7 +48,7 @@ export function loadConversations(token: string, how: LoadHow = 'reload'): Thunk
         });
       },
       take({ data }) {
-        newestList = { leftAt, cameAt: now() };
+        listAskedAt = leftAt;
         const myUserId = selectUserId(getState());
         dispatch(setConversations({ conversations: data.conversations, before, myUserId }));
       },
@@ -75,7 +75,7 @@ export function catchUpBadges(token: string, how?: LoadHow): Thunk {
     if (waitMs <= 0) return loadConversations(token, how)(dispatch, getState);
     const hasSessionEnded = watchSession();
     dueLoad = setTimeout(() => {
-      const isDone = newestList.leftAt > askedAt || hasSessionEnded();
+      const isDone = listAskedAt > askedAt || hasSessionEnded();
       if (!isDone) void catchUpBadges(selectAuthToken(getState()) || '', how)(dispatch, getState);
     }, waitMs);
   };
@@ -84,7 +84,7 @@ export function catchUpBadges(token: string, how?: LoadHow): Thunk {
 function badgesDueInMs({ conversations }: RootState): number {
   const rows = Object.values(conversations.byId);
   const members = rows.reduce((sum, { participants }) => sum + (participants?.length ?? 0), 0);
-  return members * BADGE_MS_A_MEMBER - elapsedSince(newestList.cameAt);
+  return members * BADGE_MS_A_MEMBER - elapsedSince(listAskedAt);
 }
 
 /** Marks a conversation read up to a row, on the service and here. */
@@ -92,8 +92,7 @@ export function markReadUpTo(conversationId: string, token: string, lastReadMess
   return async (dispatch, getState) => {
     await markConversationRead(conversationId, token, lastReadMessageId);
     const userId = selectUserId(getState());
-    const lastReadAt = new Date(now()).toISOString();
-    dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, lastReadAt, lastReadMessageId }));
+    dispatch(applyReadReceipt({ conversationId, userId, myUserId: userId, lastReadMessageId }));
   };
 }
 

@@ -7,16 +7,14 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { loadConversations } from './loadConversations';
 import { selectConversations } from './selectConversations';
-import { useConversationEvents } from './useConversationEvents';
 
-/** The rows of a list of conversations: loaded when they show, and kept current while mounted. */
+/** The rows of a list of conversations, loaded when they show. */
 export function useConversations() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken) || '';
   const conversations = useAppSelector(selectConversations);
   const status = useAppSelector((state) => state.conversations.listStatus);
   const error = useAppSelector((state) => state.conversations.listError);
-  useConversationEvents();
 
   // Events are lost while the connection is down. A list that another screen covers waits with its reload, which can be
   // megabytes.

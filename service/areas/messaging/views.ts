@@ -41,7 +41,6 @@ export function rowView(service: Service, message: Message, viewerId: string | n
     reaction_summary: reactionSummary(message),
     your_reactions: own ? [own] : [],
     is_edited: message.editedAt !== null,
-    edited_at: message.editedAt === null ? null : isoTime(message.editedAt),
   };
 }
 
@@ -81,13 +80,10 @@ export function conversationView(service: Service, stored: StoredConversation, v
         user_id: id,
         role,
         elite: player.isElite,
-        last_read_at: read && isoTime(read.at),
         last_read_message_id: read?.messageId,
-        last_delivered_at: delivered && isoTime(delivered.at),
         last_delivered_message_id: delivered?.messageId,
       };
     }),
-    participant_ids: [...participants.keys()],
     my_role: me?.role,
     is_default_community: community !== null,
     community_scope: community,

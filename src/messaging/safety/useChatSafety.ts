@@ -14,7 +14,6 @@ type ChatSafetyState = {
   readonly epoch: number | null;
   readonly isLoaded: boolean;
   readonly report_reasons: readonly ReportReason[];
-  readonly muted_until: string | null;
   readonly muted_message: string | null;
   readonly blocked_user_ids: readonly string[];
 };
@@ -23,7 +22,6 @@ const INITIAL: ChatSafetyState = {
   epoch: null,
   isLoaded: false,
   report_reasons: FALLBACK_REPORT_REASONS,
-  muted_until: null,
   muted_message: null,
   blocked_user_ids: [],
 };
@@ -64,8 +62,7 @@ export function useChatSafety() {
       return !failure && recordOf(epoch).blocked_user_ids.includes(userId) === isBlocked;
     },
     /** Records a mute that a refused message has told of. */
-    noteMuted: (muted_until: string | null, muted_message: string | null) =>
-      change(epoch, { muted_until, muted_message }),
+    noteMuted: (muted_message: string | null) => change(epoch, { muted_message }),
   };
 }
 

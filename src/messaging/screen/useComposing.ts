@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { asFailure } from '@/core/api/failures';
 import { messageOf } from '@/core/api/messageOf';
-import { isString } from '@/core/text/textUtils';
 import { useAction } from '@/kit/data/useAction';
 import type { ChatRow } from '@/messaging/chatTypes';
 import { useChatAttachments } from '@/messaging/kit/useChatAttachments';
@@ -48,8 +47,7 @@ export function useComposing(thread: ThreadController, onSent: () => void) {
       fallback: SEND_FAILED,
       onFailure(failure, text) {
         setError({ text, ofSend: true });
-        const { code, muted_until } = asFailure(failure);
-        if (code === 'chat_muted') noteMuted(isString(muted_until) ? muted_until : null, failure.message ?? null);
+        if (asFailure(failure).code === 'chat_muted') noteMuted(failure.message ?? null);
       },
     },
   );

@@ -1,8 +1,7 @@
 import * as v from 'valibot';
 
 import { sendOrLook } from '@/core/api/doubts';
-import { idText, optionalId, optionalText, validRows } from '@/core/api/schemas';
-import { now } from '@/core/device/now';
+import { idText, optionalId, validRows } from '@/core/api/schemas';
 import { byTime, isServerRow, type RowPosition, storedRowOf } from '@/messaging/chatRows';
 import { type ChatRow, chatRow, type ReactionChange, reactionChange, rowContent } from '@/messaging/chatTypes';
 import { requestChatReview } from '@/messaging/safety/chatSafetyApi';
@@ -14,7 +13,7 @@ export type Payload = Readonly<Record<string, unknown>>;
 
 const ofRow = { messageId: idText };
 const reacted = v.object({ ...ofRow, ...reactionChange.entries, emoji: v.string(), actor_user_id: optionalId });
-const edited = v.object({ ...ofRow, message: v.string(), edited_at: optionalText });
+const edited = v.object({ ...ofRow, message: v.string() });
 const moderated = v.object({ ...ofRow, ...rowContent.entries });
 
 /**
@@ -27,10 +26,6 @@ export function threadChanges(
 ) {
   const { actions } = adapter;
   const deletedLive = new Set<string>();
-
-  function showEdit(messageId: string, message: string, editedAt?: string | null) {
-    change(actions.editMessage({ threadId, messageId, message, edited_at: editedAt ?? new Date(now()).toISOString() }));
-  }
 
   const rowAfter = (row: RowPosition) => read().messages.find((other) => isServerRow(other) && byTime(row, other) < 0);
 
@@ -70,7 +65,7 @@ export function threadChanges(
     if (!message) return;
     // A row that the thread no longer holds lies before its first one.
     const row = storedRowOf(read().messages, messageId, myId) ?? { id: messageId, created: '' };
-    showEdit(row.id, message);
+    change(actions.editMessage({ threadId, messageId: row.id, message }));
     try {
       await confirm(
         row,
@@ -81,8 +76,8 @@ export function threadChanges(
       const shown = read().messages.find(({ id }) => id === row.id);
       // Everybody else still reads the old text, so its author must too.
       if ('message' in row && shown?.message === message) {
-        const { message: old, entities, is_edited, edited_at } = row;
-        const restored = { ...shown, message: old, entities, is_edited, edited_at };
+        const { message: old, entities, is_edited } = row;
+        const restored = { ...shown, message: old, entities, is_edited };
         change(actions.restoreMessage({ threadId, message: restored, nextId: rowAfter(row)?.id }));
       }
       throw failure;
@@ -128,7 +123,7 @@ export function threadChanges(
     onReacted: on(reacted, (event) =>
       change(actions.applyReactionDelta({ threadId, ...event, actorIsMe: event.actor_user_id === myId })),
     ),
-    onEdited: on(edited, (event) => showEdit(event.messageId, event.message, event.edited_at)),
+    onEdited: on(edited, (event) => change(actions.editMessage({ threadId, ...event }))),
     onModerated: on(moderated, (event) => change(actions.moderateMessage({ threadId, ...event }))),
     onDeleted: on(v.object(ofRow), ({ messageId }) => {
       deletedLive.add(messageId);

@@ -79,8 +79,8 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
       isReadBack,
       ...withoutOldest({ ...thread, isReadBack }),
     })),
-    editMessage: reducer<OfRow & { message: string; edited_at: string }>((thread, { messageId, message, edited_at }) =>
-      withRow(thread, messageId, (row) => ({ message, edited_at, entities: [], is_edited: marksEdit(row) })),
+    editMessage: reducer<OfRow & { message: string }>((thread, { messageId, message }) =>
+      withRow(thread, messageId, (row) => ({ message, entities: [], is_edited: marksEdit(row) })),
     ),
     moderateMessage: reducer<OfRow & RowContent>((thread, { messageId, message, moderation, attachments, entities }) =>
       withRow(thread, messageId, () => ({ message, moderation, attachments, entities })),

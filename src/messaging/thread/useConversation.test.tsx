@@ -6,12 +6,19 @@ import { deferred } from '@/core/testing/deferred';
 import { type FakeRequest, type FakeRoutes, loseAnswer, noAnswer, rawReply, refusal } from '@/core/testing/fakeService';
 import { renderScreenHook } from '@/kit/testing/renderScreen';
 import type { ChatPostBody } from '@/messaging/chatTypes';
+import { useConversationEvents } from '@/messaging/useConversationEvents';
 import { useConversations } from '@/messaging/useConversations';
 
 import { storedRow, storedRows } from './testRows';
 import { useConversation } from './useConversation';
 
 jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined }));
+
+/** The list, with the events for which the signed-in area's layout listens. */
+function useList() {
+  useConversationEvents();
+  return useConversations();
+}
 
 type Thread = ReturnType<typeof useConversation>;
 
@@ -288,9 +295,9 @@ it('sends one mark at a time, for the newest row, and lets the receipts of a gro
   expect(app.results).toHaveLength(renders);
 });
 
-it('counts a live message once however many screens hold the list, and moves its conversation up', async () => {
+it('counts a live message, and moves its conversation up', async () => {
   const conversations = [{ id: 'quiet' }, { id: 'busy', last_message_at: storedRow(1).created }];
-  const app = await renderScreenHook(() => [useConversations(), useConversations()], {
+  const app = await renderScreenHook(useList, {
     routes: { 'GET /v1/conversations': { conversations } },
   });
   for (const sender_user_id of ['kofi', 'ada']) {
@@ -300,7 +307,7 @@ it('counts a live message once however many screens hold the list, and moves its
       preview: storedRow(2),
     });
   }
-  expect(app.result.current[0]?.conversations).toMatchObject([{ id: 'quiet', my_unread_count: 1 }, { id: 'busy' }]);
+  expect(app.result.current.conversations).toMatchObject([{ id: 'quiet', my_unread_count: 1 }, { id: 'busy' }]);
 });
 
 it('keeps what live events told while an older list was on its way', async () => {
@@ -310,7 +317,7 @@ it('keeps what live events told while an older list was on its way', async () =>
     last_message_at: storedRow(last).created,
   });
   const LIST = 'GET /v1/conversations';
-  const app = await renderScreenHook(useConversations, {
+  const app = await renderScreenHook(useList, {
     routes: { [LIST]: { conversations: [chat('busy'), chat('cut'), chat('left')] } },
   });
   const hear = (conversation_id: string, n: number) =>
@@ -348,7 +355,7 @@ it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
       participants: [{ user_id: 'ada' }, { user_id: 'kofi' }],
     };
     const answer = deferred<unknown>();
-    const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+    const app = await renderScreenHook(() => ({ list: useList(), thread: useConversation('c') }), {
       routes: {
         [GET]: { messages: storedRows(1, 3) },
         'GET /v1/conversations': { conversations: [conversation] },
@@ -374,7 +381,7 @@ it("drops a deleted last message from the preview also when a receipt came durin
     last_message_at: storedRow(n).created,
   }));
   const list = 'GET /v1/conversations';
-  const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+  const app = await renderScreenHook(() => ({ list: useList(), thread: useConversation('c') }), {
     routes: { [list]: { conversations: [deleted] }, [RECORD]: { conversation: deleted } },
   });
   const answer = deferred<unknown>();
@@ -391,7 +398,7 @@ it.each(['GET /v1/conversations', 'GET /v1/conversations/c'])(
     const conversation = { id: 'c', type: 'direct', participants: [{ user_id: 'ada' }, { user_id: 'kofi' }] };
     const routes = { 'GET /v1/conversations': { conversations: [conversation] }, [RECORD]: { conversation } };
     const answer = deferred<unknown>();
-    const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), { routes });
+    const app = await renderScreenHook(() => ({ list: useList(), thread: useConversation('c') }), { routes });
     app.service.routes[late] = () => answer.promise;
     await app.receive('disconnect');
     await app.receive('connect');
@@ -409,7 +416,7 @@ it('keeps the preview and the count of a chat whose last message was deleted whi
     my_unread_count: n - 1,
   }));
   const list = 'GET /v1/conversations';
-  const app = await renderScreenHook(useConversations, { routes: { [list]: { conversations: [read] } } });
+  const app = await renderScreenHook(useList, { routes: { [list]: { conversations: [read] } } });
   const answer = deferred<unknown>();
   app.service.routes[list] = () => answer.promise;
   await app.after(() => void app.result.current.refresh());
@@ -431,7 +438,7 @@ it('clears with a read mark only the messages that it covers, and tries a lost m
   const conversations = [{ id: 'c', my_unread_count: 3, last_message_at: storedRow(3).created }];
   const READ = 'POST /v1/conversations/c/read';
   const answer = deferred<unknown>();
-  const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+  const app = await renderScreenHook(() => ({ list: useList(), thread: useConversation('c') }), {
     routes: { [GET]: { messages: storedRows(1, 3) }, 'GET /v1/conversations': { conversations } },
   });
   const unread = () => app.result.current.list.conversations[0]?.my_unread_count;
@@ -457,7 +464,7 @@ it('clears with a read mark only the messages that it covers, and tries a lost m
 it("does not bring a chat back when its record's answer comes after the player was removed", async () => {
   const conversation = { id: 'c' };
   const answer = deferred<unknown>();
-  const app = await renderScreenHook(() => ({ list: useConversations(), thread: useConversation('c') }), {
+  const app = await renderScreenHook(() => ({ list: useList(), thread: useConversation('c') }), {
     routes: {
       [GET]: { messages: [] },
       'GET /v1/conversations': { conversations: [conversation] },

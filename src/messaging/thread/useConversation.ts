@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import * as v from 'valibot';
 
-import { idText, optionalId, optionalText } from '@/core/api/schemas';
+import { idText, optionalId } from '@/core/api/schemas';
 import { useSocket } from '@/core/socket/useSocket';
 import { useSocketRoom } from '@/core/socket/useSocketRoom';
 import { useLoad } from '@/kit/data/useLoad';
@@ -19,8 +19,8 @@ import { useTypingSignals } from './useTyping';
 
 const added = v.object({ id: idText, user_id: idText });
 const typing = v.object({ user_id: idText, is_typing: v.fallback(v.boolean(), false) });
-const read = v.object({ user_id: idText, last_read_at: optionalText, last_read_message_id: optionalId });
-const delivered = v.object({ user_id: idText, last_delivered_at: optionalText, last_delivered_message_id: idText });
+const read = v.object({ user_id: idText, last_read_message_id: optionalId });
+const delivered = v.object({ user_id: idText, last_delivered_message_id: idText });
 
 /** A direct or group conversation: its thread, its record, and the receipts in both directions. */
 export function useConversation(conversationId: string) {
@@ -74,16 +74,14 @@ export function useConversation(conversationId: string) {
       'conversation:locked': record.reload,
       'conversation:typing': on(typing, (event) => thread.noteTyping(event.user_id, event.is_typing)),
       'conversation:read': ifShown(
-        on(read, ({ user_id: userId, last_read_at, last_read_message_id }) => {
-          const mark = { lastReadAt: last_read_at, lastReadMessageId: last_read_message_id };
-          dispatch(applyReadReceipt({ conversationId, userId, myUserId: myId, ...mark }));
-        }),
+        on(read, ({ user_id: userId, last_read_message_id: lastReadMessageId }) =>
+          dispatch(applyReadReceipt({ conversationId, userId, myUserId: myId, lastReadMessageId })),
+        ),
       ),
       'conversation:delivered': ifShown(
-        on(delivered, ({ user_id: userId, last_delivered_at, last_delivered_message_id }) => {
-          const mark = { lastDeliveredAt: last_delivered_at, lastDeliveredMessageId: last_delivered_message_id };
-          dispatch(applyDeliveryReceipt({ conversationId, userId, ...mark }));
-        }),
+        on(delivered, ({ user_id: userId, last_delivered_message_id: lastDeliveredMessageId }) =>
+          dispatch(applyDeliveryReceipt({ conversationId, userId, lastDeliveredMessageId })),
+        ),
       ),
     },
     {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { deferred } from '@/core/testing/deferred';
 import { type FakeRoutes, loseAnswer, refusal } from '@/core/testing/fakeService';
 import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
+import { useLiveNotifications } from '@/notifications/live/useLiveNotifications';
 import { testNotification as item } from '@/notifications/testNotification';
 
 import { useNotifications, type NotificationFilter } from './useNotifications';
@@ -15,6 +16,8 @@ async function openList(routes: FakeRoutes = {}) {
   const app = await renderScreenHook(
     () => {
       const [filter, setFilter] = useState<NotificationFilter>({});
+      // As the banner does, which is always there.
+      useLiveNotifications();
       return { ...useNotifications(filter), setFilter };
     },
     { routes: { [LIST]: page(item('b', 20), item('a', 10)), [COUNT]: { unread_count: 7 }, ...routes } },

@@ -5,7 +5,6 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { useReconnect } from '@/core/socket/useSocket';
 import { useOnFocus } from '@/kit/data/useOnFocus';
-import { useLiveNotifications } from '@/notifications/live/useLiveNotifications';
 import { latestUnreadCount, loadUnreadCount } from '@/notifications/loadUnreadCount';
 import {
   fetchNotifications,
@@ -37,7 +36,6 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
   /** The latest `catchUp`. An older page that is asked for during it waits, or it would take its place. */
   const caughtUp = useRef<Promise<unknown> | null>(null);
   const [loadingMore, setLoadingMore] = useState(false);
-  useLiveNotifications();
 
   const refreshUnread = () => dispatch(loadUnreadCount(token));
 
