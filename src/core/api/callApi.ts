@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 
-import { empty, isObject, isString } from '@/core/text/textUtils';
+import { empty, isString } from '@/core/text/textUtils';
 
 import type { ApiFailure, ApiResponse } from './apiTypes';
 import { AppClientApi } from './AppClientApi';
