@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import * as v from 'valibot';
 
-import type { InitAnswer } from '../../../src/core/auth/fetchAppAuthInitData';
+import type { InitAnswer } from '../../../src/core/auth/fetchDeviceSession';
 import type { FeatureFlags } from '../../../src/core/settings/featureFlags';
 import { bodyOf } from '../../http/input';
 import { Refusal } from '../../http/refusal';

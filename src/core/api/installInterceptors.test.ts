@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import { setAuth, setLogout, setSupportView } from '@/core/auth/authSlice';
 import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
-import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
+import { fetchDeviceSession } from '@/core/auth/fetchDeviceSession';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { freezeNow, now } from '@/core/device/now';
 import { makeStore } from '@/store/makeStore';

@@ -1,7 +1,7 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 
 import { setLogout } from '@/core/auth/authSlice';
-import { fetchDeviceSession } from '@/core/auth/fetchAppAuthInitData';
+import { fetchDeviceSession } from '@/core/auth/fetchDeviceSession';
 import { onNewSession, sessionEpoch, watchSession } from '@/core/auth/sessionEpoch';
 import { elapsedSince, now } from '@/core/device/now';
 import { isObject } from '@/core/text/textUtils';

@@ -2,16 +2,21 @@ import { fireEvent, screen } from '@testing-library/react-native';
 
 import { resetAuth } from '@/core/auth/authSlice';
 import { deferred } from '@/core/testing/deferred';
-import { noAnswer, type FakeRoutes } from '@/core/testing/fakeService';
+import { type FakeRoutes, noAnswer, withHeaders } from '@/core/testing/fakeService';
 import { comeBack } from '@/kit/testing/fakeAppState';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import * as push from '@/platform/push';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
+import { validateAuthSession } from '@/session/restore/validateAuthSession';
 
 import { getPushRegistrationState } from './pushRegistration';
 import { usePushTokenRegister } from './usePushTokenRegister';
 
 jest.mock('@/platform/push');
+jest.mock('@/core/app/appLoadingSlice', () => ({
+  ...jest.requireActual('@/core/app/appLoadingSlice'),
+  dbAppLoadingData: async () => ({ completedOnboarding: true }),
+}));
 jest.mock('expo-secure-store', () => jest.requireActual('@/security/testing/memorySecureStore'));
 jest.mock('@/platform/deviceFacts', () => ({ isPhysicalDevice: () => true, deviceLabel: () => 'Phone 9' }));
 jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
@@ -115,6 +120,20 @@ test.each([
   fireEvent.press(screen.getByText('Sign Out'));
   await pass(2000);
   expect(service.requests.map(({ route }) => route)).toEqual(expected);
+});
+
+test('the service has not heard of a sign-out: the next start revokes the device', async () => {
+  const firstRun = await open({ [REVOKE]: () => Promise.reject(noAnswer()) }, 'ada');
+  await firstRun.pass(1500);
+  fireEvent.press(screen.getByText('Sign Out'));
+  await firstRun.pass(2000);
+
+  const session = { appInitData: {}, deviceSession: { auth: { user: { id: 'ada' } } } };
+  const tokens = { access_token: 'left', refresh_token: 'left' };
+  firstRun.service.routes['POST /v1/app/init-auth-data'] = () => Promise.reject(withHeaders(session, tokens));
+  await firstRun.after(() => validateAuthSession(firstRun.store));
+  expect(firstRun.service.sent(REVOKE)).toHaveLength(2);
+  expect(firstRun.store.getState().auth.isLoggedIn).toBe(false);
 });
 
 test('the tap that started the app is followed once, and a foreign link never', async () => {

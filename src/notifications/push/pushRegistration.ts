@@ -2,7 +2,7 @@ import type { AuthState } from '@/core/auth/authSlice';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { userIdOf } from '@/core/auth/userId';
 import { elapsedSince, now } from '@/core/device/now';
-import { getPreference, removePreference, setPreference } from '@/core/device/preferences';
+import { getPreference, setPreference } from '@/core/device/preferences';
 import { APP_VERSION, PUSH_PROJECT_ID } from '@/core/settings/settings';
 import { MINUTE_MS } from '@/core/time/durations';
 import { sleep } from '@/core/time/sleep';
@@ -64,7 +64,7 @@ export async function attemptRegistration(attempt: Attempt): Promise<Outcome> {
  * Call it before ending the session, or the player's messages keep coming to a phone that somebody else uses. It never
  * rejects, and does not wait for a slow service.
  */
-export async function revokePushRegistration({ token, user }: AuthState): Promise<void> {
+export async function revokePushRegistration({ token, user }: Pick<AuthState, 'token' | 'user'>): Promise<void> {
   const epoch = sessionEpoch();
   leavingEpoch = epoch;
   const revocation = revoke(epoch, userIdOf(user), token ?? '').catch(() => undefined);
@@ -76,9 +76,7 @@ async function revoke(epoch: number, userId: string, token: string): Promise<voi
   const id = (last?.epoch === epoch && last.id) || (await getPreference(storedIdKey(userId)));
   if (epoch !== sessionEpoch()) return;
   last = null;
-  if (!id) return;
-  void removePreference(storedIdKey(userId));
-  await revokeDeviceToken(id, token);
+  if (id) await revokeDeviceToken(id, token);
 }
 
 /** A registration outlives the app's process, so its id is stored for a sign-out that comes before the next one. */

@@ -4,14 +4,14 @@ import { Provider } from 'react-redux';
 
 import { setCompletedOnboarding, updateShowOnboardingSplashScreen } from '@/core/app/appLoadingSlice';
 import { setAuth, setLogout } from '@/core/auth/authSlice';
-import { fetchAppAuthInitData } from '@/core/auth/fetchAppAuthInitData';
+import { fetchDeviceSession } from '@/core/auth/fetchDeviceSession';
 import { fakeService, noAnswer } from '@/core/testing/fakeService';
 import { makeStore } from '@/store/makeStore';
 
 import { useValidateAuthSession } from './useValidateAuthSession';
 
 jest.mock('expo-router', () => ({ useGlobalSearchParams: () => ({}) }));
-jest.mock('@/core/auth/fetchAppAuthInitData');
+jest.mock('@/core/auth/fetchDeviceSession');
 jest.mock('@/core/app/appLoadingSlice', () => ({
   ...jest.requireActual('@/core/app/appLoadingSlice'),
   dbAppLoadingData: async () => ({ completedOnboarding: true }),
@@ -27,7 +27,7 @@ test.each([
   async ({ restores }) => {
     jest.useFakeTimers();
     let answer: (value: never) => void = () => {};
-    jest.mocked(fetchAppAuthInitData).mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    jest.mocked(fetchDeviceSession).mockReturnValue(new Promise((resolve) => (answer = resolve)));
     const store = makeStore();
     store.dispatch(setCompletedOnboarding(true));
     store.dispatch(updateShowOnboardingSplashScreen(false));
@@ -44,7 +44,7 @@ test.each([
       store.dispatch(setAuth({ ...found, user: { id: 'ben' } }));
       store.dispatch(setLogout());
     }
-    await act(async () => answer({ authEntity: { value: found }, appInitData: {} } as never));
+    await act(async () => answer({ session: found, appInitData: {} } as never));
     expect(store.getState().auth.isLoggedIn).toBe(restores);
   },
 );
