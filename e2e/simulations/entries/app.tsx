@@ -18,7 +18,7 @@ Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true, IS_REACT_NATIVE_TEST
 const mockShown = { lobby: null as string | null, alert: null as string | null };
 
 jest.mock('expo-router', () => ({
-  router: { push: (path: string) => (mockShown.lobby = String(path).split('/').at(-1) ?? null) },
+  router: { replace: (path: string) => (mockShown.lobby = path.split('/').at(-1) ?? null), push: () => {} },
 }));
 jest.mock('expo-router/react-navigation', () => {
   const { createContext } = jest.requireActual<typeof import('react')>('react');

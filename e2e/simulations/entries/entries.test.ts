@@ -95,6 +95,8 @@ async function playOrder(order: Order): Promise<void> {
     const group = opened && service.group(opened);
     if (group) {
       books.noteArrival(playerId, group, alert);
+      // The lobby takes the place of the page with the sheet.
+      leave();
       await openLobby(group);
     }
     const flow = lobby ? undefined : detail?.screen.flow();
@@ -214,7 +216,8 @@ async function playOrder(order: Order): Promise<void> {
       confirm();
       await pass(2 * SECOND_MS);
       if (!lobby && !detail?.screen.flow().error) books.problem('A press leads nowhere, although the line is good.');
-      back();
+      leave();
+      visit({ ...ask, invitedTo: undefined });
       act(() => detail?.screen.flow().open());
       await pass(SECOND_MS);
       leave();

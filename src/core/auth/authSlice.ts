@@ -20,7 +20,7 @@ import { type userFields, userRecord } from './userRecord';
 /** The service's user record, kept whole. */
 export type AuthUser = Readonly<InferOutput<typeof userFields>>;
 
-export type AppInitData = Readonly<Record<(typeof APP_INIT_KEYS)[number], string>>;
+type AppInitData = Readonly<Record<(typeof APP_INIT_KEYS)[number], string>>;
 
 type SupportView = { readonly readOnly: true; readonly ticketRef: string; readonly expiresAt: string };
 
