@@ -136,6 +136,17 @@ test.each([
   expect(app.location()).toMatch(new RegExp(`^/play\\?slug=sudoku&groupId=g&.*attemptNumber=${attempt}$`));
 });
 
+test('back from a game that has ended, the button waits for the next attempt', async () => {
+  const app = await open();
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Play now (2 attempts)' })));
+  const answer = deferred<object>();
+  app.service.routes[GROUP] = () => answer.promise;
+  await app.focus();
+  expect(screen.getByRole('button', { name: 'Play now (2 attempts)' })).toBeBusy();
+  await app.after(() => answer.resolve(snapshotWith({ your_membership: { attempts_used: 1 } })));
+  expect(screen.getByRole('button', { name: 'Play now (1 attempt)' })).not.toBeBusy();
+});
+
 test('a press that was meant for one attempt starts no other: a shield takes it when the button changes', async () => {
   const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 } }, <DoubleTapShield />);
   const becomes = async (button: string, your_membership: object) => {

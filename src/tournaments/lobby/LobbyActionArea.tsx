@@ -85,6 +85,7 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
         <Button
           label={action.label}
           icon={action.kind === 'play' ? 'game-controller' : 'play'}
+          busy={lobby.isOutdated}
           onPress={() => lobby.enterGame(action.attemptNumber)}
         />
       );

@@ -5,6 +5,7 @@ import { useSocket } from '@/core/socket/useSocket';
 import { isString } from '@/core/text/textUtils';
 import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
+import { gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
@@ -22,6 +23,7 @@ export function useLiveGroup(groupId: string) {
   // Live scores lie on top of the loaded snapshot, so that an answer which set out before one can't undo it.
   const [scores, setScores] = useState<readonly LiveScore[]>([]);
   const turns = useRef(0);
+  const [enteredAt, setEnteredAt] = useState(0);
 
   const load = useLoad(
     async (token) => {
@@ -78,7 +80,15 @@ export function useLiveGroup(groupId: string) {
     });
   }, [isSaving]);
 
-  return { load, snapshot, attemptPrompt };
+  // An attempt that has ended since is still on offer in an answer that was asked for before the game. The phone keeps one
+  // that goes on.
+  const isOutdated = useClock(() => enteredAt > (loaded?.knowsUpToTurn ?? 0) && !gameSync.getMirrorSync(groupId));
+  function noteEntered(): void {
+    turns.current += 1;
+    setEnteredAt(turns.current);
+  }
+
+  return { load, snapshot, attemptPrompt, isOutdated, noteEntered };
 }
 
 function every(ms: number, run: () => void): () => void {

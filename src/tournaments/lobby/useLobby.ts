@@ -25,7 +25,7 @@ export function useLobby(groupId: string) {
   const router = useRouter();
   const token = useAppSelector(selectAuthToken) || '';
   const launch = useLaunchGame();
-  const { load, snapshot, attemptPrompt } = useLiveGroup(groupId);
+  const { load, snapshot, attemptPrompt, isOutdated, noteEntered } = useLiveGroup(groupId);
 
   const seenId = snapshot?.group._id;
   const noteSeen = useEffectEvent(() => snapshot && noteGroupSeen(snapshot));
@@ -45,6 +45,7 @@ export function useLobby(groupId: string) {
   const isFilling = snapshot?.group.status === 'FILLING';
 
   function enterGame({ group, game, tournament }: GroupSnapshot, attemptNumber: number): void {
+    noteEntered();
     launch(game?.slug, {
       groupId: group._id,
       competitionEndsAt: group.competition_ends_at ?? '',
@@ -74,6 +75,7 @@ export function useLobby(groupId: string) {
   return {
     snapshot,
     attemptPrompt,
+    isOutdated,
     load,
     error: groupId ? ((isFilling ? start.error : null) ?? load.error) : 'Missing group id',
     retry() {
