@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { paramText } from '@/core/links/paramText';
 import { BackHeader } from '@/kit/controls/BackHeader';
+import { Button } from '@/kit/controls/Button';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
@@ -39,12 +40,18 @@ export function GroupLobbyScreen() {
   const load = shownLoad(snapshot, lobby.error, lobby.retry);
 
   if (!snapshot) {
+    const kept = lobby.error === null ? null : lobby.keptAttempt;
     return (
       <Screen
         scroll
         header={<BackHeader title="Group" fallbackHref={TOURNAMENTS_ROUTE} />}
         refresh={lobby.load}
         load={load}
+        footer={
+          kept === null ? null : (
+            <Button label="Resume your attempt" icon="play" onPress={() => lobby.enterGame(kept)} />
+          )
+        }
       >
         {lobby.error ? null : <LobbySkeleton />}
       </Screen>

@@ -7,6 +7,7 @@ import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
+import { REENTRY_MS } from '@/play/attempt/startRun';
 import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
 import { useGroupSocket } from '@/tournaments/useGroupSocket';
@@ -80,15 +81,19 @@ export function useLiveGroup(groupId: string) {
     });
   }, [isSaving]);
 
-  // An attempt that has ended since is still on offer in an answer that was asked for before the game. The phone keeps one
-  // that goes on.
-  const isOutdated = useClock(() => enteredAt > (loaded?.knowsUpToTurn ?? 0) && !gameSync.getMirrorSync(groupId));
+  /** The attempt that this phone can go on with, also without the service. */
+  const keptAttempt = useClock((ms) => {
+    const run = gameSync.getMirrorSync(groupId);
+    return run && run.deadlineMs > ms + REENTRY_MS ? run.attemptNumber : null;
+  });
+  // What was asked for before the game still offers the attempt that has ended in it.
+  const isOutdated = enteredAt > (loaded?.knowsUpToTurn ?? 0) && keptAttempt === null;
   function noteEntered(): void {
     turns.current += 1;
     setEnteredAt(turns.current);
   }
 
-  return { load, snapshot, attemptPrompt, isOutdated, noteEntered };
+  return { load, snapshot, attemptPrompt, keptAttempt, isOutdated, noteEntered };
 }
 
 function every(ms: number, run: () => void): () => void {

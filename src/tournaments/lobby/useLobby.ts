@@ -7,6 +7,7 @@ import { selectAuthToken } from '@/core/auth/authSlice';
 import { useAction } from '@/kit/data/useAction';
 import { Alert } from '@/kit/messages/Alert';
 import { prefetchGameArt } from '@/play/art/artReadiness';
+import { gameSync } from '@/play/attempt/gameSync';
 import { useAppSelector } from '@/store/hooks';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
 import { postInviteToCommunity, shareGroupInvite } from '@/tournaments/inviteActions';
@@ -25,7 +26,7 @@ export function useLobby(groupId: string) {
   const router = useRouter();
   const token = useAppSelector(selectAuthToken) || '';
   const launch = useLaunchGame();
-  const { load, snapshot, attemptPrompt, isOutdated, noteEntered } = useLiveGroup(groupId);
+  const { load, snapshot, attemptPrompt, keptAttempt, isOutdated, noteEntered } = useLiveGroup(groupId);
 
   const seenId = snapshot?.group._id;
   const noteSeen = useEffectEvent(() => snapshot && noteGroupSeen(snapshot));
@@ -44,12 +45,12 @@ export function useLobby(groupId: string) {
   });
   const isFilling = snapshot?.group.status === 'FILLING';
 
-  function enterGame({ group, game, tournament }: GroupSnapshot, attemptNumber: number): void {
+  function enterGame(attemptNumber: number): void {
     noteEntered();
-    launch(game?.slug, {
-      groupId: group._id,
-      competitionEndsAt: group.competition_ends_at ?? '',
-      attemptsTotal: String(tournament?.attempts_per_user || ''),
+    launch(slug ?? gameSync.getMirrorSync(groupId)?.replay?.game, {
+      groupId,
+      competitionEndsAt: snapshot?.group.competition_ends_at ?? '',
+      attemptsTotal: String(snapshot?.tournament?.attempts_per_user || ''),
       attemptNumber: String(attemptNumber),
     });
   }
@@ -75,6 +76,7 @@ export function useLobby(groupId: string) {
   return {
     snapshot,
     attemptPrompt,
+    keptAttempt,
     isOutdated,
     load,
     error: groupId ? ((isFilling ? start.error : null) ?? load.error) : 'Missing group id',
@@ -87,7 +89,7 @@ export function useLobby(groupId: string) {
     start: withSnapshot(start.run),
     postInvite: withSnapshot(post.run),
     shareInvite: withSnapshot((shown) => shareGroupInvite(inviteInfoOf(shown))),
-    enterGame: (attemptNumber: number) => snapshot && enterGame(snapshot, attemptNumber),
+    enterGame,
     openChat: () => router.push({ pathname: '/user/tournaments/group/[groupId]/chat', params: { groupId } }),
     giftEntry: withSnapshot((shown) => router.push(giftHref(shown))),
     askForReview: withSnapshot(({ game }) => {
