@@ -72,8 +72,6 @@ test("today's pot leads to its lobby, and back on Home it stands under the playe
   const lobby = page.url();
 
   await button(page, 'Back').click();
-  await page.waitForURL(/\/user\/tournaments\/detail/);
-  await button(page, 'Back').click();
   await expect(page).toHaveURL('/user/home');
   await expect(button(page, 'Open your game')).toBeVisible();
   await button(page, /^Daily Pot.*2048 · Not played yet/).click();
