@@ -11,7 +11,6 @@ export type NotificationsState = {
   /** The service was last asked for that total in vain. */
   isCountStale: boolean;
   prefs: NotificationPrefs | null;
-  prefsLoaded: boolean;
   /** A first page is on its way. */
   loading: boolean;
   loadError: string | null;
@@ -26,7 +25,6 @@ const initialState: NotificationsState = {
   unreadCount: 0,
   isCountStale: false,
   prefs: null,
-  prefsLoaded: false,
   loading: false,
   loadError: null,
   oldestCreated: null,
@@ -87,7 +85,6 @@ export const notificationsSlice = createSlice({
     },
     setPrefs(state, { payload }: PayloadAction<NotificationPrefs | null>) {
       state.prefs = payload;
-      state.prefsLoaded = true;
     },
   },
 });

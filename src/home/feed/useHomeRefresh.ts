@@ -16,8 +16,6 @@ type Reload = (how?: LoadHow) => unknown;
 const FOREGROUND_MIN_GAP_MS = 15_000;
 /** Gives the service time to close the board, or to turn the day. */
 const BOUNDARY_DELAY_MS = 5000;
-/** The waits between reloads while the feed lacks today's programme. */
-const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
 
 /**
  * While Home has focus, reloads when the app or the connection comes back, when a group starts or settles, when a board
@@ -30,7 +28,7 @@ export function useHomeRefresh(reload: Reload, today: HomeToday | null): void {
   const boundariesPassed = useReloadAtBoundary(reload, today);
 
   const isCurrent = useClock((nowMs) => isTodayCurrent(today, nowMs));
-  useWhileFocused(() => (isCurrent ? undefined : backOff(reload, STALE_BACKOFF_MS)), [isCurrent, boundariesPassed]);
+  useWhileFocused(() => (isCurrent ? undefined : backOff(reload)), [isCurrent, boundariesPassed]);
 }
 
 function useReloadOnReturn(reload: Reload): void {

@@ -13,9 +13,6 @@ import { subscribeForeground } from '@/platform/appState';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/rootReducer';
 
-/** The waits between reloads while one of the counts is stale. */
-const STALE_BACKOFF_MS = [30_000, 60_000, 120_000, 300_000] as const;
-
 /**
  * Reloads the counts of the bell and of the messages whenever live events may have been missed, until that succeeds: a badge
  * shows no error, so nobody would press Retry.
@@ -50,7 +47,7 @@ export function UnreadBadgesSync() {
     lastStatus.current = status;
   }, [status]);
 
-  useEffect(() => (areStale ? backOff(() => refresh(), STALE_BACKOFF_MS) : undefined), [areStale]);
+  useEffect(() => (areStale ? backOff(() => refresh()) : undefined), [areStale]);
 
   useEffect(() => {
     if (unsureMarks) countAgain();

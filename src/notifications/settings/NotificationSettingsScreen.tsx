@@ -34,7 +34,7 @@ const SOURCE_TITLES: Readonly<Record<string, string>> = {
 
 /** The player's notification preferences. */
 export function NotificationSettingsScreen() {
-  const { prefs, loaded, hasFailed, refresh, update, unmute } = useNotificationPrefs();
+  const { prefs, hasFailed, refresh, update, unmute } = useNotificationPrefs();
   return (
     <Screen narrow scroll header={<BackHeader title="Notifications" fallbackHref="/" />}>
       {prefs ? (
@@ -50,7 +50,7 @@ export function NotificationSettingsScreen() {
           <QuietHoursSection prefs={prefs} update={update} />
           <MutedSection sources={prefs.muted_sources} onUnmute={unmute} />
         </>
-      ) : loaded || hasFailed ? (
+      ) : hasFailed ? (
         <EmptyState
           icon="alert-circle-outline"
           title="Couldn't load preferences."

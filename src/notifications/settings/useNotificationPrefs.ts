@@ -16,7 +16,6 @@ export function useNotificationPrefs() {
   const dispatch = useAppDispatch();
   const token = useAppSelector(selectAuthToken) ?? '';
   const prefs = useAppSelector(({ notifications }) => notifications.prefs);
-  const loaded = useAppSelector(({ notifications }) => notifications.prefsLoaded);
   const [hasTried, setTried] = useState(false);
 
   async function refresh(): Promise<void> {
@@ -48,5 +47,5 @@ export function useNotificationPrefs() {
     );
   }
 
-  return { prefs, loaded, hasFailed: hasTried && !prefs, refresh, update, mute, unmute };
+  return { prefs, hasFailed: hasTried && !prefs, refresh, update, mute, unmute };
 }
