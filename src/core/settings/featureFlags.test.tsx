@@ -21,9 +21,7 @@ test('all screens share one copy, which follows the service, the foreground and 
   let push: (news: unknown) => void = () => {};
   const socket = { on: (_: string, listener: typeof push) => (push = listener), off: jest.fn() };
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <SocketContext value={{ socket: socket as never, status: 'connected', error: null, disconnect: () => {} }}>
-      {children}
-    </SocketContext>
+    <SocketContext value={{ socket: socket as never, status: 'connected' }}>{children}</SocketContext>
   );
   const toForeground = jest.spyOn(AppState, 'addEventListener');
   serve({
@@ -62,9 +60,7 @@ test('a push that arrives during a load is not overwritten by that load', async 
   let push: (news: unknown) => void = () => {};
   const socket = { on: (_: string, listener: typeof push) => (push = listener), off: jest.fn() };
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <SocketContext value={{ socket: socket as never, status: 'connected', error: null, disconnect: () => {} }}>
-      {children}
-    </SocketContext>
+    <SocketContext value={{ socket: socket as never, status: 'connected' }}>{children}</SocketContext>
   );
   const answers: ((maintenance: object) => void)[] = [];
   request.mockImplementation(

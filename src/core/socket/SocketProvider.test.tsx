@@ -31,12 +31,12 @@ test('one connection lives as long as the session, whatever happens to its token
     </Provider>
   );
   const { result } = renderHook(useSocket, { wrapper });
-  expect(result.current).toMatchObject({ socket: null, status: 'idle' });
+  expect(result.current).toMatchObject({ socket: null, status: 'disconnected' });
 
   signIn('ada');
   expect(result.current.status).toBe('connecting');
   emit('connect_error', { message: 'Refused' });
-  expect(result.current).toMatchObject({ status: 'error', error: 'Refused' });
+  expect(result.current.status).toBe('disconnected');
   emit('connect');
   expect(result.current.status).toBe('connected');
 
@@ -48,9 +48,8 @@ test('one connection lives as long as the session, whatever happens to its token
   expect(closeSocket).toHaveBeenCalledTimes(1);
   expect(created).toHaveBeenCalledTimes(2);
 
-  act(() => result.current.disconnect());
-  expect(result.current).toMatchObject({ socket: null, status: 'disconnected', error: null });
   act(() => void store.dispatch(setLogout()));
+  expect(result.current).toEqual({ socket: null, status: 'disconnected' });
   signIn('ben');
   expect(created).toHaveBeenCalledTimes(3);
   expect(result.current.status).toBe('connecting');

@@ -8,9 +8,7 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { closeSocket, createSocket } from './createSocket';
 import { SocketContext, type SocketContextValue } from './useSocket';
 
-type Connection = Pick<SocketContextValue, 'socket' | 'status' | 'error'>;
-
-const CLOSED: Connection = { socket: null, status: 'disconnected', error: null };
+const CLOSED: SocketContextValue = { socket: null, status: 'disconnected' };
 
 /** Keeps the app's one real-time connection while a session lasts. */
 export function SocketProvider({ children }: { readonly children: ReactNode }) {
@@ -18,14 +16,10 @@ export function SocketProvider({ children }: { readonly children: ReactNode }) {
   const deviceId = useAppSelector(({ auth }) => auth.deviceId);
   // A refreshed token keeps the connection; a new session replaces it.
   const session = useAppSelector(({ auth }) => (auth.isLoggedIn && auth.token ? sessionEpoch() : null));
-  const [connection, setConnection] = useState<Connection>({ ...CLOSED, status: 'idle' });
+  const [connection, setConnection] = useState(CLOSED);
 
   useEffect(() => {
-    if (session === null) return;
-    if (!API_ORIGIN) {
-      setConnection({ socket: null, status: 'error', error: 'API_ORIGIN is not configured' });
-      return;
-    }
+    if (session === null || !API_ORIGIN) return;
     const first = store.getState().auth.token ?? '';
     const socket = createSocket({
       baseUrl: API_ORIGIN,
@@ -34,23 +28,17 @@ export function SocketProvider({ children }: { readonly children: ReactNode }) {
       deviceId,
       devicePlatform: 'android',
     });
-    const change = (news: Partial<Connection>) => setConnection((before) => ({ ...before, ...news }));
-    socket.on('connect', () => change({ status: 'connected' }));
-    socket.on('disconnect', () => change({ status: 'disconnected' }));
-    socket.on('connect_error', ({ message }) =>
-      change({ status: 'error', error: message || 'Socket connection failed' }),
-    );
+    const change = (status: SocketContextValue['status']) => setConnection({ socket, status });
+    socket.on('connect', () => change('connected'));
+    socket.on('disconnect', () => change('disconnected'));
+    socket.on('connect_error', () => change('disconnected'));
     socket.connect();
-    setConnection({ socket, status: 'connecting', error: null });
+    change('connecting');
     return () => {
       closeSocket(socket);
       setConnection(CLOSED);
     };
   }, [session, deviceId, store]);
 
-  const disconnect = () => {
-    if (connection.socket) closeSocket(connection.socket);
-    setConnection(CLOSED);
-  };
-  return <SocketContext value={{ ...connection, disconnect }}>{children}</SocketContext>;
+  return <SocketContext value={connection}>{children}</SocketContext>;
 }

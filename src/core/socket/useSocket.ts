@@ -1,23 +1,14 @@
 import { createContext, use, useEffect, useEffectEvent, useRef } from 'react';
 import type { Socket } from 'socket.io-client';
 
-type SocketStatus = 'idle' | 'connecting' | 'connected' | 'disconnected' | 'error';
-
 export type SocketContextValue = {
   /** The live connection; it changes only when the connection is replaced or dropped. */
   readonly socket: Socket | null;
-  /** A "connected" after any other status but "connecting" is a reconnection, see `useReconnect`. */
-  readonly status: SocketStatus;
-  readonly error: string | null;
-  readonly disconnect: () => void;
+  /** A "connected" after a "disconnected" is a reconnection, see `useReconnect`. */
+  readonly status: 'connecting' | 'connected' | 'disconnected';
 };
 
-export const SocketContext = createContext<SocketContextValue>({
-  socket: null,
-  status: 'idle',
-  error: null,
-  disconnect: () => {},
-});
+export const SocketContext = createContext<SocketContextValue>({ socket: null, status: 'disconnected' });
 
 export function useSocket(): SocketContextValue {
   return use(SocketContext);
@@ -30,6 +21,6 @@ export function useReconnect(catchUp: () => unknown): void {
   const onReconnect = useEffectEvent(catchUp);
   useEffect(() => {
     if (status === 'connected' && wasDown.current) onReconnect();
-    wasDown.current = status === 'disconnected' || status === 'error';
+    wasDown.current = status === 'disconnected';
   }, [status]);
 }

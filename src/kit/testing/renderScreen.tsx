@@ -63,7 +63,7 @@ export async function renderScreen(
     return (
       <Provider store={store}>
         <PaperProvider theme={darkTheme}>
-          <SocketContext value={{ socket, status, error: null, disconnect: () => {} }}>
+          <SocketContext value={{ socket, status }}>
             <AlertSheetHost />
             <Stack screenOptions={{ headerShown: false }} />
             {overlay}
