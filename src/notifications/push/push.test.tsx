@@ -9,7 +9,6 @@ import * as push from '@/platform/push';
 import { AppAuthLogout } from '@/session/AppAuthLogout';
 import { validateAuthSession } from '@/session/restore/validateAuthSession';
 
-import { getPushRegistrationState } from './pushRegistration';
 import { usePushTokenRegister } from './usePushTokenRegister';
 
 jest.mock('@/platform/push');
@@ -63,7 +62,6 @@ test('the token is registered once for a player, again for the next, and again w
   await pass(1500);
   expect(service.sent(REGISTER)).toHaveLength(2);
   await signIn({ id: 'kofi' });
-  expect(getPushRegistrationState().registered).toBe(false);
   await pass(1500);
   expect(service.sent(REGISTER)).toHaveLength(3);
 });
@@ -77,7 +75,6 @@ test('a failing service is tried five times; a final refusal of the permission e
   comeBack();
   await pass(120_000);
   expect(phone.readPushPermission).toHaveBeenCalledTimes(1);
-  expect(getPushRegistrationState()).toMatchObject({ permission: 'denied', registered: false });
 });
 
 test('a player who refuses is not asked again, and is registered once the phone settings allow it', async () => {

@@ -12,13 +12,6 @@ import { askPushPermission, fetchPushToken, readPushPermission } from '@/platfor
 
 import { deviceCapabilities } from './pushChannels';
 
-export type PushRegistrationState = {
-  readonly permission: 'undetermined' | 'granted' | 'denied';
-  readonly token: string | null;
-  readonly registered: boolean;
-  readonly registeredAt: number | null;
-};
-
 export type Attempt = {
   /** Registers a token that the service already has, unless that was done a moment ago. */
   readonly isForced: boolean;
@@ -35,7 +28,6 @@ const FRESH_MS = 10 * MINUTE_MS;
 /** How long a sign-out lets the revocation go ahead, so that it arrives while the session still holds. */
 const REVOKE_HEAD_START_MS = 1000;
 
-let state: Omit<PushRegistrationState, 'registered'> = { permission: 'undetermined', token: null, registeredAt: null };
 let last: Registration | null = null;
 let sending: Promise<void> | null = null;
 let isAttempting = false;
@@ -43,10 +35,6 @@ let isAttempting = false;
 let hasRefused = false;
 /** The session that is signing out; nothing registers for it any more. */
 let leavingEpoch: number | null = null;
-
-export function getPushRegistrationState(): PushRegistrationState {
-  return { ...state, registered: last?.epoch === sessionEpoch() };
-}
 
 /** One try to get the permission and the token, and to hand the token to the service. It never rejects. */
 export async function attemptRegistration(attempt: Attempt): Promise<Outcome> {
@@ -89,13 +77,11 @@ async function register({ isForced, isCancelled, readAuth }: Attempt): Promise<O
   const mayAsk = canAskAgain && !hasRefused;
   const isGranted = status === 'granted' || (mayAsk && (await askPushPermission()).status === 'granted');
   hasRefused = canAskAgain && !isGranted;
-  state = { ...state, permission: isGranted ? 'granted' : canAskAgain ? 'undetermined' : 'denied' };
   if (!isGranted) return 'denied';
 
   const token = await fetchPushToken(PUSH_PROJECT_ID);
   const epoch = sessionEpoch();
   if (!token || isCancelled() || epoch === leavingEpoch) return 'retry';
-  state = { ...state, token };
   if (last?.epoch === epoch && last.token === token && (!isForced || elapsedSince(last.at) < FRESH_MS))
     return 'registered';
 
@@ -120,6 +106,5 @@ async function send(token: string, { deviceId, user }: AuthState, bearer: string
     bearer,
   );
   last = { epoch, token, at: now(), id: data.device?.id };
-  state = { ...state, registeredAt: last.at };
   if (last.id) await setPreference(storedIdKey(userIdOf(user)), last.id);
 }
