@@ -108,7 +108,7 @@ export function ConversationInfoScreen({ conversationId }: { readonly conversati
           onClose={() => info.setAdding(false)}
         />
       ) : null}
-      <UserProfileSheet visible={profile !== null} user={profile} onClose={() => setProfile(null)} />
+      <UserProfileSheet user={profile} onClose={() => setProfile(null)} />
     </Screen>
   );
 }

@@ -9,7 +9,7 @@ import { type SheetUser, UserProfileSheet } from './UserProfileSheet';
 
 function Host({ id }: { readonly id: string }) {
   const [user, setUser] = useState<SheetUser | null>({ id, name: 'Tunde', username: 'tunde_a' });
-  return <UserProfileSheet visible={user !== null} user={user} onClose={() => setUser(null)} />;
+  return <UserProfileSheet user={user} onClose={() => setUser(null)} />;
 }
 
 async function open(routes: FakeRoutes, id = 'tunde') {

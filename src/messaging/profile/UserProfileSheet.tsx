@@ -30,17 +30,16 @@ export type SheetUser = {
 };
 
 type Props = {
-  readonly visible: boolean;
-  readonly user: SheetUser | null | undefined;
+  /** Null while the sheet is closed. */
+  readonly user: SheetUser | null;
   readonly onClose: () => void;
-  readonly allowMessage?: boolean;
 };
 
 /** The profile sheet has slid away by then; a phone shows one modal at a time. */
 const REPORT_DELAY_MS = 350;
 
 /** One player, with the ways to message, block or report them. Keep it mounted: the report form outlives the sheet. */
-export function UserProfileSheet({ visible, user, onClose, allowMessage = true }: Props) {
+export function UserProfileSheet({ user, onClose }: Props) {
   const [reportTarget, setReportTarget] = useState<ReportTarget | null>(null);
   const reportTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(reportTimer.current), []);
@@ -53,15 +52,7 @@ export function UserProfileSheet({ visible, user, onClose, allowMessage = true }
 
   return (
     <>
-      {visible && user ? (
-        <OpenProfile
-          key={user.id}
-          user={user}
-          onClose={onClose}
-          allowMessage={allowMessage}
-          onReport={() => report(user)}
-        />
-      ) : null}
+      {user ? <OpenProfile key={user.id} user={user} onClose={onClose} onReport={() => report(user)} /> : null}
       <ReportSheet target={reportTarget} onClose={() => setReportTarget(null)} />
     </>
   );
@@ -70,11 +61,10 @@ export function UserProfileSheet({ visible, user, onClose, allowMessage = true }
 type OpenProps = {
   readonly user: SheetUser;
   readonly onClose: () => void;
-  readonly allowMessage: boolean;
   readonly onReport: () => void;
 };
 
-function OpenProfile({ user, onClose, allowMessage, onReport }: OpenProps) {
+function OpenProfile({ user, onClose, onReport }: OpenProps) {
   const myId = useAppSelector(selectUserId);
   const actions = useProfileActions(user.id, onClose);
   const { isBlocked } = actions;
@@ -102,15 +92,14 @@ function OpenProfile({ user, onClose, allowMessage, onReport }: OpenProps) {
             <AppText variant="label" muted center>
               You blocked this player. They can't message you, and you won't see their messages.
             </AppText>
-          ) : null}
-          {allowMessage && !isBlocked ? (
+          ) : (
             <Button
               label="Message"
               icon="chatbubble-ellipses-outline"
               busy={actions.isOpening}
               onPress={actions.message}
             />
-          ) : null}
+          )}
           <Row gap={space.md}>
             <Button
               label={isBlocked ? 'Unblock' : 'Block'}

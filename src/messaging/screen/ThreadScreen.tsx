@@ -138,11 +138,7 @@ export function ThreadScreen({ thread, members, renderHeader, about, showsBlocke
       ) : null}
       {sheet?.kind === 'forward' ? <ForwardSheet payload={sheet.row} onClose={close} /> : null}
       <ReportSheet target={sheet?.kind === 'report' ? sheet.target : null} onClose={close} />
-      <UserProfileSheet
-        visible={sheet?.kind === 'profile'}
-        user={sheet?.kind === 'profile' ? sheet.user : null}
-        onClose={close}
-      />
+      <UserProfileSheet user={sheet?.kind === 'profile' ? sheet.user : null} onClose={close} />
     </Screen>
   );
 }

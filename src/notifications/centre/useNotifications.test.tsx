@@ -179,7 +179,7 @@ test('a total that was on its way while a live notification came does not take i
   const { service, result, after, receive, shown } = await openList();
   const stale = deferred<object>();
   service.routes[COUNT] = () => stale.promise;
-  await after(() => result.current.refreshUnread());
+  await after(() => result.current.refresh());
   service.routes[COUNT] = { unread_count: 8 };
   await receive('user:notification', item('c', 30));
   await after(() => stale.resolve({ unread_count: 7 }));

@@ -131,7 +131,6 @@ export function useNotifications({ category, unreadOnly = false }: NotificationF
     loadMore,
     markRead,
     markAllRead,
-    refreshUnread,
   };
 }
 

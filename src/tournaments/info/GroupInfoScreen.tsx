@@ -70,7 +70,7 @@ export function GroupInfoScreen({ groupId }: { readonly groupId: string }) {
           </Card>
         </>
       ) : null}
-      <UserProfileSheet visible={profile !== null} user={profile} onClose={() => setProfile(null)} />
+      <UserProfileSheet user={profile} onClose={() => setProfile(null)} />
     </Screen>
   );
 }

@@ -84,7 +84,6 @@ export function GroupLobbyScreen() {
         <LobbySections snapshot={snapshot} lobby={lobby} />
       </LobbyList>
       <UserProfileSheet
-        visible={opened !== null}
         user={
           opened && {
             id: opened.user_id,
