@@ -108,7 +108,9 @@ export function threadOutbox(
       // When the live channel or a page has brought the stored row, only the answer was lost.
       (failure) => storedRowOf(read().messages, localId, myId) ?? Promise.reject(failure),
     );
-    change(actions.confirmOptimistic({ threadId, localId, message: stored }));
+    // Otherwise the stored row came before this answer, and may have been deleted since.
+    if (read().messages.some(({ id }) => id === localId))
+      change(actions.confirmOptimistic({ threadId, localId, message: stored }));
   }
 
   function bodyOf({ id, message, client_sent_at, created, reply_to_id, author_label, entities, attachments }: ChatRow) {

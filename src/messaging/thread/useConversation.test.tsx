@@ -251,6 +251,20 @@ it.each([
   }
 });
 
+it('keeps a message deleted when the answer to its post comes after that', async () => {
+  const answer = deferred<unknown>();
+  const app = await open({
+    [POST]: () => answer.promise,
+    [`DELETE /v1/conversation-messages/${storedRow(4).id}`]: {},
+  });
+  await app.send('sent');
+  const stored = storedRow(4, { user_id: 'ada', client_message_id: app.posted()[0]?.client_message_id });
+  await app.hear('message-added', stored);
+  await app.after(() => app.result.current.deleteMessage(stored.id));
+  await app.after(() => answer.resolve(stored));
+  expect(app.texts()).toEqual(['1', '2', '3']);
+});
+
 it('leaves no gap when a delete fails after the rows around it were cut off', async () => {
   const answer = deferred<unknown>();
   const app = await open({ [`DELETE /v1/conversation-messages/${storedRow(2).id}`]: () => answer.promise });
