@@ -15,7 +15,8 @@ let owner: { readonly userId: string; readonly supportView: string } | null = nu
 
 /**
  * Grows whenever the signed-in user changes or the session ends. Work remembers the epoch it began in;
- * what comes back in another one belongs to someone else's session and is dropped.
+ * what comes back in another one belongs to someone else's session and is dropped. A sign-in makes a new epoch too: for work
+ * that it should not disturb there is `watchSession`.
  */
 export function sessionEpoch(): number {
   return epoch;
