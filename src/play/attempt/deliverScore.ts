@@ -60,7 +60,7 @@ export async function deliverScore(
 /**
  * The service keeps the first final score that it gets, so an old one must not come before that of a newer board. Where
  * the run was played last is asked with a save; without an answer, the score waits. A service that can't save may still
- * take scores, so an error holds it up only once.
+ * take scores, so an error holds it up only twice: the prizes are paid minutes after a group's end.
  */
 async function newerBoard({ api }: DeliveryPorts, entry: QueuedSubmit, token: string): Promise<Delivery | null> {
   const { groupId, attemptId, score, board } = entry;
@@ -72,7 +72,7 @@ async function newerBoard({ api }: DeliveryPorts, entry: QueuedSubmit, token: st
     if (isFromElsewhere(newest, board)) return { outcome: 'elsewhere', version: newest };
     if (newest !== undefined || isFinalRefusal(failure)) return null;
     if (reason === 'offline' || session_ended || token_expired) return { outcome: 'later' };
-    if (entry.tries === 0) return { outcome: 'failed', message: messageOf(failure) };
+    if (entry.tries < 2) return { outcome: 'failed', message: messageOf(failure) };
   }
   return null;
 }

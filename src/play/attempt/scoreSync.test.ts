@@ -112,8 +112,8 @@ test.each([
 });
 
 test.each([
-  ['fails, it is sent at the second try', { http_status: 500, outcome: 'unknown' }, 1],
-  ['is limited, it is sent at the second try', { outcome: 'refused', rate_limited: true }, 1],
+  ['fails, it is sent at the third try', { http_status: 500, outcome: 'unknown' }, 1],
+  ['is limited, it is sent at the third try', { outcome: 'refused', rate_limited: true }, 1],
   ['gets no answer, it waits', { reason: 'offline' }, 0],
   ['had no valid token, it waits', { outcome: 'refused', token_expired: true }, 0],
 ])('a score: when the save before it %s', async (_, failure, sent) => {
@@ -122,7 +122,7 @@ test.each([
   await store.enqueueSubmit({ ...score, board: { snapshot: { move: 1 }, version: 0 } });
   failing.saveGameState = failure;
   sync.startScoreSync(() => ({ token: 'token', userId: null }));
-  await pass(SECOND);
+  await pass(61 * SECOND);
   expect(count('submitScore')).toBe(0);
   await pass(60 * SECOND);
   expect(count('submitScore')).toBe(sent);
