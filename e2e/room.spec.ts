@@ -161,7 +161,8 @@ test('the way back to a run resumes it, and starts nothing once its time is up',
   await followNotification();
   await service.skip(page, 700);
   await page.goBack();
-  await expect(page).toHaveURL(`/user/tournaments/group/${id}`);
+  await expect(page.getByText(/^This attempt has ended/)).toBeVisible();
+  await press(page, 'Back to the lobby');
   await expect(button(page, /^Play (now|next)/)).toBeVisible();
   expect(await starts()).toBe(2);
 });

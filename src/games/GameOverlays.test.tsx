@@ -9,7 +9,6 @@ import type { RoomGame } from '@/play/attempt/roomTypes';
 import { useGameRoom, useRoomParts } from '@/play/attempt/useGameRoom';
 import { useGameGuide } from '@/play/progress/useGameGuide';
 import { GameShell } from '@/play/room/GameShell';
-import { allowPrizeGame, mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import { GameOverlays } from './GameOverlays';
 
@@ -92,8 +91,6 @@ test("a prize run is left by the phone's second Back, a practice run by the firs
   expect(await practice.press()).toBe('left');
   practice.unmount();
 
-  allowPrizeGame({ slug: 'test', groupId: 'g1' });
-  mayEnterPrizeGame({ slug: 'test', groupId: 'g1' }, {});
   const { press, pass, after } = await open('g1');
   // The second of two quick swipes doesn't count, nor does one that comes when the notice has gone.
   expect([await press(), await press()]).toEqual(['asked', 'asked']);

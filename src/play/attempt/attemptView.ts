@@ -93,8 +93,6 @@ export type GameAttempt = {
   retryStart(): Promise<void>;
   /** True when the clock has run out, or seems to have. The run is over only when the view says `expired`. */
   isTimeUp(): boolean;
-  /** Until when opening the game again continues this run. */
-  resumableUntil(): number;
   /** Starts the clock; called when the countdown's overlay is gone. */
   armClock(): void;
   setHelpOpen(isHelpOpen: boolean): void;

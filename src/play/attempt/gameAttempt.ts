@@ -6,7 +6,7 @@ import type { GameSync } from './gameSync';
 import { createPerfSampler } from './perfSampler';
 import { ReplayRecorder } from './replayRecorder';
 import { createRunClock } from './runClock';
-import { REENTRY_MS, START_MS, type StartedRun, startRun } from './startRun';
+import { type StartedRun, startRun } from './startRun';
 import { createStateSaver } from './stateSaver';
 import { submitRun } from './submitRun';
 import type { Cancel, Timing } from './timing';
@@ -44,7 +44,7 @@ const TEXTS = {
 /** A group's tournament attempt from its start to the delivered score, and then the next one. */
 export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts): GameAttempt {
   const { groupId, replayGame, preRollSeconds = 3 } = options;
-  const { api, store, now, after } = ports;
+  const { api, store, after } = ports;
   const replay = replayGame ? new ReplayRecorder(replayGame.game, replayGame.engine, replayGame.ticked) : null;
   const epoch = ports.epoch();
   /** The session's token, or null after the user has changed: this game belongs to the previous user. */
@@ -56,7 +56,6 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
 
   /** Belongs to the newest start, until that is given up. */
   let startWatch: Cancel | undefined;
-  let askedAt = 0;
   /** A new record takes its place once a run has begun, and then no other answer to a start counts any more. */
   let asked = { attemptNumber: options.attemptNumber ?? null, isNext: false };
 
@@ -85,7 +84,6 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
   });
 
   async function start(): Promise<void> {
-    askedAt = now();
     const wanted = asked;
     startWatch?.();
     const watch = after(START_WATCH_MS, () => fail(TEXTS.slow));
@@ -227,7 +225,6 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     submit,
     restart,
     retryStart: start,
-    resumableUntil: () => (clock.deadline() ?? askedAt + START_MS) - REENTRY_MS,
     isTimeUp: clock.isUp,
     armClock: clock.arm,
     setHelpOpen(isHelpOpen: boolean): void {

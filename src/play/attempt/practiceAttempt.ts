@@ -68,7 +68,6 @@ export function createPracticeAttempt(options: Options, ports: Ports): GameAttem
     submit: async () => void rounds.delete(key),
     restart,
     retryStart: restart,
-    resumableUntil: () => Infinity,
     isTimeUp: clock.isUp,
     armClock: clock.arm,
     setHelpOpen: (isHelpOpen) => (isHelpOpen ? clock.openHelp(null) : clock.closeHelp()),

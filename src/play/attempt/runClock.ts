@@ -105,17 +105,12 @@ export function createRunClock(ports: Ports) {
     return Math.max(0, armedAt - hold.frozenAt);
   }
 
-  /** When time runs out; null while no round is on. */
-  function deadline(): number | null {
-    return armedAt ?? pending?.base ?? null;
-  }
-
   /**
    * After a phone's sleep this may turn out to be wrong, so it ends a run only once the time has settled. The phone may
    * also have slept before the clock started.
    */
   function isUp(): boolean {
-    return frozenMs() === null && (deadline() ?? Infinity) <= now();
+    return frozenMs() === null && (armedAt ?? pending?.base ?? Infinity) <= now();
   }
 
   function watchExpiry(): void {
@@ -237,7 +232,6 @@ export function createRunClock(ports: Ports) {
   }
 
   return {
-    deadline,
     isUp,
     schedule,
     arm,

@@ -35,11 +35,6 @@ export type StartedRun = {
 };
 
 /**
- * How long a start counts as what the player asked for. It is shorter than any attempt, so a second request within this
- * time begins no further one.
- */
-export const START_MS = 60_000;
-/**
  * Going back into a run takes this long with its countdown. Later than that there is nothing left to play, and the request
  * might arrive after the deadline, where it would begin the next attempt.
  */
@@ -73,7 +68,7 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   const isFinished = (id: string) => finished.some(({ attemptId }) => attemptId === id);
   if (problem) return problem;
   // Its score may arrive before the request does, which would then begin the next attempt.
-  if (finished.some(({ attemptNumber }) => attemptNumber === asked.attemptNumber)) return UNSENT;
+  if (finished.some(({ attemptNumber }) => attemptNumber >= (asked.attemptNumber ?? Infinity))) return UNSENT;
   if (!ports.isLive()) return null;
 
   let answer: AttemptStartData;

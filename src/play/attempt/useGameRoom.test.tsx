@@ -7,7 +7,6 @@ import { renderScreen } from '@/kit/testing/renderScreen';
 import { GameCountdownBase } from '@/play/room/GameCountdownBase';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
-import { allowPrizeGame, mayEnterPrizeGame } from '@/play/room/prizeVisit';
 
 import type { RoomGame } from './roomTypes';
 import { useBoard, useGameRoom, useRoomParts } from './useGameRoom';
@@ -18,9 +17,8 @@ jest.mock('@/play/art/artReadiness', () => ({ prefetchGameArt: () => new Promise
 
 type Board = { readonly score: number; readonly best: number };
 
-const PRIZE = { groupId: 'g1' };
+const PRIZE = { groupId: 'g1', attemptNumber: 1 };
 const NOW = Date.now();
-const START = 'POST /v1/groups/g1/attempts/start';
 const STARTED = {
   attempt_id: 'a1',
   attempt_number: 1,
@@ -91,26 +89,6 @@ test('when the art never loads, the veil is gone before play opens', async () =>
   expect(screen.queryByLabelText('Loading the game')).toBeNull();
 });
 
-test.each([
-  ['that is still going', null, 0, true],
-  ['that is over', 'no-moves', 0, false],
-  ['whose time ran out meanwhile', null, 700, false],
-])('the way back into the room of a prize run %s', async (_, over, secondsAway, isOpen) => {
-  const game = { ...GAME, overReason: () => over };
-  const Run = () => void useGameRoom(game, PRIZE);
-  const visit = {};
-  setClock(NOW);
-  allowPrizeGame({ slug: 'test', ...PRIZE });
-  expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(true);
-  const app = await renderScreen(<Run />, {
-    routes: { [START]: STARTED },
-  });
-  await app.pass(1000);
-  app.unmount();
-  setClock(NOW + secondsAway * 1000);
-  expect(mayEnterPrizeGame({ slug: 'test', ...PRIZE }, visit)).toBe(isOpen);
-});
-
 test('a crash after the end of a prize run does not start the next attempt', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const game = { ...GAME, overReason: () => 'no-moves' };
@@ -118,16 +96,22 @@ test('a crash after the end of a prize run does not start the next attempt', asy
     if (useGameRoom(game, PRIZE).endReason) throw new Error('bad sheet');
     return null;
   }
-  allowPrizeGame({ slug: 'test', ...PRIZE });
-  mayEnterPrizeGame({ slug: 'test', ...PRIZE }, {});
+  let starts = 0;
+  const routes = {
+    'GET /v1/groups/g1': () => ({ your_membership: { attempts_used: starts } }),
+    'POST /v1/groups/g1/attempts/start': () => {
+      starts += 1;
+      return STARTED;
+    },
+  };
   const app = await renderScreen(
     <GameErrorBoundary>
       <Run />
     </GameErrorBoundary>,
-    { routes: { [START]: STARTED } },
+    { routes },
   );
-  await app.pass(1000);
-  expect(app.service.sent(START)).toHaveLength(1);
+  await app.pass(10_000);
+  expect(starts).toBe(1);
 });
 
 const TICKING: RoomGame<Board> = {

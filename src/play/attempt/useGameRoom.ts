@@ -1,11 +1,10 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
-import { isTimeSettling, isTimeSure } from '@/core/device/now';
+import { isTimeSettling } from '@/core/device/now';
 import type { BoardState } from '@/games/seeded/gameRules';
 import { useFrameProbe } from '@/play/loop/frameProbe';
-import { followPrizeRun, isPrizeVisit } from '@/play/room/prizeVisit';
-import { useGameExit, useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
+import { useGameRoomReady, useLiftVeil } from '@/play/room/roomContext';
 import { useAppStore } from '@/store/hooks';
 
 import { bestOf, furnishRoom, type Launch } from './furnishRoom';
@@ -40,20 +39,8 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
   const probe = useFrameProbe(game.slug);
   const [{ attempt, room, enter, score, bestScore }] = useState(() => furnishRoom(game, store, probe, props));
   const phase = useSyncExternalStore(room.subscribe, room.phase);
-  const exit = useEffectEvent(useGameExit());
 
-  useEffect(() => {
-    if (!attempt.view().isPractice) {
-      // After a crash the error boundary mounts the room again, and opening it for a run that is over would start the
-      // next attempt unasked.
-      if (!isPrizeVisit()) {
-        exit();
-        return undefined;
-      }
-      followPrizeRun(() => (room.phase().endReason === null && isTimeSure() ? attempt.resumableUntil() : 0));
-    }
-    return enter();
-  }, [attempt, room, enter]);
+  useEffect(enter, [enter]);
 
   useEffect(() => room.setFocus(isFocused && isRoomReady), [room, isFocused, isRoomReady]);
 

@@ -1,7 +1,5 @@
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
-import { now } from '@/core/device/now';
 import { launchAddress } from '@/platform/launchAddress';
-import { START_MS } from '@/play/attempt/startRun';
 
 import { isGameRoute } from './gameRoute';
 
@@ -14,8 +12,6 @@ type Visit = {
    */
   readonly params: object;
   readonly epoch: number;
-  /** Until when the room may open, in milliseconds. */
-  until(): number;
 };
 
 /** The prize game that the player has launched, until its room opens. In a browser the page's own address counts. */
@@ -27,27 +23,15 @@ export function allowPrizeGame(game: PrizeGame): void {
 }
 
 /**
- * Whether the player may enter this prize game: after a launch, and on the way back to a run that is still going.
- * Entering starts or resumes an attempt, so no link may lead to it.
+ * Whether the player may enter this prize game: after a launch, and on the way back to its room. Entering starts or
+ * resumes an attempt, so no link may lead to it.
  */
 export function mayEnterPrizeGame({ slug, groupId }: PrizeGame, params: object | undefined): boolean {
   if (params && launched?.slug === slug && launched.groupId === groupId) {
     launched = null;
-    const until = now() + START_MS;
-    visit = { params, epoch: sessionEpoch(), until: () => until };
-    return true;
+    visit = { params, epoch: sessionEpoch() };
   }
-  return visit?.params === params && isPrizeVisit();
-}
-
-/** False once the run is over or out of time, and after a sign-out: then only another launch leads into the game. */
-export function isPrizeVisit(): boolean {
-  return visit !== null && visit.epoch === sessionEpoch() && now() < visit.until();
-}
-
-/** Ties the visit to its run, which knows until when it can be resumed. */
-export function followPrizeRun(until: () => number): void {
-  if (visit) visit = { ...visit, until };
+  return visit !== null && visit.params === params && visit.epoch === sessionEpoch();
 }
 
 /** Called when the player leaves the room on purpose. */
