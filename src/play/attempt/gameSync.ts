@@ -201,6 +201,17 @@ export function createGameSync(disk: GameSyncDisk) {
 
     enqueueSubmit: (score: FinalScore) => change((current) => withScore(current, toEntry(score))),
 
+    /** Called before a score is sent, which begins with a save that may arrive although the app is killed. */
+    noteSending: (attemptId: string) =>
+      change((current) => ({
+        ...current,
+        queue: current.queue.map((entry) =>
+          entry.attemptId === attemptId && entry.board
+            ? { ...entry, board: { ...entry.board, isSaving: true } }
+            : entry,
+        ),
+      })),
+
     async peekQueue(): Promise<QueuedSubmit[]> {
       await ensureGameSyncLoaded();
       return [...blob.queue];
@@ -318,8 +329,7 @@ function toEntry(score: FinalScore): QueuedSubmit {
     endReason,
     clientPerf,
     replay: replay ?? undefined,
-    // The first try saves it, and may arrive although its answer is lost or the app is killed.
-    board: board && { snapshot: board.snapshot, version: board.version, isSaving: true },
+    board: board && { snapshot: board.snapshot, version: board.version, isSaving: board.isSaving },
     closesMs,
   };
 }

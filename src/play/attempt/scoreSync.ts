@@ -107,6 +107,7 @@ export function createScoreSync(ports: Ports) {
       // The next regular pass may come too late: a group's prizes are paid minutes after its end.
       if (heldMs > 0 && heldMs < PERIOD_MS) retryIn(heldMs);
       if (isInPlay(entry.attemptId) || heldMs > 0) continue;
+      await store.noteSending(entry.attemptId);
       if (!isOwner()) return;
       const delivery = await deliverScore(ports, entry, () => session().token);
       if (!isOwner()) return;

@@ -35,14 +35,16 @@ export async function submitRun(final: FinalScore, ports: Ports): Promise<Submit
       void write.then(stop).then(resolve);
     });
 
+  const isOnline = ports.isOnline();
   const queued = written(store.enqueueSubmit(final));
+  if (isOnline) void store.noteSending(attemptId);
   void store.dropMirror(groupId, attemptId);
   await queued;
   ports.onKept();
 
   const entry = (await store.peekQueue()).find((waiting) => waiting.attemptId === attemptId);
   const first = entry && { ...entry, board: final.board };
-  const delivery = first && ports.isOnline() ? await deliverScore(ports, first, ports.token) : null;
+  const delivery = first && isOnline ? await deliverScore(ports, first, ports.token) : null;
   const isSettled = delivery?.outcome === 'accepted' || delivery?.outcome === 'refused';
   if (entry && isSettled) await written(store.removeFromQueue(entry.id));
   const isElsewhere = delivery?.outcome === 'elsewhere';
