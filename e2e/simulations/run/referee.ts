@@ -73,7 +73,8 @@ const newRun = (): Run => ({
  * - what had not reached the service from there when it asked whether it may send the final score;
  * - whose a single newer board is, when a save of its own has had no answer;
  * - that the player goes on without the service on the other one, while its own start is still on its way;
- * - that the run has ended there since it asked for the group, so that its request begins the next attempt.
+ * - that the run has ended there since it asked for the group, so that its request begins the next attempt;
+ * - when a run ends that the service gives no end for, if the app was killed before it could store that.
  */
 export function createReferee(service: RunService, now: () => number, scoreOf: (board: unknown) => number) {
   const runs = new Map<string, Run>();
@@ -107,9 +108,11 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
     asked({ on, path, isInDoubt, isAttended }: Request, body: unknown, isTaken: boolean): void {
       const attempt = attempts().find(({ id }) => path.includes(id));
       if (!attempt) {
-        const end = runs.get(attempts().at(-2)?.id ?? '')?.end;
+        const before = runs.get(attempts().at(-2)?.id ?? '');
+        const end = before?.end;
+        const isUntold = service.isSparse && !before?.saved.at;
         if (!path.endsWith('/start')) looked.set(on, now());
-        else if (end && end.on !== on && end.at > (looked.get(on) ?? 0)) asked = attempts().length;
+        else if (isUntold || (end && end.on !== on && end.at > (looked.get(on) ?? 0))) asked = attempts().length;
         return;
       }
       const run = runOf(attempt.id);

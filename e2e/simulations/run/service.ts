@@ -34,6 +34,7 @@ export function createRunService({ dice, time }: Order, slug: GameSlug, playMs: 
     group,
     member,
     deadlineOf,
+    isSparse,
     playerId: player.user.id,
     async answer({ method, path, body }: Call): Promise<Reply> {
       runDueJobs(service);
