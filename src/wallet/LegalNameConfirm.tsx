@@ -9,6 +9,7 @@ import { Button } from '@/kit/controls/Button';
 import { Card } from '@/kit/controls/Card';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { useAction } from '@/kit/data/useAction';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { space } from '@/kit/theme/tokens';
 
@@ -30,6 +31,8 @@ export function LegalNameConfirm({ purpose, onConfirmed }: Props) {
   const router = useRouter();
   const { user, confirm } = useLegalNameConfirm(onConfirmed);
   const isUsable = hasUsableName(user);
+  // The second tap of a double tap on the button that led here would go on to the profile.
+  useDoubleTapShield(true);
 
   return (
     <View style={styles.panel}>

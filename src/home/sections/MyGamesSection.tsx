@@ -67,7 +67,7 @@ export function MyGamesSection({ variant }: Props) {
       <Card padding={0} gap={0}>
         <DividedRows>
           {rows.map((row) => (
-            <GameRow key={row.group_id} row={row} variant={variant} />
+            <GameRow key={row.group_id} row={row} isOpen={isOpen(row)} variant={variant} />
           ))}
         </DividedRows>
       </Card>
@@ -75,7 +75,7 @@ export function MyGamesSection({ variant }: Props) {
   );
 }
 
-function GameRow({ row, variant }: Props & { readonly row: MyGroupRow }) {
+function GameRow({ row, isOpen, variant }: Props & { readonly row: MyGroupRow; readonly isOpen: boolean }) {
   const { textsOf, icon } = VARIANTS[variant];
   const { line, badge, winnings } = textsOf(row);
   return (
@@ -95,7 +95,7 @@ function GameRow({ row, variant }: Props & { readonly row: MyGroupRow }) {
               {winnings}
             </AppText>
           ) : null}
-          <Pill {...badge} />
+          <Pill {...badge} label={isOpen ? 'Resume' : badge.label} />
         </View>
       }
     />

@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
+    maxWidth: '100%',
     minHeight: 36,
     borderRadius: 22,
     paddingHorizontal: 14,
@@ -90,6 +91,6 @@ const styles = StyleSheet.create({
   count: { fontFamily: appFonts.poppins.extraBold, fontSize: 12, lineHeight: 16 },
   disabled: { opacity: 0.4 },
   pressed: { transform: [{ scale: 0.96 }] },
-  text: { fontFamily: appFonts.poppins.semiBold, fontSize: 13 },
+  text: { flexShrink: 1, textAlign: 'center', fontFamily: appFonts.poppins.semiBold, fontSize: 13 },
   mainText: { fontFamily: appFonts.poppins.bold, fontSize: 15 },
 });

@@ -53,6 +53,21 @@ test('a PIN is sent again with the e-mailed code, and two presses in one frame s
   expect(sheet.onVerified.mock.calls).toEqual([['once']]);
 });
 
+test('a field whose digits were refused is empty, for the next ones would be typed behind them', async () => {
+  const sheet = await open((request) => {
+    throw hasCode(request) || !JSON.stringify(request.body).includes('2580') ? refusal('Not right.') : wantsCode();
+  });
+  type('Transaction PIN', '2508');
+  await sheet.press('Confirm');
+  expect(screen.getByLabelText('Transaction PIN')).toHaveProp('value', '');
+  type('Transaction PIN', '2580');
+  await sheet.press('Confirm');
+  type('Confirmation code', '111111');
+  await sheet.press('Confirm');
+  expect(screen.getByLabelText('Confirmation code')).toHaveProp('value', '');
+  expect(screen.getByLabelText('Transaction PIN')).toHaveProp('value', '2580');
+});
+
 test.each([
   ['a mistyped code', refusal('That code did not match.'), 'That code did not match.'],
   ['a second demand for a code', wantsCode({ two_factor_enrolled: true }), 'Enter your code.'],

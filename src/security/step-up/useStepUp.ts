@@ -59,12 +59,17 @@ export function useStepUp({ purpose, amount, currency, targetId, onCancel, onVer
         windowHours: failure.twoFactorWindowHours || (secondFactor?.windowHours ?? 0),
         firstProof: proof,
       });
-      if (failure.emailOtpSent) setCode('');
       if (code === '') return;
-    } else if (proof.method === 'biometric' && code === '' && rejectsProof(failure)) {
-      await clearTransactionBiometricCredential();
-      credential.setIsStored(false);
-      setSecondFactor(null);
+      setCode('');
+    } else if (rejectsProof(failure)) {
+      // The next digits would be typed behind the wrong ones.
+      if (code !== '') setCode('');
+      else if (proof.method === 'pin') setPin('');
+      else {
+        await clearTransactionBiometricCredential();
+        credential.setIsStored(false);
+        setSecondFactor(null);
+      }
     }
     throw failure;
   }
