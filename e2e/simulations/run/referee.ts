@@ -112,7 +112,8 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
         const end = before?.end;
         const isUntold = service.isSparse && !before?.saved.at;
         if (!path.endsWith('/start')) looked.set(on, now());
-        else if (isUntold || (end && end.on !== on && end.at > (looked.get(on) ?? 0))) asked = attempts().length;
+        else if (isUntold || (end && end.on !== on && end.at > (looked.get(on) ?? 0)))
+          asked = Math.max(asked, attempts().length);
         return;
       }
       const run = runOf(attempt.id);
