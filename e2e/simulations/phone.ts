@@ -190,8 +190,12 @@ export function createPhone(order: Order, answer: Answer, { name = 'phone', draw
       note(name, isForeground ? 'the app is back in front' : 'the app leaves the foreground');
       phone.isForeground = isForeground;
       const { onForeground } = app;
-      // A listener may subscribe anew while it is told.
-      await touch(() => [...onForeground].forEach((listener) => listener(isForeground)));
+      // A listener may subscribe anew while it is told. Each takes a moment, so what it sends comes after the return.
+      const tell = (listener: Listener) => {
+        listener(isForeground);
+        missed -= 0.001;
+      };
+      await touch(() => [...onForeground].forEach(tell));
     },
     /** An outage begins or ends. Only some are the phone's own, and it knows of those alone. */
     async setOnline(isOnline: boolean, isKnown = true): Promise<void> {
