@@ -29,6 +29,7 @@ test('a paid run goes on after the app was killed, also offline, and one that en
   await completeTube(phone);
   const score = scoreOn(phone);
   expect(score).toBeGreaterThan(kept);
+  await phone.wait(3000);
 
   await phone.send('offline');
   await phone.start();

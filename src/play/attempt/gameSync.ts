@@ -219,6 +219,9 @@ export function createGameSync(disk: GameSyncDisk) {
 
     queueLengthSync: () => blob.queue.length,
 
+    /** Whether a final score of the group waits to be sent. One that another device may have raised doesn't count. */
+    hasUnsentSync: (groupId: string) => blob.queue.some((entry) => entry.groupId === groupId && !entry.heldUntilMs),
+
     removeFromQueue: (id: string) =>
       change((current) => {
         const queue = current.queue.filter((entry) => entry.id !== id);

@@ -129,6 +129,19 @@ test.each([
   sync.stopScoreSync();
 });
 
+test('a score that met a dead line is sent soon after that is back', async () => {
+  const { launch, failing, count } = world();
+  const { store, sync } = launch();
+  await store.enqueueSubmit({ ...score, board: { snapshot: { move: 1 }, version: 0 } });
+  failing.saveGameState = { reason: 'offline' };
+  sync.startScoreSync(() => ({ token: 'token', userId: null }));
+  await pass(SECOND);
+  delete failing.saveGameState;
+  await pass(10 * SECOND);
+  expect(count('submitScore')).toBe(1);
+  sync.stopScoreSync();
+});
+
 test('a rate limit delays the queued scores until it ends', async () => {
   const { launch, count } = world();
   const { store, sync } = launch();

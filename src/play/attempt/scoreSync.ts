@@ -23,6 +23,8 @@ type Ports = DeliveryPorts &
   };
 
 const PERIOD_MS = 60_000;
+/** A minute may be too late: a group's prizes are paid soon after its end. */
+const NO_ANSWER_MS = 10_000;
 const MAX_TRIES = 8;
 const MAX_AGE_MS = 86_400_000;
 const AFTER_LIMIT_MS = 750;
@@ -104,7 +106,6 @@ export function createScoreSync(ports: Ports) {
     for (const entry of await store.peekQueue()) {
       const { heldUntilMs = 0 } = entry;
       const heldMs = heldUntilMs && !ports.isTimeSure() ? UNSURE_TIME_MS : heldUntilMs - now();
-      // The next regular pass may come too late: a group's prizes are paid minutes after its end.
       if (heldMs > 0 && heldMs < PERIOD_MS) retryIn(heldMs);
       if (isInPlay(entry.attemptId) || heldMs > 0) continue;
       await store.noteSending(entry.attemptId);
@@ -112,7 +113,7 @@ export function createScoreSync(ports: Ports) {
       const delivery = await deliverScore(ports, entry, () => session().token);
       if (!isOwner()) return;
       if (delivery.outcome === 'later') {
-        retryAfterLimit();
+        if (!retryAfterLimit()) retryIn(NO_ANSWER_MS);
         return;
       }
       if (delivery.outcome === 'elsewhere') {

@@ -7,6 +7,7 @@ import { deferred } from '@/core/testing/deferred';
 import { noAnswer } from '@/core/testing/fakeService';
 import { DoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { renderScreen } from '@/kit/testing/renderScreen';
+import { gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
 
 import { GroupLobbyScreen } from './GroupLobbyScreen';
@@ -108,6 +109,16 @@ test("on a phone whose clock is ahead, an attempt turns to saving before the ser
   await app.pass(4000);
   expect(screen.getByRole('button', { name: 'Play now (1 attempt)' })).toBeTruthy();
   expect(kickScoreSync).toHaveBeenCalledTimes(2);
+});
+
+test('a score that waits on this phone is being saved, also while the service knows nothing of its run', async () => {
+  jest.useFakeTimers();
+  await gameSync.enqueueSubmit({ groupId: 'g', attemptId: 'a', attemptNumber: 1, score: 300 });
+  const app = await open({ your_membership: { attempts_used: 0 } });
+  expect(screen.getByRole('progressbar', { name: 'Saving your score' })).toBeTruthy();
+  for (const { id } of await gameSync.peekQueue()) await gameSync.removeFromQueue(id);
+  await app.pass(1000);
+  expect(screen.getByRole('button', { name: /^Play now/ })).toBeTruthy();
 });
 
 test('two taps send one start, and its lost answer stops being an error once the group is seen to have started', async () => {

@@ -68,10 +68,20 @@ export function useLiveGroup(groupId: string) {
   const pollMs = socketStatus === 'connected' ? TIMING.pollConnectedMs : TIMING.pollOfflineMs;
   useWhileFocused(() => (isLive ? every(pollMs, throttle.request) : undefined), [isLive, pollMs, groupId]);
 
+  // The service doesn't know yet of a score that waits on this phone.
   const attemptPrompt = useClock((ms) =>
-    lobbyAttemptCta(snapshot?.your_membership?.status, snapshot?.your_attempt, ms),
+    gameSync.hasUnsentSync(groupId)
+      ? 'saving'
+      : lobbyAttemptCta(snapshot?.your_membership?.status, snapshot?.your_attempt, ms),
   );
-  const isSaving = attemptPrompt === 'saving';
+  /** The attempt that this phone can go on with, also without the service. */
+  const keptAttempt = useClock((ms) => {
+    const run = gameSync.getMirrorSync(groupId);
+    return run && run.deadlineMs > ms + REENTRY_MS ? run.attemptNumber : null;
+  });
+  // What was asked for before the game still offers the attempt that has ended in it.
+  const isOutdated = enteredAt > (loaded?.knowsUpToTurn ?? 0) && keptAttempt === null;
+  const isSaving = attemptPrompt === 'saving' || isOutdated;
   useWhileFocused(() => {
     if (!isSaving) return undefined;
     kickScoreSync();
@@ -81,13 +91,6 @@ export function useLiveGroup(groupId: string) {
     });
   }, [isSaving]);
 
-  /** The attempt that this phone can go on with, also without the service. */
-  const keptAttempt = useClock((ms) => {
-    const run = gameSync.getMirrorSync(groupId);
-    return run && run.deadlineMs > ms + REENTRY_MS ? run.attemptNumber : null;
-  });
-  // What was asked for before the game still offers the attempt that has ended in it.
-  const isOutdated = enteredAt > (loaded?.knowsUpToTurn ?? 0) && keptAttempt === null;
   function noteEntered(): void {
     turns.current += 1;
     setEnteredAt(turns.current);
