@@ -65,7 +65,6 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
   const finished = (await store.peekQueue())
     // A run that went on on another device may go on here again, but no new board may replace it.
     .filter((entry) => entry.groupId === groupId && (!entry.heldUntilMs || isNext));
-  const isFinished = (id: string) => finished.some(({ attemptId }) => attemptId === id);
   if (problem) return problem;
   // Its score may arrive before the request does, which would then begin the next attempt.
   if (finished.some(({ attemptNumber }) => attemptNumber >= (asked.attemptNumber ?? Infinity))) return UNSENT;
@@ -83,10 +82,10 @@ export async function startRun(asked: StartRequest, ports: Ports): Promise<Start
     // Once the next attempt is asked for, the phone's copy is of one that has ended on another device.
     const isWanted = mirror && mirror.attemptNumber >= (asked.attemptNumber ?? 0) && !mirror.isOutdated;
     if (!isWanted || mirror.deadlineMs <= now()) return messageOf(failure) ?? texts.failed;
-    return isFinished(mirror.attemptId) ? UNSENT : { mirror, resumed: true, playSeconds: 0 };
+    return { mirror, resumed: true, playSeconds: 0 };
   }
   // This attempt's final score is still queued, so nothing that is played in it now would count.
-  if (isFinished(answer.attempt_id)) return UNSENT;
+  if (finished.some(({ attemptId }) => attemptId === answer.attempt_id)) return UNSENT;
   return runOf(answer, asked, await store.getMirror(groupId), now());
 }
 
