@@ -32,7 +32,8 @@ export function createDevice(order: Order, name: string, playerId: string, answe
       config.headers.set('in-doubt', String(known.isSaveInDoubt));
       if (isSave) known.isSaveInDoubt = true;
       const heard = await network(config);
-      if (askedAt > phone.wokeAt()) known.untoldMs = 0;
+      // In the background the phone may be about to sleep again, so the app takes no time from an answer there.
+      if (askedAt > phone.wokeAt() && phone.isForeground()) known.untoldMs = 0;
       const isWhole = String(heard.data).endsWith('}');
       if (isSave && isWhole) known.isSaveInDoubt = false;
       if (isWhole && config.url?.endsWith('/start')) known.start = { askedAt, answeredAt: Number(heard.headers.at) };
