@@ -116,7 +116,7 @@ export function createGameAttempt(options: AttemptOptions, ports: AttemptPorts):
     replay?.reset();
     // When the log of a resumed board is missing, the next log is marked as truncated.
     if (snapshot && !replay?.restore(mirror.replay)) replay?.expectTruncated();
-    void store.putMirror(mirror);
+    void store.putMirror({ ...mirror, game: replayGame?.game });
     asked = { attemptNumber, isNext: false };
     player.attemptId = attemptId;
     clock.schedule(mirror.deadlineMs, { playSeconds });

@@ -15,6 +15,8 @@ export type AttemptMirror = KnownBoards & {
   readonly groupId: string;
   readonly attemptId: string;
   readonly attemptNumber: number;
+  /** Its slug. */
+  readonly game?: string | undefined;
   readonly deadlineMs: number;
   readonly startedMs: number;
   readonly snapshot: GameSnapshot | null;
@@ -219,8 +221,11 @@ export function createGameSync(disk: GameSyncDisk) {
 
     queueLengthSync: () => blob.queue.length,
 
-    /** Whether a final score of the group waits to be sent. One that another device may have raised doesn't count. */
-    hasUnsentSync: (groupId: string) => blob.queue.some((entry) => entry.groupId === groupId && !entry.heldUntilMs),
+    /** Whether that attempt's final score, or a later one's, waits to be sent. One that another device may raise doesn't count. */
+    hasUnsentSync: (groupId: string, attemptNumber: number) =>
+      blob.queue.some(
+        (entry) => entry.groupId === groupId && entry.attemptNumber >= attemptNumber && !entry.heldUntilMs,
+      ),
 
     removeFromQueue: (id: string) =>
       change((current) => {

@@ -111,14 +111,15 @@ test("on a phone whose clock is ahead, an attempt turns to saving before the ser
   expect(kickScoreSync).toHaveBeenCalledTimes(2);
 });
 
-test('a score that waits on this phone is being saved, also while the service knows nothing of its run', async () => {
-  jest.useFakeTimers();
+test.each([
+  ['that attempt is being saved', { attempts_used: 0 }, 'progressbar', 'Saving your score'],
+  ['the next attempt is offered', { attempts_used: 1 }, 'button', 'Play now (1 attempt)'],
+  ['the next attempt is resumed', { attempts_used: 2, status: 'PLAYING' }, 'button', 'Resume your attempt'],
+])('while the score of attempt 1 waits on this phone, %s', async (_, your_membership, role, name) => {
   await gameSync.enqueueSubmit({ groupId: 'g', attemptId: 'a', attemptNumber: 1, score: 300 });
-  const app = await open({ your_membership: { attempts_used: 0 } });
-  expect(screen.getByRole('progressbar', { name: 'Saving your score' })).toBeTruthy();
+  await open({ your_membership });
+  expect(screen.getByRole(role, { name })).toBeTruthy();
   for (const { id } of await gameSync.peekQueue()) await gameSync.removeFromQueue(id);
-  await app.pass(1000);
-  expect(screen.getByRole('button', { name: /^Play now/ })).toBeTruthy();
 });
 
 test('two taps send one start, and its lost answer stops being an error once the group is seen to have started', async () => {

@@ -68,12 +68,13 @@ export function useLiveGroup(groupId: string) {
   const pollMs = socketStatus === 'connected' ? TIMING.pollConnectedMs : TIMING.pollOfflineMs;
   useWhileFocused(() => (isLive ? every(pollMs, throttle.request) : undefined), [isLive, pollMs, groupId]);
 
-  // The service doesn't know yet of a score that waits on this phone.
-  const attemptPrompt = useClock((ms) =>
-    gameSync.hasUnsentSync(groupId)
-      ? 'saving'
-      : lobbyAttemptCta(snapshot?.your_membership?.status, snapshot?.your_attempt, ms),
-  );
+  const attemptPrompt = useClock((ms) => {
+    const membership = snapshot?.your_membership;
+    const prompt = lobbyAttemptCta(membership?.status, snapshot?.your_attempt, ms);
+    const offered = (membership?.attempts_used ?? 0) + (prompt ? 0 : 1);
+    // The service may not know yet that the attempt has been played, and its score waits on this phone.
+    return gameSync.hasUnsentSync(groupId, offered) ? 'saving' : prompt;
+  });
   /** The attempt that this phone can go on with, also without the service. */
   const keptAttempt = useClock((ms) => {
     const run = gameSync.getMirrorSync(groupId);

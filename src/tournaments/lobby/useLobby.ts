@@ -47,7 +47,7 @@ export function useLobby(groupId: string) {
 
   function enterGame(attemptNumber: number): void {
     noteEntered();
-    launch(slug ?? gameSync.getMirrorSync(groupId)?.replay?.game, {
+    launch(slug ?? gameSync.getMirrorSync(groupId)?.game, {
       groupId,
       competitionEndsAt: snapshot?.group.competition_ends_at ?? '',
       attemptsTotal: String(snapshot?.tournament?.attempts_per_user || ''),
