@@ -10,8 +10,11 @@ import type { AppStore } from '@/store/makeStore';
 import { logoutAuthUser } from './sessionApi';
 import { waitForService } from './waitForService';
 
-/** Signs the player out of this device, whatever the network or the service says. */
-export async function signOut({ dispatch, getState }: AppStore): Promise<void> {
+/** Signs the player out of this device, whatever the network or the service says. `endSession` tells the service. */
+export async function signOut(
+  { dispatch, getState }: AppStore,
+  endSession: () => Promise<unknown> = () => logoutAuthUser(getState().auth.deviceId, {}),
+): Promise<void> {
   const wasUsed = getState().auth.user?.loginProvider === SocialProvidersEnum.FACEBOOK;
   const hasSessionEnded = watchSession();
   dispatch(setShowProcessingOverlay(true));
@@ -19,7 +22,7 @@ export async function signOut({ dispatch, getState }: AppStore): Promise<void> {
   dispatch(endStoredSession());
   await revokePushRegistration(getState().auth);
   try {
-    if (!hasSessionEnded()) await waitForService(logoutAuthUser(getState().auth.deviceId, {}));
+    if (!hasSessionEnded()) await waitForService(endSession());
   } catch (failure) {
     console.warn('best-effort server logout failed:', failure);
   }

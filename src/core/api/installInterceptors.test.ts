@@ -140,6 +140,7 @@ test.each([
   ['has a session of another player', deviceSession('ben'), { isLoggedIn: false, token: null }],
   ['has none', { body: { success: true, data: { appInitData: {} } } }, { isLoggedIn: false, token: null }],
   ['does not say', { status: 503 }, { isLoggedIn: true, token: 'ada-1' }],
+  ['is out of reach', { status: 404, body: 'default backend - 404' }, { isLoggedIn: true, token: 'ada-1' }],
 ])('a refresh token was spent by an exchange whose answer was lost, and the service %s', async (_, said, expected) => {
   signIn('ada');
   reply = (call) => {

@@ -148,16 +148,18 @@ function proof() {
 }
 
 /**
- * Whether the service itself gives no tokens. A lost answer, a busy service, a rate limit and a block by the network's
- * edge say nothing about the session; an answer that can't be read holds none.
+ * Whether the service itself gives no tokens. A lost answer, a busy service, a rate limit and a gateway's page say nothing
+ * about the session; an answer that can't be read holds none.
  */
 function nullIfRefused(error: unknown): null {
   if (!(error instanceof AxiosError)) return null;
   const { status = 0, data } = error.response ?? {};
   const isRefusal =
-    status === 403
-      ? isObject(data) && outcomeOf(status, data) === 'refused'
-      : status >= 400 && status < 500 && status !== 408 && status !== 429;
+    status === 401 ||
+    (isObject(data) &&
+      (status === 403
+        ? outcomeOf(status, data) === 'refused'
+        : status >= 400 && status < 500 && status !== 408 && status !== 429));
   if (isRefusal) return null;
   throw { outcome: 'unknown', http_status: status } satisfies ApiFailure;
 }

@@ -17,7 +17,7 @@ import { Alert } from '@/kit/messages/Alert';
 import { space } from '@/kit/theme/tokens';
 import { useAppSelector } from '@/store/hooks';
 
-import { ALL_DEVICES, type SignOutListeners, useSignOut } from './useSignOut';
+import { ALL_DEVICES, type SignOutListeners, useDeviceSignOut } from './useDeviceSignOut';
 
 type Session = MySessions['sessions'][number];
 
@@ -62,7 +62,7 @@ export function DevicesScreen() {
 function SessionRow({ session, listeners }: { readonly session: Session; readonly listeners: SignOutListeners }) {
   const { deviceId, devicePlatform: platform } = session;
   const isThisDevice = useAppSelector((state) => Boolean(deviceId) && deviceId === state.auth.deviceId);
-  const signOut = useSignOut(deviceId ?? '', platform || 'that device', listeners);
+  const signOut = useDeviceSignOut(deviceId ?? '', platform || 'that device', listeners);
   return (
     <Card padding={0}>
       <ListRow
@@ -110,7 +110,7 @@ function NotificationDevices({ devices }: { readonly devices: MySessions['device
 }
 
 function SignOutEverywhere({ listeners }: { readonly listeners: SignOutListeners }) {
-  const signOut = useSignOut(ALL_DEVICES, 'all devices', listeners);
+  const signOut = useDeviceSignOut(ALL_DEVICES, 'all devices', listeners);
   const ask = () =>
     Alert.alert(
       'Sign out everywhere?',
