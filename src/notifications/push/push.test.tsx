@@ -119,7 +119,7 @@ test.each([
   expect(service.requests.map(({ route }) => route)).toEqual(expected);
 });
 
-test('the service has not heard of a sign-out: the next start revokes the device and ends the session', async () => {
+test('the service has not heard of a sign-out: the next start revokes the device', async () => {
   const firstRun = await open({ [REVOKE]: () => Promise.reject(noAnswer()) }, 'ada');
   await firstRun.pass(1500);
   fireEvent.press(screen.getByText('Sign Out'));
@@ -129,7 +129,7 @@ test('the service has not heard of a sign-out: the next start revokes the device
   const tokens = { access_token: 'left', refresh_token: 'left' };
   firstRun.service.routes['POST /v1/app/init-auth-data'] = () => Promise.reject(withHeaders(session, tokens));
   await firstRun.after(() => validateAuthSession(firstRun.store));
-  expect([REVOKE, LOGOUT].map((route) => firstRun.service.sent(route).length)).toEqual([2, 2]);
+  expect(firstRun.service.sent(REVOKE)).toHaveLength(2);
   expect(firstRun.store.getState().auth.isLoggedIn).toBe(false);
 });
 

@@ -2,7 +2,6 @@ import { setShowProcessingOverlay } from '@/core/app/appFormsDataSlice';
 import { dbAppLoadingData } from '@/core/app/appLoadingSlice';
 import { setAuth, updateAppInitData } from '@/core/auth/authSlice';
 import { setEdgeCountry } from '@/core/auth/detectCountry';
-import { endAbandonedSession } from '@/core/auth/endAbandonedSession';
 import { fetchDeviceSession } from '@/core/auth/fetchDeviceSession';
 import { sessionEpoch } from '@/core/auth/sessionEpoch';
 import { empty } from '@/core/text/textUtils';
@@ -33,15 +32,9 @@ async function restoreSession(store: AppStore): Promise<void> {
   }
   // If the wait timed out, the player may have signed in, or in and out, since.
   if (!session || epoch !== sessionEpoch() || isSignedIn(store)) return;
-  if (store.getState().auth.signedOut) void endLeftSession(session);
+  // The service hasn't heard of a sign-out, and would go on sending the player's messages to this phone.
+  if (store.getState().auth.signedOut) void revokePushRegistration(session);
   else store.dispatch(setAuth({ isLoggedIn: true, ...session }));
-}
-
-/** The service hasn't heard of a sign-out, and would go on sending the player's messages to this phone. */
-async function endLeftSession(session: Parameters<typeof revokePushRegistration>[0] & { readonly token: string }) {
-  const epoch = sessionEpoch();
-  await revokePushRegistration(session);
-  if (epoch === sessionEpoch()) await endAbandonedSession(session.token);
 }
 
 function isSignedIn(store: AppStore): boolean {
