@@ -243,7 +243,7 @@ export function createGameSync(disk: GameSyncDisk) {
     holdSubmit: (id: string, version: number) =>
       changeEntry(id, (entry) => ({
         ...entry,
-        board: entry.board && { ...entry.board, version },
+        board: entry.board && { ...entry.board, version, isSaving: false },
         heldUntilMs: Math.min(Math.max(now(), entry.closesMs ?? 0) + LAST_SCORES_MS, now() + OTHER_DEVICE_MS),
       })),
   };
