@@ -41,6 +41,8 @@ type Run = {
   reached: number;
   /** The last save of each device, with what the service was told by then. */
   readonly saves: Record<string, { readonly score: number; readonly told: number }>;
+  /** The phone has surely stored when the run ends: it has saved a board since that was told or changed. */
+  isEndStored: boolean;
   /** Where the score that counts came from, and when. */
   end: { readonly on: string; readonly at: number } | null;
   /** What the player has on the board, and had lately. `at` stands still while the phone sleeps. */
@@ -60,6 +62,7 @@ const newRun = (): Run => ({
   told: NOTHING,
   reached: Infinity,
   saves: {},
+  isEndStored: false,
   end: null,
   recent: [],
   floor: 0,
@@ -110,17 +113,19 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
       if (!attempt) {
         const before = runs.get(attempts().at(-2)?.id ?? '');
         const end = before?.end;
-        const isUntold = service.isSparse && !before?.saved.at;
+        const isUntold = service.isSparse && !before?.isEndStored;
         if (!path.endsWith('/start')) looked.set(on, now());
         else if (isUntold || (end && end.on !== on && end.at > (looked.get(on) ?? 0)))
           asked = Math.max(asked, attempts().length);
         return;
       }
       const run = runOf(attempt.id);
+      if (path.endsWith('/resume')) run.isEndStored = false;
       const sent = (body as { readonly score: number }).score;
       const told = isInDoubt && run.told.count < 2 ? 0 : run.told.score;
       if (path.endsWith('/state')) {
         const score = scoreOf(body);
+        if (isTaken) run.isEndStored = true;
         if (isTaken && isAttended && on !== run.on) {
           run.floor = Math.min(run.floor, told);
           if (run.saved.on !== on && score < run.floor) fail(`${score} points took the place of ${run.floor}.`);
