@@ -7,7 +7,7 @@ import { subscribeForeground } from '@/platform/appState';
 import { furnishRoom, type Launch } from '@/play/attempt/furnishRoom';
 import { deviceTiming } from '@/play/attempt/timing';
 import { followSession } from '@/play/attempt/useScoreSync';
-import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
+import { attemptPromptOf } from '@/tournaments/launch/lobbyAttemptCta';
 import { lobbyAction } from '@/tournaments/lobby/lobbyRules';
 import { fetchGroupSnapshot, fetchMyGroups } from '@/tournaments/tournamentsApi';
 
@@ -35,8 +35,7 @@ export function startApp(network: AxiosAdapter, playerId: string) {
     /** The lobby of a group, by an answer that may have aged. */
     async lobby(groupId: string) {
       const { data: shown } = await fetchGroupSnapshot(groupId, playerId);
-      const prompt = () => lobbyAttemptCta(shown.your_membership?.status, shown.your_attempt, now());
-      return { offer: () => lobbyAction(shown, prompt()) };
+      return { offer: () => lobbyAction(shown, attemptPromptOf(shown, now())) };
     },
     /** Opens the group's game, as its screen does. */
     enter<State extends BoardState>({ rules }: RandomPlayer<State>, launch: Launch) {

@@ -8,7 +8,7 @@ import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
 import { REENTRY_MS } from '@/play/attempt/startRun';
-import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
+import { attemptPromptOf } from '@/tournaments/launch/lobbyAttemptCta';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
 import { useGroupSocket } from '@/tournaments/useGroupSocket';
 
@@ -68,13 +68,7 @@ export function useLiveGroup(groupId: string) {
   const pollMs = socketStatus === 'connected' ? TIMING.pollConnectedMs : TIMING.pollOfflineMs;
   useWhileFocused(() => (isLive ? every(pollMs, throttle.request) : undefined), [isLive, pollMs, groupId]);
 
-  const attemptPrompt = useClock((ms) => {
-    const membership = snapshot?.your_membership;
-    const prompt = lobbyAttemptCta(membership?.status, snapshot?.your_attempt, ms);
-    const offered = (membership?.attempts_used ?? 0) + (prompt ? 0 : 1);
-    // The service may not know yet that the attempt has been played, and its score waits on this phone.
-    return gameSync.hasUnsentSync(groupId, offered) ? 'saving' : prompt;
-  });
+  const attemptPrompt = useClock((ms) => (snapshot ? attemptPromptOf(snapshot, ms) : null));
   /** The attempt that this phone can go on with, also without the service. */
   const keptAttempt = useClock((ms) => {
     const run = gameSync.getMirrorSync(groupId);
