@@ -136,7 +136,8 @@ export function createReferee(service: RunService, now: () => number, scoreOf: (
         if (isTaken && isAttended) run.on = on;
         if (isTaken && on === run.on) run.saved = { on, at: now(), score };
         if (isTaken && on === run.on) run.told = { score, count: run.told.count + 1 };
-        run.saves[on] = { score: sent, told };
+        // Before the run was opened on another device, nothing could be told from there.
+        run.saves[on] = { score: sent, told: on === run.on ? 0 : told };
       }
       if (path.endsWith('/submit') && !run.end) {
         run.end = { on, at: now() };
