@@ -5,6 +5,8 @@ import type { ExpoConfig } from 'expo/config';
  * The defaults fit the local service; the keys among them are plainly fake and open nothing else.
  */
 const defaults = {
+  /** Counts the Android packages. A phone takes only one with a higher number for an update. */
+  VERSION_CODE: '1',
   /** Origin of the API and of the real-time channel. */
   API_ORIGIN: 'http://127.0.0.1:4100',
   /** Origin of the web app, used in links that players share. */
@@ -60,6 +62,7 @@ const preview = process.env.BREVANTO_PREVIEW === '1';
 const isStoreBuild = /^(1|true|yes|on)$/i.test(settings.STORE_BUILD.trim());
 const background = '#010922';
 const identity = {
+  /** Over-the-air updates go to the packages of the same version, so a package with other native code needs a new one. */
   APP_VERSION: '1.0.0',
   APP_SCHEME: preview ? 'brevanto-preview' : 'brevanto',
   ANDROID_PACKAGE: preview ? 'com.brevanto.app.preview' : 'com.brevanto.app',
@@ -118,7 +121,7 @@ const config: ExpoConfig = {
   updates: settings.UPDATES_URL ? { url: settings.UPDATES_URL } : { enabled: false },
   android: {
     package: identity.ANDROID_PACKAGE,
-    versionCode: 1,
+    versionCode: Number(settings.VERSION_CODE),
     adaptiveIcon: {
       foregroundImage: './assets/images/logo/adaptive-foreground.png',
       monochromeImage: './assets/images/logo/adaptive-monochrome.png',
