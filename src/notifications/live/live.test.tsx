@@ -16,6 +16,7 @@ import { UnreadBadgesSync } from './UnreadBadgesSync';
 
 const mockPlay = jest.fn();
 let mockIsOpen = true;
+jest.mock('@/platform/network', () => ({ isOnline: () => true, subscribeNetwork: () => () => undefined }));
 jest.mock('@/platform/appState', () => ({
   ...jest.requireActual('@/kit/testing/fakeAppState'),
   isForeground: () => mockIsOpen,
@@ -26,15 +27,16 @@ jest.mock('@/platform/audio', () => ({
 }));
 
 test.each([
-  ['conversation', '/user/messages/7', true],
-  ['conversation', '/user/messages/7/info', true],
-  ['conversation', '/user/messages/77', false],
-  ['tournament_group', '/user/tournaments/group/7/chat', true],
-  ['tournament_group', '/user/tournaments/group/7', false],
-  ['wallet', '/user/notifications/detail', true],
-  ['wallet', '/play', false],
-])('a notification of %s 7 is already in view at %s: %s', (source_kind, path, isInView) => {
-  expect(isAlreadyInView({ source_kind, source_id: '7' }, path)).toBe(isInView);
+  ['dm_message', 'conversation', '/user/messages/7', true],
+  ['dm_message', 'conversation', '/user/messages/7/info', true],
+  ['dm_message', 'conversation', '/user/messages/77', false],
+  ['group_message', 'tournament_group', '/user/tournaments/group/7/chat', true],
+  ['group_message', 'tournament_group', '/user/tournaments/group/7', false],
+  ['tournament_started', 'tournament_group', '/user/tournaments/group/7/chat', false],
+  ['wallet_credit', 'wallet', '/user/notifications/detail', true],
+  ['wallet_credit', 'wallet', '/play', false],
+])('a %s of %s 7 is already in view at %s: %s', (kind, source_kind, path, isInView) => {
+  expect(isAlreadyInView({ category: '', kind, source_kind, source_id: '7' }, path)).toBe(isInView);
 });
 
 test('messages chime once a burst, never in a game or in the background; other kinds only when asked for', async () => {
