@@ -198,6 +198,15 @@ it('puts a row back when its edit or delete fails, and discards a failed row wit
   expect(app.service.requests.filter(({ route }) => route.startsWith('DELETE'))).toHaveLength(1);
 });
 
+it('keeps a message deleted that a moderator deletes before its author, who is then refused', async () => {
+  const answer = deferred<unknown>();
+  const app = await open({ [`DELETE /v1/conversation-messages/${storedRow(2).id}`]: () => answer.promise });
+  await app.after(() => app.result.current.deleteMessage(storedRow(2).id));
+  await app.hear('message-deleted', { message_id: storedRow(2).id });
+  await app.after(() => answer.reject(refusal('Not found')));
+  expect(app.texts()).toEqual(['1', '3']);
+});
+
 it('keeps the oldest held row, before which there are more, when its edit and its delete are refused', async () => {
   const row = `/v1/conversation-messages/${storedRow(1).id}`;
   const refused = fails(refusal('No'));
