@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 
 import type { Conversation } from '../src/messaging/chatTypes';
 import { bubble, messageField, sendMessage, storedMessages } from './support/chatSteps';
-import { button } from './support/find';
+import { button, topButton } from './support/find';
 import { expect, test } from './support/journey';
 import type { ServiceControl } from './support/serviceControl';
 import { startSignedIn } from './support/startSignedIn';
@@ -11,6 +11,9 @@ import { centreOf, fingerOn } from './support/touch';
 const KOFI = 'kofi@brevanto.test';
 const SQUAD = '/user/messages/saturday-squad';
 const PICTURE = 'assets/content/games/covers/2048.webp';
+
+const unreadIn = async (service: ServiceControl, chat: string) =>
+  (await service.api<{ conversation: Conversation }>('GET', `/v1/conversations/${chat}`)).conversation.my_unread_count;
 
 const post = (service: ServiceControl, chat: string, messages: string[], email = KOFI) =>
   service.call('POST', `/chats/${chat}/messages`, { email, messages });
@@ -238,12 +241,37 @@ test('a reader of older messages lacks none that was missed, and asks again for 
   }).toPass();
 
   // They are unread until the reader has seen the end, also when the player's own message stands there.
-  const unread = async () =>
-    (await service.api<{ conversation: Conversation }>('GET', '/v1/conversations/saturday-squad')).conversation
-      .my_unread_count;
+  const unread = () => unreadIn(service, 'saturday-squad');
   expect(await unread()).toBe(81);
   await sendMessage(page, 'Caught up');
   await expect.poll(unread).toBe(0);
+});
+
+test('a chat that is opened above itself marks what is read there, and keeps the place of the reader below', async ({
+  page,
+  service,
+}) => {
+  const lines = Array.from({ length: 80 }, (_, index) => `Line ${index + 1}.`);
+  await post(service, 'saturday-squad', lines);
+  await page.goto(SQUAD);
+  await bubble(page, 'Line 80.').waitFor();
+  const older = bubble(page, 'Line 20.');
+  await expect(async () => {
+    await page
+      .getByRole('article')
+      .last()
+      .evaluate((row) => row.scrollIntoView());
+    await expect(older).toBeInViewport({ timeout: 500 });
+  }).toPass();
+
+  await post(service, 'direct-ada-tunde', ['Squad?'], 'tunde@brevanto.test');
+  await button(page, /Squad\?$/).click();
+  await bubble(page, 'Squad?').waitFor();
+  await post(service, 'saturday-squad', ['Are you there?']);
+  await button(page, /Are you there\?$/).click();
+  await expect.poll(() => unreadIn(service, 'saturday-squad')).toBe(0);
+  for (let screens = 2; screens > 0; screens -= 1) await topButton(page, 'Back').click();
+  await expect(older).toBeInViewport();
 });
 
 test('what a blocked player wrote hides no message before it', async ({ page, service }) => {

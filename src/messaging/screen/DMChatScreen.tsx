@@ -32,7 +32,9 @@ export function DMChatScreen({ conversationId }: { readonly conversationId: stri
   const thread = useConversation(conversationId);
   const { conversation, record, messages, myId } = thread;
   const isDirect = conversation?.type === 'direct';
-  const newest = conversation && !thread.isReadBack ? newestServerRow(messages) : undefined;
+  // A mark covers every earlier row, also one that is missing here.
+  const hasSeenAll = !thread.isReadBack && !thread.mayLackRows;
+  const newest = conversation && hasSeenAll ? newestServerRow(messages) : undefined;
   useReadMarking(newest, newest?.user_id !== myId || Boolean(conversation?.my_unread_count), thread.markRead);
   return (
     <ThreadScreen

@@ -21,7 +21,7 @@ type Props = {
   readonly hasMore: boolean;
   readonly loadingOlder: boolean;
   readonly loadOlder: () => Promise<void>;
-  /** Hears when the reader leaves the newest row, and when they are back. */
+  /** Hears whether the reader is away from the newest row. */
   readonly onReadBack: (isReadBack: boolean) => void;
   readonly actionsRef: RefObject<RowActions>;
   readonly listRef: RefObject<FlatList<ChatRow> | null>;
@@ -45,7 +45,6 @@ export function MessageList({
   actionsRef,
   listRef,
 }: Props) {
-  const isReadBack = useRef(false);
   const tellReadBack = useEffectEvent(onReadBack);
   useEffect(() => () => tellReadBack(false), []);
 
@@ -105,11 +104,7 @@ export function MessageList({
         if (triesLeft > 0) setTimeout(() => listRef.current && jumpTo(rowId, triesLeft - 1), JUMP.intervalMs);
       }}
       maintainVisibleContentPosition={KEEP_PLACE}
-      onScroll={({ nativeEvent }) => {
-        const isAway = nativeEvent.contentOffset.y > KEEP_PLACE.autoscrollToTopThreshold;
-        if (isAway !== isReadBack.current) onReadBack(isAway);
-        isReadBack.current = isAway;
-      }}
+      onScroll={({ nativeEvent }) => onReadBack(nativeEvent.contentOffset.y > KEEP_PLACE.autoscrollToTopThreshold)}
       initialNumToRender={14}
       windowSize={7}
       keyboardShouldPersistTaps="handled"

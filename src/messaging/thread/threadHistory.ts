@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
+import { isFinalRefusal } from '@/core/api/failures';
 import { withLoadRetry } from '@/core/api/loadRetry';
 import { messageOf } from '@/core/api/messageOf';
 import { validRows } from '@/core/api/schemas';
@@ -75,24 +76,28 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
 
   /** A reader of older rows needs all from the oldest held one on. After a great many new ones they lose their place. */
   function reachesReader(rows: readonly ChatRow[]): boolean {
-    const { isReadBack, messages } = read();
+    const { readersBack, messages } = read();
     const oldest = messages.find(isServerRow);
-    if (!isReadBack || !oldest || rows.length > messages.length + MAX_MISSED_ROWS) return true;
+    if (readersBack === 0 || !oldest || rows.length > messages.length + MAX_MISSED_ROWS) return true;
     return rows.some((row) => byTime(row, oldest) <= 0);
   }
 
-  /** Brings whatever was missed: new rows, and changes to those that are held. */
-  async function catchUp(): Promise<void> {
-    if (threadId && token) await withLoadRetry(() => queue(loadNewest)).catch(() => undefined);
+  /**
+   * Brings whatever was missed: new rows, and changes to those that are held. Resolves with true when the service refuses
+   * to show the thread.
+   */
+  async function catchUp(): Promise<boolean> {
+    if (!threadId || !token) return false;
+    return withLoadRetry(() => queue(loadNewest)).then(() => false, isFinalRefusal);
   }
 
   function showLoading(): void {
     dispatch(actions.setMessageStreamStatus({ threadId, status: ProcessStatusEnum.PROCESSING }));
   }
 
-  function refresh(): Promise<void> {
+  async function refresh(): Promise<void> {
     showLoading();
-    return catchUp();
+    await catchUp();
   }
 
   /** Brings at least one row that the screen shows, if there is one. */
@@ -111,8 +116,11 @@ export function threadHistory({ adapter, threadId, token, read, dispatch }: Thre
     showLoading,
     refresh,
     catchUp,
-    /** Call it when the reader leaves the newest row, and when they are back. */
-    setReadBack: (isReadBack: boolean) => dispatch(actions.setReadBack({ threadId, isReadBack })),
+    /** Keeps the rows of a reader who has left the newest one, until the returned function is called. */
+    keepPlace() {
+      dispatch(actions.countReadersBack({ threadId, change: 1 }));
+      return () => dispatch(actions.countReadersBack({ threadId, change: -1 }));
+    },
     loadOlder,
     dispatchChange,
   };

@@ -57,10 +57,10 @@ it('cuts a long thread to its newest 500 rows, but never an unsent one', () => {
 });
 
 it('cuts nothing under a reader of older rows, or while a page of them is on its way', () => {
-  const readBack = (isReadBack: boolean) => thread.setReadBack({ threadId, isReadBack });
-  const reading = [newest(storedRows(1, 600), false), readBack(true), live(storedRow(601))];
+  const count = (change: 1 | -1) => thread.countReadersBack({ threadId, change });
+  const reading = [newest(storedRows(1, 600), false), count(1), count(1), count(-1), live(storedRow(601))];
   expect(after(...reading).messages).toHaveLength(601);
-  expect(after(...reading, readBack(false)).messages).toHaveLength(500);
+  expect(after(...reading, count(-1), live(storedRow(602))).messages).toHaveLength(500);
   const loading = thread.setLoadingOlder({ threadId, loading: true });
   expect(after(newest(storedRows(1, 600), false), loading, live(storedRow(601))).messages).toHaveLength(601);
 });

@@ -14,8 +14,8 @@ export type ThreadState = {
   /** The service has older rows. */
   readonly hasMore: boolean;
   readonly loadingOlder: boolean;
-  /** The reader has scrolled away from the newest row. */
-  readonly isReadBack: boolean;
+  /** How many of the screens that show the thread are scrolled away from its newest row. */
+  readonly readersBack: number;
 };
 
 export type Threads = Record<string, ThreadState | undefined>;
@@ -32,7 +32,7 @@ export const EMPTY_THREAD: ThreadState = {
   stale: false,
   hasMore: false,
   loadingOlder: false,
-  isReadBack: false,
+  readersBack: 0,
 };
 
 /** A thread that stays open at its newest row keeps this many; older ones can be paged in again. */
@@ -75,9 +75,8 @@ export function threadReducers<State>(threadsOf: (state: State) => Threads, mark
       const messages = withStored(thread, message);
       return messages && withoutOldest({ ...thread, messages });
     }),
-    setReadBack: reducer<{ isReadBack: boolean }>((thread, { isReadBack }) => ({
-      isReadBack,
-      ...withoutOldest({ ...thread, isReadBack }),
+    countReadersBack: reducer<{ change: 1 | -1 }>(({ readersBack }, { change }) => ({
+      readersBack: readersBack + change,
     })),
     editMessage: reducer<OfRow & { message: string }>((thread, { messageId, message }) =>
       withRow(thread, messageId, (row) => ({ message, entities: [], is_edited: marksEdit(row) })),
@@ -123,8 +122,8 @@ function withOlderPage(thread: ThreadState, page: FetchedPage & { beforeId: stri
 }
 
 /** Cuts a long thread, but never under the eyes of a reader of older rows, or while a page of them is on its way. */
-function withoutOldest({ messages, isReadBack, loadingOlder }: ThreadState): Partial<ThreadState> {
-  if (isReadBack || loadingOlder || messages.length <= MAX_THREAD_ROWS) return { messages };
+function withoutOldest({ messages, readersBack, loadingOlder }: ThreadState): Partial<ThreadState> {
+  if (readersBack > 0 || loadingOlder || messages.length <= MAX_THREAD_ROWS) return { messages };
   // An unsent row can't be paged in again, so it is never cut off.
   const firstKept = messages.length - MAX_THREAD_ROWS;
   return { messages: messages.filter((row, index) => index >= firstKept || row._local_id), hasMore: true };

@@ -1,16 +1,18 @@
 import { useRef } from 'react';
 
 import { useSocket } from '@/core/socket/useSocket';
+import { backOff } from '@/core/time/backOff';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { subscribeForeground } from '@/platform/appState';
 
 const WAIT_MS = { forRoom: 500, betweenRuns: 3000 } as const;
 
 /**
- * Runs `catchUp` when a chat opens, and when the player comes back to it. Call the returned function each time the room was
- * joined: events may have been lost until then. A run that would come too soon after the last one is put off.
+ * Runs `catchUp` when a chat opens, when the player comes back to it, and again while `mayLackRows`, unless the service
+ * refuses. Call the returned function each time the room was joined: events may have been lost until then. A run that would
+ * come too soon after the last one is put off.
  */
-export function useChatCatchUp(catchUp: () => unknown): () => void {
+export function useChatCatchUp(catchUp: () => Promise<boolean>, mayLackRows: boolean): () => void {
   const { socket } = useSocket();
   const lastRun = useRef(-Infinity);
   const planned = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -19,7 +21,7 @@ export function useChatCatchUp(catchUp: () => unknown): () => void {
     clearTimeout(planned.current);
     planned.current = setTimeout(() => {
       lastRun.current = performance.now();
-      catchUp();
+      void catchUp();
     }, ms);
   }
   const runSoon = () => runIn(Math.max(0, lastRun.current + WAIT_MS.betweenRuns - performance.now()));
@@ -37,6 +39,14 @@ export function useChatCatchUp(catchUp: () => unknown): () => void {
     },
     [catchUp],
   );
+
+  useWhileFocused(() => {
+    if (!mayLackRows) return undefined;
+    const stop = backOff(async () => {
+      if (await catchUp()) stop();
+    });
+    return stop;
+  }, [catchUp, mayLackRows]);
 
   return runSoon;
 }

@@ -65,6 +65,23 @@ it('puts off the catch-up after an early reconnect, which brings what came, chan
   expect([app.texts(), app.result.current.stale]).toEqual([['1', 'edited', '4', '5', '6'], false]);
 });
 
+it('asks again for what was missed while the service is busy, but not for ever when it refuses', async () => {
+  const app = await open();
+  const hour = async () => {
+    const before = app.service.sent(GET).length;
+    for (let minute = 0; minute < 60; minute += 1) await app.pass(60_000);
+    return app.service.sent(GET).length - before;
+  };
+  app.service.routes[GET] = fails(rawReply(503, ''));
+  await app.reconnect();
+  await app.pass(10_000);
+  app.service.routes[GET] = { messages: storedRows(1, 4) };
+  expect([await hour(), app.texts()]).toEqual([1, ['1', '2', '3', '4']]);
+  app.service.routes[GET] = fails(refusal('Not a member', {}, 403));
+  await app.reconnect();
+  expect(await hour()).toBe(1);
+});
+
 it('leaves no hole when more was missed than one page holds', async () => {
   const app = await open();
   app.service.routes[GET] = { messages: storedRows(8, 9), has_more: true };

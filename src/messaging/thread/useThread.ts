@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
@@ -30,13 +30,18 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
     [store, adapter, threadId, token, myId],
   );
 
+  // The same chat may also lie below, with its reader at another row.
+  const [isReadBack, setReadBack] = useState(false);
+  useEffect(() => (isReadBack ? operations.keepPlace() : undefined), [isReadBack, operations]);
+
   useEffect(() => {
     operations.showLoading();
     return subscribeNetwork(() => {
       if (isOnline()) void operations.sendWaiting();
     });
   }, [operations]);
-  const catchUpSoon = useChatCatchUp(operations.catchUp);
+  const mayLackRows = state.stale || state.error !== null;
+  const catchUpSoon = useChatCatchUp(operations.catchUp, mayLackRows);
 
   return {
     ...state,
@@ -45,6 +50,11 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
     token,
     myId,
     rowType: adapter.rowType,
+    /** The newest load has failed, and what it would have brought is missing. */
+    mayLackRows,
+    /** The reader has scrolled away from the newest row. */
+    isReadBack,
+    setReadBack,
     /**
      * Call it each time the room is joined. A row stored since the last page arrived as neither page nor event, and
      * the phone's network reports don't tell that the service is back when only the service was away.
