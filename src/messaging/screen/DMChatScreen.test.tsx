@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { cacheSet } from '@/core/device/appCache';
-import { noAnswer } from '@/core/testing/fakeService';
+import { noAnswer, rawReply } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { conversationsActions } from '@/messaging/conversationsSlice';
 import { storedRow } from '@/messaging/thread/testRows';
@@ -9,7 +9,6 @@ import { storedRow } from '@/messaging/thread/testRows';
 import { DMChatScreen } from './DMChatScreen';
 
 jest.mock('@/platform/appState', () => jest.requireActual('@/kit/testing/fakeAppState'));
-jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined }));
 
 const RECORD = 'GET /v1/conversations/c';
 const MESSAGES = 'GET /v1/conversations/c/messages';
@@ -54,4 +53,21 @@ test('a deleted message takes no ticks away, and a refused one stops no read mar
   await app.after(() => app.store.dispatch(conversationsActions.addOptimistic({ threadId: 'c', message })));
   await app.receive('conversation:message-added', { ...storedRow(3), conversation_id: 'c' });
   expect(app.service.sent(READ).at(-1)?.body).toEqual({ up_to_message_id: storedRow(3).id });
+});
+
+test('a live message is marked read only when none before it may be missing', async () => {
+  const app = await renderScreen(<DMChatScreen conversationId="c" />, {
+    routes: { [RECORD]: { conversation }, [MESSAGES]: { messages: [storedRow(1)] }, [READ]: {} },
+  });
+  const marked = () =>
+    app.service.sent(READ).map(({ body }) => (body as { up_to_message_id: string }).up_to_message_id);
+  app.service.routes[MESSAGES] = () => Promise.reject(rawReply(503, ''));
+  for (const event of ['disconnect', 'connect']) await app.receive(event);
+  await app.pass(10_000);
+  await app.receive('conversation:message-added', { ...storedRow(3), conversation_id: 'c' });
+  await app.pass(10_000);
+  expect(marked()).toEqual([storedRow(1).id]);
+  app.service.routes[MESSAGES] = { messages: [1, 2, 3].map((n) => storedRow(n)) };
+  await app.pass(60_000);
+  expect(marked()).toEqual([1, 3].map((n) => storedRow(n).id));
 });
