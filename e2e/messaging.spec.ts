@@ -123,22 +123,26 @@ test("two players talk in a tournament's chat, without ticks", async ({ page, br
   await kofi.context().close();
 });
 
-test('messages written offline arrive once and in order, and a lost answer leaves no failed copy', async ({
+test('messages written offline arrive once and in order, also when their chat is left; a lost answer leaves no failed copy', async ({
   page,
   service,
 }) => {
+  const texts = async () => (await storedMessages(service, 'saturday-squad')).slice(3).map(({ message }) => message);
   await page.goto(SQUAD);
   await expect(bubble(page, 'Count me in.')).toBeVisible();
   await page.context().setOffline(true);
   await sendMessage(page, 'Offline A');
   await sendMessage(page, 'Offline B');
   await expect(button(page, 'Retry sending')).toHaveCount(2);
+  await button(page, 'Back').click();
   await page.context().setOffline(false);
+  await expect.poll(texts).toEqual(['Offline A', 'Offline B']);
+  await button(page, 'Open conversation with Saturday squad').click();
+  await expect(bubble(page, 'Offline B')).toBeVisible();
   await expect(button(page, 'Retry sending')).toHaveCount(0);
 
   await service.next({ method: 'POST', path: '/v1/conversations/saturday-squad/messages', lost: 'answer' });
   await sendMessage(page, 'Answer lost');
-  const texts = async () => (await storedMessages(service, 'saturday-squad')).slice(3).map(({ message }) => message);
   await expect.poll(texts).toEqual(['Offline A', 'Offline B', 'Answer lost']);
   await expect(messageField(page)).toBeEditable();
   await expect(button(page, 'Retry sending')).toHaveCount(0);

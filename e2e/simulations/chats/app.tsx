@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react-native';
 import type { AxiosAdapter } from 'axios';
 import { NavigationContext } from 'expo-router/react-navigation';
-import { type ComponentProps, createContext, use, useEffect, useState } from 'react';
+import { type ComponentProps, createContext, use, useState } from 'react';
 import { Provider } from 'react-redux';
 import type { Socket } from 'socket.io-client';
 
@@ -30,7 +30,7 @@ const mockApp = {
   chats: new Map<string, Chat>(),
 };
 const mockScreenId = createContext('');
-const mockReact = { use, useEffect };
+const mockReact = { use };
 
 jest.mock('@/core/socket/createSocket', () => {
   const actual = jest.requireActual<typeof CreateSocket>('@/core/socket/createSocket');
@@ -43,8 +43,6 @@ jest.mock('@/core/socket/createSocket', () => {
 jest.mock('@/messaging/screen/ThreadScreen', () => ({
   ThreadScreen({ thread, about }: Chat) {
     mockApp.chats.set(mockReact.use(mockScreenId), { thread, about });
-    const { setReadBack } = thread;
-    mockReact.useEffect(() => () => setReadBack(false), [setReadBack]);
     return null;
   },
 }));

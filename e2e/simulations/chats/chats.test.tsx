@@ -83,6 +83,9 @@ async function compare(
     const stored = await storedCounts(service);
     expect(shown).toEqual({ when, ...stored, bell: knowsBell ? stored.bell : shown.bell });
   }
+  // Also from chats that the player has left.
+  const unedited = [...service.sentBy(ME)].map(([id, texts]) => [id, texts.map((text) => text.replaceAll('!', ''))]);
+  expect(Object.fromEntries(unedited)).toEqual(Object.fromEntries(play.sent));
   // No event tells what another device has read in a chat that is closed here. And the bell's count doesn't tell whether
   // it holds a notification that comes later.
   if (!play.hasOtherDevice) await compareCounts('when calm', !socket.isLate);
@@ -116,8 +119,6 @@ async function compare(
   }
   await after(() => app.show(['list']), 5000);
   await compareCounts('after all chats were read');
-  const unedited = [...service.sentBy(ME)].map(([id, texts]) => [id, texts.map((text) => text.replaceAll('!', ''))]);
-  expect(Object.fromEntries(unedited)).toEqual(Object.fromEntries(play.sent));
 
   await after(() => app.show(['inbox']), 5000);
   for (let pages = 0; app.inbox()?.hasMore && pages < 30; pages += 1) await after(() => app.inbox()?.loadMore(), 1000);

@@ -5,8 +5,6 @@ import { renderScreen } from '@/kit/testing/renderScreen';
 
 import { GroupChatScreen } from './GroupChatScreen';
 
-jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined }));
-
 test('a chat that failed to load is not called empty', async () => {
   const COMMENTS = 'GET /v1/groups/g/comments';
   const app = await renderScreen(<GroupChatScreen groupId="g" />, {

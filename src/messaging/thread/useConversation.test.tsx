@@ -12,8 +12,6 @@ import { useConversations } from '@/messaging/useConversations';
 import { storedRow, storedRows } from './testRows';
 import { useConversation } from './useConversation';
 
-jest.mock('@/platform/network', () => ({ subscribeNetwork: () => () => undefined }));
-
 /** The list, with the events for which the signed-in area's layout listens. */
 function useList() {
   useConversationEvents();
@@ -167,8 +165,7 @@ it.each([
   await app.send('A');
   await app.send('B');
   await app.after(() => app.result.current.retryFailed(app.posted()[1]?.client_message_id ?? ''));
-  await app.reconnect();
-  expect(app.posted().map(({ message }) => message)).toEqual(['refused', 'A', 'A', 'A', 'A']);
+  expect(app.posted().map(({ message }) => message)).toEqual(['refused', 'A', 'A', 'A']);
   expect(app.texts().slice(3)).toEqual(['refused:failed', 'A:failed', 'B:failed']);
 
   app.service.routes[POST] = app.store;

@@ -3,7 +3,6 @@ import { useEffect, useMemo, useState } from 'react';
 import { selectAuthToken } from '@/core/auth/authSlice';
 import { watchSession } from '@/core/auth/sessionEpoch';
 import { selectUserId } from '@/core/auth/userId';
-import { isOnline, subscribeNetwork } from '@/platform/network';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { AppStore } from '@/store/makeStore';
 
@@ -34,12 +33,7 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
   const [isReadBack, setReadBack] = useState(false);
   useEffect(() => (isReadBack ? operations.keepPlace() : undefined), [isReadBack, operations]);
 
-  useEffect(() => {
-    operations.showLoading();
-    return subscribeNetwork(() => {
-      if (isOnline()) void operations.sendWaiting();
-    });
-  }, [operations]);
+  useEffect(() => operations.showLoading(), [operations]);
   const mayLackRows = state.stale || state.error !== null;
   const catchUpSoon = useChatCatchUp(operations.catchUp, mayLackRows);
 
@@ -55,18 +49,13 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
     /** The reader has scrolled away from the newest row. */
     isReadBack,
     setReadBack,
-    /**
-     * Call it each time the room is joined. A row stored since the last page arrived as neither page nor event, and
-     * the phone's network reports don't tell that the service is back when only the service was away.
-     */
-    onJoin() {
-      catchUpSoon();
-      void operations.sendWaiting();
-    },
+    /** Call it each time the room is joined: a row stored since the last page arrived as neither page nor event. */
+    onJoin: catchUpSoon,
   };
 }
 
-function openThread(store: AppStore, thread: Omit<ThreadContext, 'read' | 'dispatch'>) {
+/** What can be done in one thread, whether its screen is open or not. */
+export function openThread(store: AppStore, thread: Omit<ThreadContext, 'read' | 'dispatch'>) {
   const hasSessionEnded = watchSession();
   const context: ThreadContext = {
     ...thread,

@@ -7,6 +7,7 @@ import { useSocket } from '@/core/socket/useSocket';
 import { backOff } from '@/core/time/backOff';
 import { catchUpBadges, loadConversationBadges } from '@/messaging/loadConversations';
 import { selectUnsureMarks } from '@/messaging/selectConversations';
+import { useUnsentMessages } from '@/messaging/thread/useUnsentMessages';
 import { useConversationEvents } from '@/messaging/useConversationEvents';
 import { loadUnreadCount } from '@/notifications/loadUnreadCount';
 import { subscribeForeground } from '@/platform/appState';
@@ -27,6 +28,7 @@ export function UnreadBadgesSync() {
     ({ conversations, notifications }) => notifications.isCountStale || conversations.listError !== null,
   );
   useConversationEvents();
+  useUnsentMessages();
 
   const refresh = useEffectEvent((loadBadges = catchUpBadges, how?: LoadHow) => {
     void dispatch(loadUnreadCount(token, how));
