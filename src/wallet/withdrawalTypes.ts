@@ -1,6 +1,14 @@
 import * as v from 'valibot';
 
-import { lenient, minorUnits, minorUnitsOrZero, optionalFlag, optionalText, requiredText } from '@/core/api/schemas';
+import {
+  lenient,
+  minorUnits,
+  minorUnitsOrZero,
+  optionalFlag,
+  optionalMinorUnits,
+  optionalText,
+  requiredText,
+} from '@/core/api/schemas';
 
 export type WithdrawalQuoteRequest = {
   /** In MAJOR units, with at most two decimals. */
@@ -12,15 +20,16 @@ export type WithdrawalQuoteRequest = {
 /** All amounts are minor units. Fees come on top of `amount`. */
 export type WithdrawalQuote = v.InferOutput<typeof withdrawalQuote>;
 export const withdrawalQuote = v.object({
-  currency: requiredText,
-  amount: minorUnits,
-  withdrawal_fee: minorUnits,
+  // Both repeat the request.
+  currency: optionalText,
+  amount: optionalMinorUnits,
+  withdrawal_fee: optionalMinorUnits,
   /** The extra fee on deposited money that was never played. */
   unplayed_fee: minorUnitsOrZero,
   /** How much of the amount is such money. */
   unplayed_part: minorUnitsOrZero,
   unplayed_fee_enabled: optionalFlag,
-  total_fee: minorUnits,
+  total_fee: optionalMinorUnits,
   /** What leaves the wallet. */
   total_debit: minorUnits,
   /** "delayed" when the payout will take longer than usual. */

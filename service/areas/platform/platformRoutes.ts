@@ -25,7 +25,10 @@ export function platformRoutes(api: FastifyInstance, service: Service): void {
 
   api.get('/v1/feature-flags', async (): Promise<FeatureFlags> => service.world.platform);
 
-  api.get('/v1/app/monetization', async () => MONETIZATION);
+  api.get('/v1/app/monetization', async () => ({
+    ...MONETIZATION,
+    unplayed_cashout_fee: { enabled: service.world.wallet.chargesUnplayed },
+  }));
 
   api.post('/v1/app/init-auth-data', async (request, reply): Promise<InitAnswer> => {
     const { id: deviceId } = deviceOf(request);

@@ -5,6 +5,7 @@ import { Button } from '@/kit/controls/Button';
 import { Card, Divider } from '@/kit/controls/Card';
 import { IconNote } from '@/kit/controls/IconNote';
 import { Row } from '@/kit/controls/Row';
+import { ErrorBanner } from '@/kit/messages/ErrorBanner';
 import { SheetScaffold } from '@/kit/messages/SheetScaffold';
 import { space } from '@/kit/theme/tokens';
 import { lastFour } from '@/wallet/payout-accounts/accountRules';
@@ -26,12 +27,13 @@ export const arrivalNote = (arrival: string) => `${arrival} We'll notify you whe
 
 export function ConfirmWithdrawalSheet({
   visible,
-  entry: { account, currency, figures },
+  entry: { account, currency, figures, awaitsTotal, totalError, refreshTotal },
   repeatsUnconfirmed,
   onBack,
   onConfirm,
 }: Props) {
   const { money, amount, quote, waitNote } = figures;
+  const hasTotal = quote !== undefined || !(awaitsTotal || totalError);
   return (
     <SheetScaffold
       visible={visible}
@@ -42,10 +44,17 @@ export function ConfirmWithdrawalSheet({
       footer={
         <Row gap={space.md}>
           <Button variant="secondary" label="Back" onPress={onBack} style={styles.fill} />
-          <Button label="Confirm" onPress={onConfirm} style={styles.fill} />
+          <Button
+            label="Confirm"
+            busy={awaitsTotal}
+            disabled={totalError !== null}
+            onPress={onConfirm}
+            style={styles.fill}
+          />
         </Row>
       }
     >
+      <ErrorBanner error={totalError} onRetry={refreshTotal} dismissible={false} />
       {repeatsUnconfirmed ? (
         <IconNote icon="help-circle-outline" tint="cta">
           {REPEAT_NOTE}
@@ -71,7 +80,7 @@ export function ConfirmWithdrawalSheet({
               />
             ) : null}
             <Figure strong label="You will receive" value={money(amount)} />
-            <Figure strong label="Total to debit" value={money(figures.totalDebit)} />
+            <Figure strong label="Total to debit" value={hasTotal ? money(figures.totalDebit) : '—'} />
           </>
         ) : null}
       </Card>

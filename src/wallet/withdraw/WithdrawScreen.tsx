@@ -7,7 +7,8 @@ import { WithdrawEntryStep } from './WithdrawEntryStep';
 import { WithdrawFailure, WithdrawSuccess } from './WithdrawResults';
 
 export function WithdrawScreen() {
-  const { state, entry, live, repeatsUnconfirmed, review, backToEntry, confirm, cancelStepUp, submit } = useWithdraw();
+  const { state, entry, live, error, repeatsUnconfirmed, review, backToEntry, confirm, cancelStepUp, submit } =
+    useWithdraw();
 
   if (state.step === 'PROCESSING') return <SendingPayment visible title="Sending funds…" />;
   if (state.step === 'SUCCESS') {
@@ -18,7 +19,7 @@ export function WithdrawScreen() {
   const sheet = state.step === 'CONFIRM' ? (state.cover ?? 'confirmation') : null;
   return (
     <>
-      <WithdrawEntryStep entry={entry} error={state.step === 'ENTRY' ? state.error : undefined} onReview={review} />
+      <WithdrawEntryStep entry={entry} error={error} onReview={review} />
       <ConfirmWithdrawalSheet
         visible={sheet === 'confirmation' || sheet === 'stepUp'}
         entry={entry}

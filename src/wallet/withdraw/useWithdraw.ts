@@ -37,6 +37,8 @@ export function useWithdraw() {
   const entry = useWithdrawEntry(state.step === 'ENTRY');
   const { currency, account, figures } = entry;
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
+  const [confirmedDebit, setConfirmedDebit] = useState<number | null>(null);
+  const [refusal, setRefusal] = useState<{ readonly amountText: string; readonly text: string } | null>(null);
   const signature = `${figures.amount} ${currency} ${account?.id}`;
   useEffect(() => void requests.startOver(), []);
 
@@ -62,12 +64,19 @@ export function useWithdraw() {
     }
   }
 
+  /** Back to the entry, where the text stands until the player changes the amount. */
+  function refuse(text: string): void {
+    setRefusal({ amountText: entry.amountText, text });
+    send({ type: 'returned' });
+  }
+
   const submit = useAction(
     async (stepup_token: string) => {
-      if (!account) return send({ type: 'returned', error: 'Pick a payout account to continue.' });
-      if (figures.amount <= 0) return send({ type: 'returned', error: 'Enter an amount.' });
-      if (figures.isInsufficient) {
-        return send({ type: 'returned', error: `You only have ${figures.money(figures.balance)} available.` });
+      if (!account) return refuse('Pick a payout account to continue.');
+      if (figures.amount <= 0) return refuse('Enter an amount.');
+      if (figures.isInsufficient) return refuse(`You only have ${figures.money(figures.balance)} available.`);
+      if (figures.totalDebit !== confirmedDebit) {
+        return refuse(`The total is now ${figures.money(figures.totalDebit)}. Nothing was sent.`);
       }
       send({ type: 'sent' });
       const problem = await integrityProblem();
@@ -90,6 +99,7 @@ export function useWithdraw() {
   const { run: review } = useAction(() => {
     void requests.startOver();
     setRepeatsUnconfirmed(requests.isInDoubt(signature));
+    setRefusal(null);
     entry.fix();
     send({ type: 'reviewed' });
   });
@@ -98,11 +108,15 @@ export function useWithdraw() {
     state,
     entry,
     live,
+    error: refusal?.amountText === entry.amountText ? refusal.text : undefined,
     /** The withdrawal under review equals an earlier try whose outcome is unknown, and will carry that try's id. */
     repeatsUnconfirmed,
     review,
     backToEntry: () => send({ type: 'returned' }),
-    confirm: () => send({ type: 'confirmed' }),
+    confirm: () => {
+      setConfirmedDebit(figures.totalDebit);
+      send({ type: 'confirmed' });
+    },
     cancelStepUp: () => send({ type: 'uncovered' }),
     submit: submit.run,
   };

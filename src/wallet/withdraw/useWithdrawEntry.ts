@@ -16,6 +16,7 @@ import { useFreshWallets } from '@/wallet/useFreshWallets';
 import { withdrawalFigures } from './withdrawalFigures';
 
 const QUOTE_PAUSE_MS = 400;
+const NO_TOTAL = "Couldn't calculate the fee.";
 
 export type WithdrawEntry = ReturnType<typeof useWithdrawEntry>;
 
@@ -23,7 +24,7 @@ export type WithdrawEntry = ReturnType<typeof useWithdrawEntry>;
 export function useWithdrawEntry(isTyping: boolean) {
   const wallets = useAppSelector(selectWallets);
   useFreshWallets();
-  const { config } = useMonetizationConfig();
+  const { config, refresh: reloadConfig } = useMonetizationConfig();
   const asked = paramText(useLocalSearchParams().currency);
   const [chosenCurrency, setCurrency] = useState(asked);
   const currency = chosenCurrency || wallets[0]?.currency || 'NGN';
@@ -46,8 +47,26 @@ export function useWithdrawEntry(isTyping: boolean) {
   const quote = useLoad(
     (token) => quoteWithdrawal({ amount: amount / 100, currency, payout_account_id: accountId }, token),
     [amount, currency, accountId],
-    { enabled: amount > 0 && (hasPaused || !isTyping) },
+    { enabled: amount > 0 && (hasPaused || !isTyping), fallback: NO_TOTAL },
   );
+  const figures = withdrawalFigures({
+    amount,
+    currency,
+    balance: wallets.find((wallet) => wallet.currency === currency)?.balance ?? 0,
+    corridorId: account?.corridor_id,
+    config: config ?? null,
+    quote: quote.failure ? undefined : quote.data,
+  });
+
+  // Only a quote knows the fee on money that was never played, and without the config no other fee is known either.
+  const needsQuote = !config || config.unplayed_cashout_fee?.enabled === true;
+  const isQuoting = quote.refreshing || quote.status === 'loading';
+
+  function refreshTotal() {
+    if (!config) void reloadConfig();
+    // A first quote that is on its way is fresh enough.
+    if (!isQuoting) void quote.refresh();
+  }
 
   return {
     wallets,
@@ -57,14 +76,12 @@ export function useWithdrawEntry(isTyping: boolean) {
     accounts,
     account,
     pendingCount: ofCurrency.filter(({ review_status }) => review_status === 'pending').length,
-    figures: withdrawalFigures({
-      amount,
-      currency,
-      balance: wallets.find((wallet) => wallet.currency === currency)?.balance ?? 0,
-      corridorId: account?.corridor_id,
-      config: config ?? null,
-      quote: quote.failure ? undefined : quote.data,
-    }),
+    figures,
+    /** The total may still change, so it can't be confirmed yet. */
+    awaitsTotal: needsQuote && isQuoting,
+    /** Why there is no total to confirm. */
+    totalError: needsQuote && !isQuoting && !figures.quote ? (quote.error ?? NO_TOTAL) : null,
+    refreshTotal,
     setAmountText,
     chooseAccount,
     chooseCurrency: (code: string) => {
@@ -74,7 +91,7 @@ export function useWithdrawEntry(isTyping: boolean) {
     /** Pins the account and asks for fresh figures, for the confirmation. */
     fix: () => {
       chooseAccount(accountId);
-      if (hasPaused) void quote.reload();
+      refreshTotal();
     },
   };
 }

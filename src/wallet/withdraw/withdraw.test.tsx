@@ -17,6 +17,7 @@ jest.mock('@/platform/integrity');
 jest.mock('@/platform/appState', () => ({ isForeground: jest.fn(() => true), subscribeForeground: () => () => {} }));
 
 const REQUEST = 'POST /v1/payments/withdrawal/request';
+const QUOTE = 'POST /v1/payments/withdrawal/quote';
 const ACCOUNTS = 'GET /v1/payouts/accounts';
 const UPDATED = 'wallet:withdrawal-updated';
 const WALLET = { currency: 'NGN', wallet_type: 'LOCAL', balance: 1_000_000 } as const;
@@ -35,6 +36,7 @@ async function open(routes: FakeRoutes) {
     user: { id: `player-${players}`, pin_set: 'Yes' },
     actions: [setWallets([WALLET])],
     routes: {
+      'GET /v1/app/monetization': {},
       [ACCOUNTS]: { accounts: [{ ...BANK, id: 'checked', preferred: true, review_status: 'pending' }, BANK] },
       'POST /v1/me/stepup': { stepup_token: 'once' },
       ...routes,
@@ -199,6 +201,22 @@ test('an account that vanishes during the review is not replaced by another one'
   expect(app.ids()).toEqual([]);
 });
 
+test('a total that changes while the PIN is typed is not paid, and can be confirmed anew', async () => {
+  const quote = deferred<object>();
+  const app = await open({ [QUOTE]: () => quote.promise, [REQUEST]: { reference: 'WD-1' } });
+  await app.press('₦1,000');
+  await app.press('Review withdrawal');
+  await app.press('Confirm');
+  await app.after(() => quote.resolve({ total_debit: 105_000 }));
+  fireEvent.changeText(screen.getByLabelText('Transaction PIN'), '2580');
+  await app.press('Confirm');
+  expect(screen.getByText('The total is now ₦1,050.00. Nothing was sent.')).toBeTruthy();
+  expect(app.ids()).toEqual([]);
+  await app.press('Review withdrawal');
+  await app.confirm();
+  expect(app.ids()).toHaveLength(1);
+});
+
 test('a modified phone sends no request', async () => {
   jest.mocked(integrityProblem).mockResolvedValueOnce('This phone is modified.');
   const app = await open({});
@@ -267,6 +285,11 @@ describe('the figures of ₦100.70 with a fee of 1.5 %', () => {
     [10_220, undefined, 'You need ₦102.21 for this (₦100.70 + ₦1.51 fee) and you have ₦102.20.'],
     [10_221, quote, 'You need ₦102.70 for this (₦100.70 + ₦2.00 fee) and you have ₦102.21.'],
     [10_221, { ...quote, amount: 1007 }, null],
+    [
+      10_221,
+      { unplayed_fee: 49, unplayed_part: 980, total_debit: 10_270 },
+      'You need ₦102.70 for this (₦100.70 + ₦2.00 fee) and you have ₦102.21.',
+    ],
   ])('balance %d, case %#', (balance, received, hint) => {
     const facts = { amount: 10_070, currency: 'NGN', corridorId: null, config, balance, quote: received };
     expect(withdrawalFigures(facts).limitHint).toBe(hint);

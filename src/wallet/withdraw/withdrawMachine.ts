@@ -10,7 +10,7 @@ type WithdrawalOutcome = {
 };
 
 export type WithdrawState =
-  | { readonly step: 'ENTRY'; readonly error?: string }
+  | { readonly step: 'ENTRY' }
   /** `cover` is what lies over the confirmation for the moment. */
   | { readonly step: 'CONFIRM'; readonly cover?: 'stepUp' | 'alert' }
   | { readonly step: 'PROCESSING' }
@@ -29,8 +29,7 @@ export type WithdrawState =
 export type WithdrawStep = WithdrawState['step'];
 
 export type WithdrawEvent =
-  | { readonly type: 'reviewed' | 'confirmed' | 'uncovered' | 'sent' }
-  | { readonly type: 'returned'; readonly error?: string }
+  | { readonly type: 'reviewed' | 'returned' | 'confirmed' | 'uncovered' | 'sent' }
   | ({
       readonly type: 'accepted';
       readonly receipt: WithdrawalReceipt;
@@ -46,7 +45,7 @@ export function withdrawReducer(state: WithdrawState, event: WithdrawEvent): Wit
     case 'ENTRY':
       return event.type === 'reviewed' ? { step: 'CONFIRM' } : state;
     case 'CONFIRM':
-      if (event.type === 'returned') return { step: 'ENTRY', error: event.error };
+      if (event.type === 'returned') return { step: 'ENTRY' };
       if (event.type === 'confirmed') return { step: 'CONFIRM', cover: 'stepUp' };
       if (event.type === 'uncovered') return { step: 'CONFIRM' };
       return event.type === 'sent' ? { step: 'PROCESSING' } : state;

@@ -21,7 +21,8 @@ export type WithdrawalFigures = ReturnType<typeof withdrawalFigures>;
 /** What a withdrawal costs, in minor units: by the service's quote when that is for this amount, else by our preview. */
 export function withdrawalFigures({ amount, currency, balance, corridorId, config, quote: received }: Facts) {
   const money = (minor: number) => formatMinor(minor, getCurrencySymbol(currency));
-  const quote = received?.currency === currency && received.amount === amount ? received : undefined;
+  const isForThis = (received?.currency ?? currency) === currency && (received?.amount ?? amount) === amount;
+  const quote = isForThis ? received : undefined;
   const { fee: previewFee, minimum, maximum } = withdrawalTerms(amount, currency, config, corridorId);
   const totalDebit = quote?.total_debit ?? amount + previewFee;
   const isInsufficient = totalDebit > balance;
@@ -44,9 +45,9 @@ export function withdrawalFigures({ amount, currency, balance, corridorId, confi
     totalDebit,
     isInsufficient,
     limitHint: limitHint(),
-    showFees: config !== null && config.show_fee_on_withdraw !== false,
+    showFees: config ? config.show_fee_on_withdraw !== false : quote !== undefined,
     platformFee: quote?.withdrawal_fee ?? previewFee,
-    totalFee: quote?.total_fee ?? previewFee,
+    totalFee: totalDebit - amount,
     waitNote: quote?.payout_speed === 'delayed' ? quote.payout_note || DELAYED_PAYOUT_NOTE : null,
   };
 }

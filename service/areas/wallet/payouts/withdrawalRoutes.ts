@@ -73,7 +73,7 @@ function withdraw(service: Service, player: Player, body: v.InferOutput<typeof w
   }
   requireIdentityAboveCap(service, player, amount, currency);
 
-  const { total_fee, payout_speed, payout_note, payout_arrival } = quote(
+  const { total_debit, payout_speed, payout_note, payout_arrival } = quote(
     service,
     player,
     amount,
@@ -84,7 +84,7 @@ function withdraw(service: Service, player: Player, body: v.InferOutput<typeof w
     playerId: player.user.id,
     currency,
     amount,
-    fee: total_fee,
+    fee: total_debit - amount,
     description: `Withdrawal to ${account.bank_name} ****${lastFour(account)}`,
     method: payoutMethodOfCorridor(account.corridor_id) === 'bank' ? 'bank_transfer' : 'mobile_money',
   });
