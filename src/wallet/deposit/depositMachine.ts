@@ -52,7 +52,12 @@ export function initialDeposit(chosenCurrency: string, amount: string | undefine
 /** An event that does not belong to the current step changes nothing. */
 export function depositReducer(state: DepositState, event: DepositEvent): DepositState {
   const { form } = state;
-  const edit = (change: Partial<DepositForm>): DepositState => ({ ...state, form: { ...form, ...change } });
+  /** The error was about what the form held before. */
+  const edit = (change: Partial<DepositForm>): DepositState => ({
+    step: 'ENTRY',
+    error: null,
+    form: { ...form, ...change },
+  });
 
   switch (state.step) {
     case 'ENTRY':
