@@ -12,12 +12,13 @@ import { Screen } from '@/kit/controls/Screen';
 import { shareText } from '@/kit/messages/shareText';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
-import type { DepositStart } from '@/wallet/depositTypes';
+import type { DepositRail, DepositStart } from '@/wallet/depositTypes';
 import { displayBankName, formatClock, formatCountdown, formatMinor } from '@/wallet/payInTexts';
 import { type RipplesMode, WaitingRipples } from '@/wallet/WaitingRipples';
 import { WALLET_HREF } from '@/wallet/walletRoutes';
 
 import { DepositHelp } from './DepositHelp';
+import { isKnownRail } from './depositRails';
 import { PayInDetails } from './PayInDetails';
 import { type DepositWatcher, useDepositWatch } from './useDepositWatch';
 
@@ -34,11 +35,12 @@ type Props = {
   readonly onClose: () => void;
 };
 
-const DEPOSIT_WAITING_TITLES: Readonly<Record<string, string | undefined>> = {
+const DEPOSIT_WAITING_TITLES: Readonly<Record<DepositRail, string>> = {
   bank_transfer: 'Pay by bank transfer',
   ussd: 'Pay with USSD',
   opay: 'Pay with OPay',
   mobile_money: 'Pay with mobile money',
+  static_account: 'Add money',
 };
 
 /** Shows how to pay one started deposit, and waits for the money. */
@@ -53,7 +55,7 @@ export function DepositWaiting({ start, token, symbol, medianSeconds, onCredited
       scroll
       header={
         <BackHeader
-          title={DEPOSIT_WAITING_TITLES[start.rail] ?? 'Add money'}
+          title={isKnownRail(start.rail) ? DEPOSIT_WAITING_TITLES[start.rail] : 'Add money'}
           button="close"
           fallbackHref={WALLET_HREF}
           onBack={onClose}
