@@ -80,7 +80,9 @@ function WalletSplit({ funds, isGiftInUse, isInDoubt }: SplitProps) {
         icon="gift-outline"
         label="From bonus"
         available={
-          takesBonus ? `${money(wallet?.bonus_balance)} (at most ${money(split.bonusCap)} per entry)` : 'Cash only'
+          takesBonus
+            ? `${money(wallet?.bonus_balance)} (at most ${money(split.bonusCap)} per entry) available`
+            : 'Cash only'
         }
         applied={`−${money(bonusUsed)}`}
         dimmed={!takesBonus || isGiftInUse}
@@ -90,7 +92,7 @@ function WalletSplit({ funds, isGiftInUse, isInDoubt }: SplitProps) {
       <SplitRow
         icon="wallet-outline"
         label="From balance"
-        available={money(wallet?.balance)}
+        available={`${money(wallet?.balance)} available`}
         applied={`−${money(balanceUsed)}`}
         dimmed={isGiftInUse}
       />
@@ -110,7 +112,7 @@ function SplitRow({ icon, label, available, applied, dimmed }: SplitRowProps) {
       <IconBadge icon={icon} size={36} />
       <View style={styles.texts}>
         <AppText weight="semiBold">{label}</AppText>
-        <FinePrint>{`${available} available`}</FinePrint>
+        <FinePrint>{available}</FinePrint>
       </View>
       <AppText variant="strong" tabular>
         {applied}
