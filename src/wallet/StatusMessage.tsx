@@ -2,8 +2,12 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/kit/controls/AppText';
+import { useIsInFront } from '@/kit/data/useIsInFront';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+
+import { useShownResult } from './shownResults';
 
 type Props = {
   /** Stands above the title; a spinner when there is none. */
@@ -17,6 +21,9 @@ type Props = {
 /** Fills its screen with the state of a payment: on its way, arrived, or still unknown. */
 export function StatusMessage({ mark, title, text, children }: Props) {
   const { colors } = useAppTheme();
+  // The second tap of a double tap on the button below a result would press what the first one has opened.
+  useDoubleTapShield(useIsInFront());
+  useShownResult(mark !== undefined);
   return (
     <View aria-live="polite" style={styles.message}>
       <View style={styles.mark}>{mark ?? <ActivityIndicator aria-hidden size="large" color={colors.accent} />}</View>

@@ -4,7 +4,6 @@ import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Screen } from '@/kit/controls/Screen';
-import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { formatMinor } from '@/wallet/payInTexts';
 import { StaticAccountPromo } from '@/wallet/static-account/StaticAccountPromo';
 import { StatusMessage } from '@/wallet/StatusMessage';
@@ -20,8 +19,6 @@ type Props = {
 };
 
 export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone }: Props) {
-  // The second tap of a double tap on "Back to wallet" would press what stands there.
-  useDoubleTapShield(true);
   return (
     <Screen narrow scroll header={<BackHeader title="Deposit" button="none" fallbackHref={WALLET_HREF} />}>
       <StatusMessage
