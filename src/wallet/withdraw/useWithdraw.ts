@@ -37,7 +37,7 @@ export function useWithdraw() {
   const entry = useWithdrawEntry(state.step === 'ENTRY');
   const { currency, account, figures } = entry;
   const [repeatsUnconfirmed, setRepeatsUnconfirmed] = useState(false);
-  const [confirmedDebit, setConfirmedDebit] = useState<number | null>(null);
+  const [confirmedDebit, setConfirmedDebit] = useState(0);
   const [refusal, setRefusal] = useState<{ readonly amountText: string; readonly text: string } | null>(null);
   const signature = `${figures.amount} ${currency} ${account?.id}`;
   useEffect(() => void requests.startOver(), []);
@@ -75,7 +75,7 @@ export function useWithdraw() {
       if (!account) return refuse('Pick a payout account to continue.');
       if (figures.amount <= 0) return refuse('Enter an amount.');
       if (figures.isInsufficient) return refuse(`You only have ${figures.money(figures.balance)} available.`);
-      if (figures.totalDebit !== confirmedDebit) {
+      if (figures.totalDebit > confirmedDebit) {
         return refuse(`The total is now ${figures.money(figures.totalDebit)}. Nothing was sent.`);
       }
       send({ type: 'sent' });
