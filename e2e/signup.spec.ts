@@ -36,13 +36,20 @@ test('a player whose last answer is lost is told that the account is there', asy
   await expect(page.getByText('This address is confirmed already. Please sign in.')).toBeVisible();
 });
 
-test('a forgotten password is reset with one code, and the new one keeps its last blank', async ({ page, service }) => {
+test('a forgotten password is reset with a code typed over a wrong one, and the new one keeps its last blank', async ({
+  page,
+  service,
+}) => {
   const email = 'ada@brevanto.test';
   await page.goto('/auth/reset-password');
   await field(page, 'Email').fill(email);
   await button(page, 'Continue').click();
   await expect(field(page, 'Digit 1 of 6')).toBeVisible();
-  await typeCode(page, () => service.mailedCode(email));
+  const code = await service.mailedCode(email);
+  const wrong = [...code].map((digit, box) => (box % 5 === 0 ? digit : (Number(digit) + 1) % 10)).join('');
+  await typeCode(page, async () => wrong);
+  await button(page, 'Ok').click();
+  await typeCode(page, async () => code);
   // The complete code would go by itself in a moment.
   await button(page, 'Continue').click();
   await choosePassword(page, 'New Password');
@@ -52,7 +59,7 @@ test('a forgotten password is reset with one code, and the new one keeps its las
   await field(page, 'Password').fill(NEW_PASSWORD);
   await button(page, 'Continue').click();
   await expect(page).toHaveURL('/user/home');
-  expect(await service.requests('/v1/auth/reset_password/validate')).toHaveLength(1);
+  expect(await service.requests('/v1/auth/reset_password/validate')).toHaveLength(2);
 });
 
 test("a reset e-mail's link opens the reset at the code, and a lost last answer doesn't hide the new password", async ({

@@ -41,7 +41,7 @@ export function AuthOTPFormUI({
   const store = useAppStore();
   const [focused, setFocused] = useState(-1);
   const boxes = useRef<(TextInput | null)[]>([]);
-  const { digits, error, change, submit, cancel } = useCodeEntry(handleFormSubmit);
+  const { digits, error, enter, change, submit, cancel } = useCodeEntry(handleFormSubmit);
 
   const expiry = Date.parse(parentFormFields.sentOtpExpirationTime ?? '');
   const expirySeconds = useSecondsUntil(expiry);
@@ -51,12 +51,6 @@ export function AuthOTPFormUI({
     if (error) return colors.errorText;
     if (box === focused) return colors.accent;
     return colors.fieldBorder;
-  };
-
-  const type = (box: number, text: string) => {
-    const taken = change(box, text);
-    if (taken) boxes.current[box + 1]?.focus();
-    else if (!text) boxes.current[box - 1]?.focus();
   };
 
   const { run: resend } = useAction(async () => {
@@ -84,15 +78,16 @@ export function AuthOTPFormUI({
             }}
             accessibilityLabel={`Digit ${box + 1} of ${digits.length}`}
             value={digit}
-            onFocus={() => setFocused(box)}
+            onFocus={() => {
+              setFocused(box);
+              enter(box);
+            }}
             onBlur={() => setFocused(-1)}
-            onChangeText={(text) => type(box, text)}
+            onChangeText={(text) => boxes.current[change(box, text)]?.focus()}
             placeholder="-"
             placeholderTextColor={colors.mutedText}
             keyboardType="number-pad"
             inputMode="numeric"
-            maxLength={1}
-            selectTextOnFocus
             allowFontScaling={false}
             contextMenuHidden
             autoComplete="off"

@@ -27,6 +27,27 @@ test('a complete code is submitted half a second after its last digit', () => {
   expect(handOver.mock.calls).toEqual([[{ otp: '123456' }]]);
 });
 
+test.each([
+  ['a digit behind the old one', '1:27', '173456', 0],
+  ['a digit before it', '1:72', '173456', 0],
+  ['the same digit, in the last box', '5:66', '123456', 1],
+  ['two digits before the focus moves', '1:27 1:278', '178456', 0],
+  ['Backspace and a digit', '1: 0:17', '173456', 0],
+  ['a whole code', '0:987654', '987654', 1],
+])('123456 typed over: %s', (_case, texts, code, sent) => {
+  const { result, handOver, type, wait } = start();
+  type('123456');
+  let focused = -1;
+  for (const [box = '', text = ''] of texts.split(' ').map((entry) => entry.split(':'))) {
+    if (focused !== Number(box)) act(() => result.current.enter(Number(box)));
+    focused = Number(box);
+    act(() => void result.current.change(focused, text));
+  }
+  wait(1000);
+  expect(result.current.digits.join('')).toBe(code);
+  expect(handOver).toHaveBeenCalledTimes(sent);
+});
+
 test('another change, Continue and unmounting each cancel the automatic submit', () => {
   const { result, handOver, type, wait, unmount } = start();
   type('123456');

@@ -5,6 +5,7 @@ import AuthUtil from '@/session/AuthUtil';
 import { validateJoiPost } from '@/session/validateJoiPost';
 
 const CODE_LENGTH = 6;
+const LAST_BOX = CODE_LENGTH - 1;
 const AUTO_SUBMIT_MS = 500;
 
 /** The state of the six code boxes. A complete code is submitted automatically, once, shortly after its last digit. */
@@ -17,17 +18,39 @@ export function useCodeEntry(handOver: (values: { readonly otp: string }) => unk
   const cancel = () => clearTimeout(timer.current);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  /** Returns the digits that the box took from the typed text. */
-  const change = (box: number, typed: string): string => {
+  /** The digit that the focused box held at first. Its text still has it, before or after what is typed. */
+  const replaced = useRef('');
+  const emptied = useRef(-1);
+
+  /** A box got the focus. After Backspace in the next box, its digit stays and the next box takes the new one. */
+  const enter = (box: number) => {
+    replaced.current = emptied.current === box + 1 ? '' : (latestDigits()[box] ?? '');
+    emptied.current = -1;
+  };
+
+  /**
+   * Takes a box's text, and returns the box to focus. Until that has the focus, a busy phone adds the next digits to the
+   * same text. A keyboard may also fill in the whole code.
+   */
+  const change = (box: number, text: string): number => {
     cancel();
-    const taken = typed.replace(/[^0-9]/g, '');
-    const next = latestDigits().map((digit, index) => (index === box ? taken : digit));
+    const typed = text.replace(/[^0-9]/g, '');
+    const isPart = typed.length > 1 && typed.length < CODE_LENGTH;
+    const taken = isPart ? typed.replace(replaced.current, '') : typed.slice(-CODE_LENGTH);
+    const next = latestDigits().map((digit, index) => taken[index - box] ?? (index === box ? '' : digit));
     const otp = next.join('');
     const failure = failureOf(otp);
     setDigits(next);
     setError(failure);
-    if (!failure) timer.current = setTimeout(() => handOver({ otp }), AUTO_SUBMIT_MS);
-    return taken;
+    // Where a code is typed over another, every digit makes a whole one.
+    if (!failure && box + taken.length > LAST_BOX) timer.current = setTimeout(() => handOver({ otp }), AUTO_SUBMIT_MS);
+
+    // The last box keeps the focus.
+    if (box === LAST_BOX) replaced.current = next[box] ?? '';
+    if (taken) return Math.min(box + taken.length, LAST_BOX);
+    if (text) return box;
+    emptied.current = box;
+    return box - 1;
   };
 
   const submit = () => {
@@ -38,7 +61,7 @@ export function useCodeEntry(handOver: (values: { readonly otp: string }) => unk
     if (!failure) handOver({ otp });
   };
 
-  return { digits, error, change, submit, cancel };
+  return { digits, error, enter, change, submit, cancel };
 }
 
 function failureOf(otp: string): string {
