@@ -366,7 +366,7 @@ test('a message forwarded to three chats, of which one refuses and one answer is
   await page.goto(SQUAD);
   await choose(page, 'Count me in.', 'Forward');
   for (const title of Object.values(chats)) await page.getByRole('checkbox', { name: `Forward to ${title}` }).click();
-  await button(page, 'Next · 3 selected').click();
+  await button(page, 'Next · 3 selected').dblclick();
   await button(page, 'Send to 3 chats').click();
   await expect(page.getByText('Sent to 2 of 3. Tap send to retry the rest.')).toBeVisible();
 

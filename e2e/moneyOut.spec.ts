@@ -187,7 +187,10 @@ test('closing the step-up sheet while its request is on its way sends no withdra
   expect(await service.requests(WITHDRAWAL)).toEqual([]);
 });
 
-test('an account in another name goes to review with one step-up, and can be removed', async ({ page, service }) => {
+test('an account in another name goes to review with one step-up, and is removed after a question', async ({
+  page,
+  service,
+}) => {
   await startSignedIn(page, service);
   await page.goto('/user/wallet/payout-accounts?currency=ngn');
   await press(page, 'Add account');
@@ -202,7 +205,7 @@ test('an account in another name goes to review with one step-up, and can be rem
 
   await press(page, 'Account options: set as default or remove');
   await expect(topButton(page, 'Set as default')).toHaveCount(0);
-  await press(page, 'Remove account');
+  await topButton(page, 'Remove account').dblclick();
   await service.next({ method: 'DELETE', path: '/v1/payouts/accounts/*', lost: 'answer' });
   await press(page, 'Remove account');
   await expect(page.getByText('No NGN payout account yet')).toBeVisible();

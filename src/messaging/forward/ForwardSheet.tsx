@@ -10,6 +10,7 @@ import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { SearchField } from '@/kit/controls/SearchField';
 import { TextField } from '@/kit/controls/TextField';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { space } from '@/kit/theme/tokens';
 import { ConversationAvatar } from '@/messaging/ConversationAvatar';
 import { conversationSubtitle, conversationTitle } from '@/messaging/conversationTexts';
@@ -26,6 +27,8 @@ export function ForwardSheet({ payload, onClose }: { readonly payload: ForwardPa
   const { conversations } = useConversations();
   const { selected, toggle, caption, setCaption, send } = useForward(payload, onClose);
   const [step, setStep] = useState<'pick' | 'compose'>('pick');
+  // The second tap of a double tap on "Next" would send the message.
+  useDoubleTapShield(step);
   const [search, setSearch] = useState('');
   const rows = conversations.map((conversation) => ({
     conversation,
