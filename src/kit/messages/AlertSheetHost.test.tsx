@@ -47,9 +47,11 @@ test('dismissing an alert runs its cancel button, then onDismiss; pressing a but
     Alert.alert('Title', 'Message', [button('A'), button('B'), button('C')], { onDismiss: () => calls.push('left') });
   mountHost();
 
-  act(ask);
+  // Both taps of a double tap, in one task.
+  act(() => [ask, ask].forEach((tap) => tap()));
   leave();
   expect(calls.splice(0)).toEqual(['A', 'left']);
+  expect(screen.queryByText('Title')).toBeNull();
 
   act(ask);
   const choice = screen.getByText('C');

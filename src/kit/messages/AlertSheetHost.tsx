@@ -17,7 +17,7 @@ type Tone = 'primary' | 'danger' | 'quiet';
 export function AlertSheetHost() {
   const [requests, setRequests] = useState<readonly AlertRequest[]>([]);
   const answered = useRef(new Set<number>());
-  useEffect(() => subscribeAlertHost((request) => setRequests((waiting) => [...waiting, request])), []);
+  useEffect(() => subscribeAlertHost((request) => setRequests((waiting) => withRequest(waiting, request))), []);
   useEffect(() => onNewSession(() => setRequests((waiting) => waiting.filter(({ isOver }) => !isOver()))), []);
 
   /** Closes an alert. Returns false for the second press of a double tap, so that no button acts twice. */
@@ -128,6 +128,13 @@ function ToneButton({
 
 function cancelButton(buttons: readonly AlertButton[]): AlertButton | undefined {
   return buttons.find(({ style }) => style === 'cancel') ?? (buttons.length > 1 ? buttons[0] : undefined);
+}
+
+/** On a busy phone, both taps of a double tap ask before the first question shows. */
+function withRequest(waiting: readonly AlertRequest[], request: AlertRequest): readonly AlertRequest[] {
+  const { title, message } = request;
+  const isAsked = waiting.some((other) => other.asks && other.title === title && other.message === message);
+  return isAsked ? waiting : [...waiting, request];
 }
 
 /** Runs a button's handler and swallows its error, which must not break the next alert. */
