@@ -19,7 +19,13 @@ import { type StaticAccountSetup, useStaticAccountSetup } from './useStaticAccou
 export function StaticAccountSetupScreen() {
   const setup = useStaticAccountSetup();
   return (
-    <Screen narrow header={<BackHeader title="Your account number" fallbackHref="/user/wallet/deposit" />} scroll>
+    // Each step has a scroll position of its own.
+    <Screen
+      key={setup.step}
+      narrow
+      header={<BackHeader title="Your account number" fallbackHref="/user/wallet/deposit" />}
+      scroll
+    >
       <StepView setup={setup} />
     </Screen>
   );
