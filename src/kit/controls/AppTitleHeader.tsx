@@ -39,7 +39,7 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
       ) : null}
       <Text
         accessibilityRole="header"
-        numberOfLines={1}
+        numberOfLines={2}
         adjustsFontSizeToFit
         style={[styles.title, title.length > LONG_TITLE && styles.long, { color: colors.onBackground }, textStyle]}
       >
@@ -51,7 +51,7 @@ export function AppTitleHeader({ title, useBackButton, fallbackHref, headerStyle
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 50, marginTop: 15 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 50, marginTop: 15 },
   slot: { width: 35, height: 50, justifyContent: 'center' },
   title: {
     flex: 1,

@@ -46,27 +46,30 @@ export function NotificationsScreen() {
   return (
     <Screen
       header={
-        <Row gap={space.xs} style={styles.header}>
+        // With a large font the buttons take a row of their own.
+        <Row wrap gap={space.xs} style={styles.header}>
           <IconButton icon="chevron-back" label="Back" size={40} filled onPress={back} />
-          <AppText variant="heading" header numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+          <AppText variant="heading" header style={styles.title}>
             Notifications
           </AppText>
-          <Button
-            label="Mark all read"
-            icon="checkmark-done"
-            variant="text"
-            size="small"
-            disabled={unreadCount === 0}
-            onPress={markAllRead}
-            style={styles.readAll}
-          />
-          <IconButton
-            icon="settings-outline"
-            label="Notification settings"
-            size={40}
-            filled
-            onPress={() => router.push(NOTIFICATION_SETTINGS_ROUTE)}
-          />
+          <Row gap={space.xs} style={styles.buttons}>
+            <Button
+              label="Mark all read"
+              icon="checkmark-done"
+              variant="text"
+              size="small"
+              disabled={unreadCount === 0}
+              onPress={markAllRead}
+              style={styles.readAll}
+            />
+            <IconButton
+              icon="settings-outline"
+              label="Notification settings"
+              size={40}
+              filled
+              onPress={() => router.push(NOTIFICATION_SETTINGS_ROUTE)}
+            />
+          </Row>
         </Row>
       }
       toolbar={
@@ -106,9 +109,10 @@ export function NotificationsScreen() {
 }
 
 const styles = StyleSheet.create({
-  header: { minHeight: 60, paddingHorizontal: space.gutter },
-  title: { flex: 1, marginLeft: space.xs },
-  readAll: { flexShrink: 1, gap: space.xs, paddingHorizontal: space.xs },
+  header: { paddingVertical: 10, paddingHorizontal: space.gutter },
+  title: { marginLeft: space.xs },
+  buttons: { marginLeft: 'auto' },
+  readAll: { gap: space.xs, paddingHorizontal: space.xs },
   filters: { marginBottom: space.xs },
   // The chips scroll from the screen's left edge and stop at the toggle.
   tabs: { flex: 1, marginLeft: -space.gutter, paddingLeft: space.gutter, overflow: 'hidden' },
