@@ -1,4 +1,5 @@
 import { __resetRateLimit, noteRateLimited } from '@/core/api/rateLimits';
+import { deferred } from '@/core/testing/deferred';
 
 import { leaveAll, SECOND, world } from './testWorld';
 
@@ -84,6 +85,22 @@ test("another user's queued scores are never sent", async () => {
   await pass(SECOND);
   expect([count('submitScore'), store.queueLengthSync()]).toEqual([0, 1]);
   sync.stopScoreSync();
+});
+
+test("a change of players while ended runs are queued gives nobody another's score", async () => {
+  const { launch, open } = world();
+  const { store, sync } = launch();
+  await store.setGameSyncOwner('ada');
+  const ended = { deadlineMs: 1, startedMs: 0, version: 1, snapshot: null, boardSeed: 1 };
+  for (const groupId of ['g1', 'g2']) await store.putMirror({ ...score, ...ended, groupId, attemptId: groupId });
+  const disk = deferred<void>();
+  open.writing = () => disk.promise;
+  const sweep = sync.flushScoreSync();
+  await pass(0);
+  const signIn = store.setGameSyncOwner('bob');
+  disk.resolve();
+  await Promise.all([sweep, signIn]);
+  expect([store.ownerSync(), store.queueLengthSync()]).toEqual(['bob', 0]);
 });
 
 test.each([
