@@ -9,6 +9,7 @@ import { DoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
+import { type Entered, enterOnce } from '@/tournaments/join/enterOnce';
 
 import { GroupLobbyScreen } from './GroupLobbyScreen';
 import { member, snapshotWith } from './testSnapshot';
@@ -183,6 +184,19 @@ test('the end of filling and then the end of play each load the group', async ()
     await app.pass();
     expect(app.loads()).toBe(loads);
   }
+});
+
+test('an entry stays in doubt until its lobby could be read: the app may be killed right before', async () => {
+  const app = await open();
+  app.service.routes['GET /v1/me/groups'] = { groups: [{ group_id: 'g', joined_at: inSeconds(0) }] };
+  const entered: Entered[] = [];
+  const enter = () => app.after(async () => entered.push(await enterOnce('t/sudoku', 'token', async () => 'g')));
+  await enter();
+  await app.pass(800);
+  await enter();
+  await app.pass(300);
+  await enter();
+  expect(entered.map(({ isEarlier }) => isEarlier)).toEqual([false, true, false]);
 });
 
 test('a long board shows its first fifty rows and my own until all are asked for', async () => {
