@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { setClock } from '@/core/device/clock';
-import { renderScreen } from '@/kit/testing/renderScreen';
+import { renderScreen, renderScreenHook } from '@/kit/testing/renderScreen';
 import { GameCountdownBase } from '@/play/room/GameCountdownBase';
 import { GameErrorBoundary } from '@/play/room/GameErrorBoundary';
 import { GameShell } from '@/play/room/GameShell';
@@ -112,6 +112,21 @@ test('a crash after the end of a prize run does not start the next attempt', asy
   );
   await app.pass(10_000);
   expect(starts).toBe(1);
+});
+
+test('after a run the next attempt is offered until its game is about to close', async () => {
+  const game = { ...GAME, overReason: () => 'no-moves' };
+  const launch = { ...PRIZE, attemptsTotal: 2, competitionEndsAt: new Date(NOW + 60_000).toISOString() };
+  const routes = {
+    'GET /v1/groups/g1': { your_membership: { attempts_used: 0 } },
+    'POST /v1/groups/g1/attempts/start': STARTED,
+    'POST /v1/groups/g1/attempts/a1/submit': { score: 0, best_score: 0 },
+  };
+  const app = await renderScreenHook(() => useGameRoom(game, launch).sheet, { routes, now: NOW });
+  await app.pass(50_000);
+  expect(app.result.current).toMatchObject({ status: 'submitted', hasMoreAttempts: true });
+  await app.pass(6000);
+  expect(app.result.current.hasMoreAttempts).toBe(false);
 });
 
 const TICKING: RoomGame<Board> = {

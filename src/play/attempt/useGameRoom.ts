@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 
+import { useClock } from '@/core/device/clock';
 import { isTimeSettling } from '@/core/device/now';
 import type { BoardState } from '@/games/seeded/gameRules';
 import { useFrameProbe } from '@/play/loop/frameProbe';
@@ -9,6 +10,7 @@ import { useAppStore } from '@/store/hooks';
 
 import { bestOf, furnishRoom, type Launch } from './furnishRoom';
 import type { RoomGame, RoomParts, RoomView } from './roomTypes';
+import { REENTRY_MS } from './startRun';
 
 export type RoomProps = Launch & { readonly attemptsTotal?: number | null };
 
@@ -50,6 +52,10 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
     if (isAboutToPlay) liftVeil();
   }, [isAboutToPlay, liftVeil]);
 
+  const closesMs = phase.attempt.competitionEndsAt?.getTime() ?? Infinity;
+  // This early, so that a press on "Play next attempt" still finds the game open.
+  const isClosing = useClock((ms) => closesMs <= ms + REENTRY_MS);
+
   const { endReason, count, isAttended, isPlaying, isInBackground, round, fault } = phase;
   if (fault) throw fault;
   return {
@@ -85,7 +91,7 @@ export function useGameRoom<S extends BoardState, R extends { readonly state: S 
       onRevealed: room.reveal,
     },
     sheet: {
-      ...sheetOf(phase, attemptsTotal),
+      ...sheetOf(phase, isClosing ? null : attemptsTotal),
       gameSlug: game.slug,
       onSubmit: room.submit,
       onRetry: room.submit,

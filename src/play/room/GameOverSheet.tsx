@@ -13,6 +13,7 @@ import {
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { cancelAll } from '@/kit/controls/cancelAll';
+import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { appFonts } from '@/kit/theme/appFonts';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 import { GameButton } from '@/play/kit/GameButton';
@@ -85,6 +86,8 @@ export function GameOverSheet({
   const { label, action } = primaryAction({ isPractice, status }, hasMoreAttempts);
   const actions = { playAgain: onPlayAgain, exit, retry: onRetry, submit: onSubmit };
   const isBusy = status === 'submitting';
+  // The game may close under a finger that is about to play the next attempt.
+  useDoubleTapShield(hasMoreAttempts);
   const shape = isWide
     ? [styles.card, { maxHeight: height - 24 }]
     : [styles.sheet, { maxHeight: height * 0.92, paddingBottom: Math.max(32, bottomInset + 12) }];
@@ -161,6 +164,7 @@ export function GameOverSheet({
         </ScrollView>
         <View style={isWide ? styles.wideActions : styles.actions}>
           <GameButton
+            key={String(hasMoreAttempts)}
             buttonColor={colors.cta}
             contentStyle={isWide ? undefined : styles.tall}
             disabled={isBusy}
