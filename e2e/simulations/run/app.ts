@@ -7,7 +7,7 @@ import { subscribeForeground } from '@/platform/appState';
 import { furnishRoom, type Launch } from '@/play/attempt/furnishRoom';
 import { deviceTiming } from '@/play/attempt/timing';
 import { followSession } from '@/play/attempt/useScoreSync';
-import { attemptPromptOf } from '@/tournaments/launch/lobbyAttemptCta';
+import { lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { lobbyAction } from '@/tournaments/lobby/lobbyRules';
 import { fetchGroupSnapshot, fetchMyGroups } from '@/tournaments/tournamentsApi';
 
@@ -30,15 +30,18 @@ export function startApp(network: AxiosAdapter, playerId: string) {
   // Whichever screen is open, the app's frame loads what is new when the player returns.
   const loadNews = () => fetchMyGroups(playerId).catch(() => null);
   subscribeForeground((isForeground) => isForeground && void setTimeout(loadNews, 10));
+  let visits = 0;
 
   return {
     /** The lobby of a group, by an answer that may have aged. */
     async lobby(groupId: string) {
+      const visitsBefore = visits;
       const { data: shown } = await fetchGroupSnapshot(groupId, playerId);
-      return { offer: () => lobbyAction(shown, attemptPromptOf(shown, now())) };
+      return { offer: () => lobbyAction(shown, lobbyAttemptCta(groupId, shown, visits > visitsBefore, now())) };
     },
     /** Opens the group's game, as its screen does. */
     enter<State extends BoardState>({ rules }: RandomPlayer<State>, launch: Launch) {
+      visits += 1;
       const { attempt, room, enter } = furnishRoom(rules, store, null, launch);
       let isCovered = true;
       const reveal = () => {

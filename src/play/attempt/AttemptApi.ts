@@ -23,6 +23,9 @@ export type AttemptStartData = {
   readonly game_state_version?: number;
 };
 
+/** The number of a player's newest attempt, and until when it is played, see `playedUntil`. */
+export type NewestAttempt = { readonly number: number; readonly untilMs: number };
+
 export type SubmitReply = { readonly score: number; readonly best_score: number };
 export type StateReply = { readonly game_state_version: number };
 export type ResumeReply = { readonly deadline_at: string };
@@ -114,8 +117,7 @@ export const AttemptApi = {
       fallback: "Couldn't save your progress.",
     }),
 
-  /** The number of the player's newest attempt, and until when it is played, see `playedUntil`. */
-  async newestAttempt(groupId: string, token: string): Promise<{ readonly number: number; readonly untilMs: number }> {
+  async newestAttempt(groupId: string, token: string): Promise<NewestAttempt> {
     // Otherwise it would share the answer to a request that the lobby has sent before.
     noteNews();
     // Built here, because the app's start needs this module, but not the records of a group.

@@ -1,6 +1,6 @@
 import { messageOf } from '@/core/api/messageOf';
 
-import type { AttemptApi, AttemptStartData } from './AttemptApi';
+import type { AttemptApi, AttemptStartData, NewestAttempt } from './AttemptApi';
 import { isFromElsewhere } from './gameSnapshot';
 import type { AttemptMirror, GameSync, QueuedSubmit } from './gameSync';
 import type { Timing } from './timing';
@@ -107,14 +107,26 @@ async function queuedScoreSent(groupId: string, { store, sync, now, after, isLiv
 async function isOffered({ groupId, attemptNumber }: StartRequest, { api, store, now }: Ports, token: string) {
   if (attemptNumber === null) return true;
   const askedAt = performance.now();
-  const newest = await api.newestAttempt(groupId, token);
+  const told = await api.newestAttempt(groupId, token);
   // The answer may have put the clock right, so the request's time is not taken from that.
   const arrivesAt = now() + performance.now() - askedAt;
-  const mirror = await store.getMirror(groupId);
-  // The service may leave the deadline out, and this phone may know it.
-  const isUntold = newest.untilMs === Infinity && mirror?.attemptNumber === newest.number;
-  const untilMs = isUntold ? mirror.deadlineMs : newest.untilMs;
-  return untilMs > arrivesAt + REENTRY_MS || newest.number < attemptNumber;
+  const { number, untilMs } = newestKnown(told, await store.getMirror(groupId));
+  return untilMs > arrivesAt + REENTRY_MS || number < attemptNumber;
+}
+
+/**
+ * The newest attempt, by the service's answer and by the run that this phone has kept. `isOld` when the game was entered
+ * after the answer was asked for: help may have given the run more time since.
+ */
+export function newestKnown<Told extends NewestAttempt | null>(
+  told: Told,
+  mirror: AttemptMirror | null,
+  isOld = false,
+): Told | NewestAttempt {
+  if (!mirror || (told && told.number > mirror.attemptNumber)) return told;
+  // An attempt that is over stays so, and the service may leave out until when one is played.
+  const isTold = told?.number === mirror.attemptNumber && (told.untilMs === 0 || (told.untilMs < Infinity && !isOld));
+  return isTold ? told : { number: mirror.attemptNumber, untilMs: mirror.deadlineMs };
 }
 
 /** The run that the service has started, with what this phone has kept of it. */

@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 
 import { paramText } from '@/core/links/paramText';
 import { BackHeader } from '@/kit/controls/BackHeader';
-import { Button } from '@/kit/controls/Button';
 import { IconButton } from '@/kit/controls/IconButton';
 import { Row } from '@/kit/controls/Row';
 import { Screen } from '@/kit/controls/Screen';
@@ -19,7 +18,7 @@ import { TOURNAMENTS_ROUTE } from '@/tournaments/tournamentRoutes';
 
 import { LobbyActionArea } from './LobbyActionArea';
 import { LobbyList } from './LobbyList';
-import { lobbyAction } from './lobbyRules';
+import { lobbyAction, resumeAction } from './lobbyRules';
 import { LobbySections } from './LobbySections';
 import { StatusBanner } from './StatusBanner';
 import { useLobby } from './useLobby';
@@ -40,7 +39,8 @@ export function GroupLobbyScreen() {
   const load = shownLoad(snapshot, lobby.error, lobby.retry);
 
   if (!snapshot) {
-    const kept = lobby.error === null ? null : lobby.keptAttempt;
+    const { attemptPrompt } = lobby;
+    const canResume = lobby.error !== null && attemptPrompt !== null && attemptPrompt !== 'saving';
     return (
       <Screen
         scroll
@@ -48,9 +48,7 @@ export function GroupLobbyScreen() {
         refresh={lobby.load}
         load={load}
         footer={
-          kept === null ? null : (
-            <Button label="Resume your attempt" icon="play" onPress={() => lobby.enterGame(kept)} />
-          )
+          canResume ? <LobbyActionArea action={resumeAction(attemptPrompt)} isPlaying={false} lobby={lobby} /> : null
         }
       >
         {lobby.error ? null : <LobbySkeleton />}

@@ -9,6 +9,7 @@ import { useIsInFront } from '@/kit/data/useIsInFront';
 import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { radius, space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
+import { Countdown } from '@/play/kit/Countdown';
 
 import type { LobbyAction } from './lobbyRules';
 import type { Lobby } from './useLobby';
@@ -82,12 +83,24 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
     case 'play':
     case 'resume':
       return (
-        <Button
-          label={action.label}
-          icon={action.kind === 'play' ? 'game-controller' : 'play'}
-          busy={lobby.isOutdated}
-          onPress={() => lobby.enterGame(action.attemptNumber)}
-        />
+        <>
+          {action.kind === 'resume' ? (
+            <Row justify="center" gap={space.xs}>
+              <AppText variant="caption">Your clock goes on:</AppText>
+              <Countdown
+                deadline={action.untilMs}
+                variant="lobby"
+                textStyle={[styles.timeLeft, { color: colors.onBackground }]}
+              />
+            </Row>
+          ) : null}
+          <Button
+            label={action.label}
+            icon={action.kind === 'play' ? 'game-controller' : 'play'}
+            busy={lobby.isOutdated}
+            onPress={() => lobby.enterGame(action.attemptNumber)}
+          />
+        </>
       );
     case 'start':
       return (
@@ -104,5 +117,6 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
 }
 
 const styles = StyleSheet.create({
+  timeLeft: { fontSize: 14, lineHeight: 18 },
   panel: { minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: radius.control },
 });

@@ -1,6 +1,7 @@
 import { lobbyAction, prizeStat, refundLine } from './lobbyRules';
 import { snapshotWith } from './testSnapshot';
 
+const RUN = { number: 2, untilMs: Infinity } as const;
 const HOSTING = { status: 'FILLING', host_user_id: 'ada' } as const;
 
 test.each([
@@ -22,12 +23,12 @@ test.each([
   ['Invite friends', { group: { ...HOSTING, host_user_id: 'tunde' } }, null],
   ['Invite friends', { group: { status: 'FILLING' }, your_membership: null }, null],
   ['Play now (1 attempt)', { your_membership: { attempts_used: 1 } }, null],
-  ['Resume your attempt', { your_membership: { attempts_used: 2 } }, 'resume'],
+  ['Resume your attempt', { your_membership: { attempts_used: 2 } }, RUN],
   ['saving', {}, 'saving'],
   ['noAttempts', { your_membership: { attempts_used: 2 } }, null],
   ['Play now', { tournament: null, your_membership: { attempts_used: 2 } }, null],
   ['noGame', { game: null }, null],
-  ['noGame', { game: null }, 'resume'],
+  ['noGame', { game: null }, RUN],
   ['Not counted', { group: { status: 'SETTLED' }, your_membership: { fair_play_label: 'Not counted' } }, null],
   [undefined, { your_membership: null }, null],
   [undefined, { group: { status: 'ENDED' } }, 'saving'],

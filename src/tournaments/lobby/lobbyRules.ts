@@ -1,8 +1,10 @@
 import { formatMoneyMinor } from '@/core/money/formatMoney';
 import { counted } from '@/core/text/counted';
+import type { NewestAttempt } from '@/play/attempt/AttemptApi';
 import { refundPromise } from '@/tournaments/feeTexts';
 import { isLeaderboard } from '@/tournaments/gameAvailability';
 import type { GroupSnapshot } from '@/tournaments/groupTypes';
+import type { AttemptPrompt } from '@/tournaments/launch/lobbyAttemptCta';
 
 /** The one thing that the foot of the lobby offers. */
 export type LobbyAction =
@@ -10,12 +12,13 @@ export type LobbyAction =
   | { readonly kind: 'saving' | 'noAttempts' | 'noGame' }
   | { readonly kind: 'start' | 'invite'; readonly label: string }
   /** Leads into the game. However late the press comes, no other attempt than this one starts. */
-  | { readonly kind: 'play' | 'resume'; readonly label: string; readonly attemptNumber: number };
+  | { readonly kind: 'play'; readonly label: string; readonly attemptNumber: number }
+  | { readonly kind: 'resume'; readonly label: string; readonly attemptNumber: number; readonly untilMs: number };
 
 const MIN_PLAYERS = 2;
 
 /** An action that doesn't apply is never shown disabled: the next one that does takes its place. */
-export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: 'resume' | 'saving' | null): LobbyAction | null {
+export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: AttemptPrompt): LobbyAction | null {
   const { group, tournament, game, your_membership: membership } = snapshot;
   if (membership?.fair_play_label) return { kind: 'fairPlay', label: membership.fair_play_label };
 
@@ -26,7 +29,7 @@ export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: 'resume' | '
     const left = (tournament?.attempts_per_user ?? Infinity) - used;
     if (!attemptPrompt && left <= 0) return { kind: 'noAttempts' };
     if (!game?.slug) return { kind: 'noGame' };
-    if (attemptPrompt) return { kind: 'resume', label: 'Resume your attempt', attemptNumber: used };
+    if (attemptPrompt) return resumeAction(attemptPrompt);
     const label = left === Infinity ? 'Play now' : `Play now (${counted(left, 'attempt')})`;
     return { kind: 'play', label, attemptNumber: used + 1 };
   }
@@ -38,6 +41,10 @@ export function lobbyAction(snapshot: GroupSnapshot, attemptPrompt: 'resume' | '
   return needed > 0
     ? { kind: 'invite', label: `Invite ${needed} more to start` }
     : { kind: 'start', label: `Start now (${counted(group.member_count, 'player')})` };
+}
+
+export function resumeAction({ number, untilMs }: NewestAttempt): LobbyAction {
+  return { kind: 'resume', label: 'Resume your attempt', attemptNumber: number, untilMs };
 }
 
 export function lacksPlayers({ group }: GroupSnapshot): boolean {

@@ -7,8 +7,7 @@ import { useLoad } from '@/kit/data/useLoad';
 import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { gameSync } from '@/play/attempt/gameSync';
 import { kickScoreSync } from '@/play/attempt/scoreSync';
-import { REENTRY_MS } from '@/play/attempt/startRun';
-import { attemptPromptOf } from '@/tournaments/launch/lobbyAttemptCta';
+import { type AttemptPrompt, lobbyAttemptCta } from '@/tournaments/launch/lobbyAttemptCta';
 import { fetchGroupSnapshot } from '@/tournaments/tournamentsApi';
 import { useGroupSocket } from '@/tournaments/useGroupSocket';
 
@@ -68,14 +67,10 @@ export function useLiveGroup(groupId: string) {
   const pollMs = socketStatus === 'connected' ? TIMING.pollConnectedMs : TIMING.pollOfflineMs;
   useWhileFocused(() => (isLive ? every(pollMs, throttle.request) : undefined), [isLive, pollMs, groupId]);
 
-  const attemptPrompt = useClock((ms) => (snapshot ? attemptPromptOf(snapshot, ms) : null));
-  /** The attempt that this phone can go on with, also without the service. */
-  const keptAttempt = useClock((ms) => {
-    const run = gameSync.getMirrorSync(groupId);
-    return run && run.deadlineMs > ms + REENTRY_MS ? run.attemptNumber : null;
-  });
+  const isOld = enteredAt > (loaded?.knowsUpToTurn ?? 0);
+  const attemptPrompt = useAttemptPrompt((ms) => lobbyAttemptCta(groupId, snapshot, isOld, ms));
   // What was asked for before the game still offers the attempt that has ended in it.
-  const isOutdated = enteredAt > (loaded?.knowsUpToTurn ?? 0) && keptAttempt === null;
+  const isOutdated = useClock(() => isOld && gameSync.getMirrorSync(groupId) === null);
   const isSaving = attemptPrompt === 'saving' || isOutdated;
   useWhileFocused(() => {
     if (!isSaving) return undefined;
@@ -91,7 +86,20 @@ export function useLiveGroup(groupId: string) {
     setEnteredAt(turns.current);
   }
 
-  return { load, snapshot, attemptPrompt, keptAttempt, isOutdated, noteEntered };
+  return { load, snapshot, attemptPrompt, isOutdated, noteEntered };
+}
+
+/** The clock compares values, so it gives the attempt's number and its end one by one. */
+function useAttemptPrompt(read: (ms: number) => AttemptPrompt): AttemptPrompt {
+  const prompt = useClock((ms) => {
+    const latest = read(ms);
+    return typeof latest === 'object' ? (latest?.number ?? null) : latest;
+  });
+  const untilMs = useClock((ms) => {
+    const latest = read(ms);
+    return typeof latest === 'object' ? (latest?.untilMs ?? 0) : 0;
+  });
+  return typeof prompt === 'number' ? { number: prompt, untilMs } : prompt;
 }
 
 function every(ms: number, run: () => void): () => void {
