@@ -84,14 +84,10 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
     case 'resume':
       return (
         <>
-          {action.kind === 'resume' ? (
-            <Row justify="center" gap={space.xs}>
-              <AppText variant="caption">Your clock goes on:</AppText>
-              <Countdown
-                deadline={action.untilMs}
-                variant="lobby"
-                textStyle={[styles.timeLeft, { color: colors.onBackground }]}
-              />
+          {action.kind === 'resume' && Number.isFinite(action.untilMs) ? (
+            <Row justify="center" gap={space.sm}>
+              <AppText variant="caption">Your clock is running</AppText>
+              <Countdown deadline={action.untilMs} />
             </Row>
           ) : null}
           <Button
@@ -117,6 +113,5 @@ function Action({ action, lobby }: { readonly action: LobbyAction; readonly lobb
 }
 
 const styles = StyleSheet.create({
-  timeLeft: { fontSize: 14, lineHeight: 18 },
   panel: { minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: radius.control },
 });
