@@ -56,3 +56,15 @@ it('says why a message was refused that went out behind one that had waited', as
   await after(() => answer.resolve(storedRow(9)));
   expect(onFailure).toHaveBeenCalledWith(expect.objectContaining({ message: 'Muted' }));
 });
+
+it('queues no further tries behind a post that hangs while the connection comes and goes', async () => {
+  const answer = deferred<unknown>();
+  const { service, result, after, pass, receive } = await open(() => answer.promise);
+  await after(() => result.current.thread.sendMessage('A').catch(() => undefined));
+  for (const event of ['disconnect', 'connect']) {
+    await receive(event);
+    await pass(1000);
+  }
+  await after(() => answer.reject(rawReply(503, '')));
+  expect(service.sent(POST)).toHaveLength(1);
+});

@@ -40,8 +40,10 @@ export function useUnsentMessages(): void {
     const state = store.getState();
     const session = { token: selectAuthToken(state) || '', myId: selectUserId(state) };
     for (const adapter of [conversationAdapter, groupChatAdapter])
-      for (const threadId of Object.keys(adapter.threadsOf(state)))
-        void openThread(store, { adapter, threadId, ...session }).sendWaiting();
+      for (const [threadId, thread] of Object.entries(adapter.threadsOf(state)))
+        // A post that is still running takes the others along. Behind one that hangs, each further try would hold up Send.
+        if (!thread?.messages.some(({ _status }) => _status === 'sending'))
+          void openThread(store, { adapter, threadId, ...session }).sendWaiting();
   });
   // Each change of it starts the waits over.
   const occasion = unsent && online ? `${status} ${unsent}` : '';
