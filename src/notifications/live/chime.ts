@@ -22,10 +22,8 @@ let player: AudioPlayer | undefined;
 let lastAttemptAt = 0;
 const listeners = createListeners();
 
-export const isMessage = (kind: NotificationKind) => MESSAGE_KINDS.includes(kind);
-
 function wantsChime(kind: NotificationKind, { messages, other }: SoundPrefs): boolean {
-  return isMessage(kind) ? messages : other;
+  return MESSAGE_KINDS.includes(kind) ? messages : other;
 }
 
 /** A soft sound for a live notification: only in the open app, never during a game, and once for a burst. */

@@ -27,16 +27,16 @@ jest.mock('@/platform/audio', () => ({
 }));
 
 test.each([
-  ['dm_message', 'conversation', '/user/messages/7', true],
-  ['dm_message', 'conversation', '/user/messages/7/info', true],
-  ['dm_message', 'conversation', '/user/messages/77', false],
-  ['group_message', 'tournament_group', '/user/tournaments/group/7/chat', true],
-  ['group_message', 'tournament_group', '/user/tournaments/group/7', false],
-  ['tournament_started', 'tournament_group', '/user/tournaments/group/7/chat', false],
-  ['wallet_credit', 'wallet', '/user/notifications/detail', true],
-  ['wallet_credit', 'wallet', '/play', false],
-])('a %s of %s 7 is already in view at %s: %s', (kind, source_kind, path, isInView) => {
-  expect(isAlreadyInView({ category: '', kind, source_kind, source_id: '7' }, path)).toBe(isInView);
+  ['social', 'conversation', '/user/messages/7', true],
+  ['social', 'conversation', '/user/messages/7/info', true],
+  ['social', 'conversation', '/user/messages/77', false],
+  ['social', 'tournament_group', '/user/tournaments/group/7/chat', true],
+  ['social', 'tournament_group', '/user/tournaments/group/7', false],
+  ['engagement', 'tournament_group', '/user/tournaments/group/7/chat', false],
+  ['transactional', 'wallet', '/user/notifications/detail', true],
+  ['transactional', 'wallet', '/play', false],
+])('a %s notification of %s 7 is already in view at %s: %s', (category, source_kind, path, isInView) => {
+  expect(isAlreadyInView({ category, source_kind, source_id: '7' }, path)).toBe(isInView);
 });
 
 test('messages chime once a burst, never in a game or in the background; other kinds only when asked for', async () => {
