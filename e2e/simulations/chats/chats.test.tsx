@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 
 import { MINUTE_MS } from '@/core/time/durations';
+import { unreadText } from '@/kit/controls/UnreadPill';
 import type { ChatRow, Conversation } from '@/messaging/chatTypes';
 import type { AppNotification } from '@/notifications/notificationTypes';
 
@@ -79,9 +80,10 @@ async function compare(
     expect({ open: id, where, rows }).toEqual({ open: id, where, rows: stored });
   }
   async function compareCounts(when: string, knowsBell = true): Promise<void> {
-    const shown = { when, chats: app.conversations().map(badgeOf), ...app.unread() };
+    const { sum, bell } = app.unread();
+    const shown = { when, chats: app.conversations().map(badgeOf), sum: unreadText(sum), bell };
     const stored = await storedCounts(service);
-    expect(shown).toEqual({ when, ...stored, bell: knowsBell ? stored.bell : shown.bell });
+    expect(shown).toEqual({ when, ...stored, bell: knowsBell ? stored.bell : bell });
   }
   // Also from chats that the player has left.
   const unedited = [...service.sentBy(ME)].map(([id, texts]) => [id, texts.map((text) => text.replaceAll('!', ''))]);
@@ -154,10 +156,10 @@ async function storedCounts(service: ChatsService) {
   const timeOfLast = ({ last_message_at }: Conversation) => Date.parse(last_message_at ?? '') || 0;
   return {
     chats: conversations.sort((a, b) => timeOfLast(b) - timeOfLast(a)).map(badgeOf),
-    sum: conversations.reduce((sum, { my_unread_count = 0 }) => sum + my_unread_count, 0),
+    sum: unreadText(conversations.reduce((sum, { my_unread_count = 0 }) => sum + my_unread_count, 0)),
     bell: unread_count,
   };
 }
 
-const badgeOf = ({ id, last_message, my_unread_count }: Conversation) =>
-  `${id}: ${my_unread_count} unread, "${last_message?.message}"`;
+const badgeOf = ({ id, last_message, my_unread_count = 0 }: Conversation) =>
+  `${id}: ${unreadText(my_unread_count)} unread, "${last_message?.message}"`;
