@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { cacheSet } from '@/core/device/appCache';
+import { deferred } from '@/core/testing/deferred';
 import { noAnswer, rawReply } from '@/core/testing/fakeService';
 import { renderScreen } from '@/kit/testing/renderScreen';
 import { conversationsActions } from '@/messaging/conversationsSlice';
@@ -61,10 +62,13 @@ test('a live message is marked read only when none before it may be missing', as
   });
   const marked = () =>
     app.service.sent(READ).map(({ body }) => (body as { up_to_message_id: string }).up_to_message_id);
-  app.service.routes[MESSAGES] = () => Promise.reject(rawReply(503, ''));
+  const answer = deferred<unknown>();
+  app.service.routes[MESSAGES] = () => answer.promise;
   for (const event of ['disconnect', 'connect']) await app.receive(event);
-  await app.pass(10_000);
   await app.receive('conversation:message-added', { ...storedRow(3), conversation_id: 'c' });
+  await app.pass(10_000);
+  expect(marked()).toEqual([storedRow(1).id]);
+  await app.after(() => answer.reject(rawReply(503, '')));
   await app.pass(10_000);
   expect(marked()).toEqual([storedRow(1).id]);
   app.service.routes[MESSAGES] = { messages: [1, 2, 3].map((n) => storedRow(n)) };

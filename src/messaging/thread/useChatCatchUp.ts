@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 
 import { useSocket } from '@/core/socket/useSocket';
 import { backOff } from '@/core/time/backOff';
@@ -8,21 +8,24 @@ import { subscribeForeground } from '@/platform/appState';
 const WAIT_MS = { forRoom: 500, betweenRuns: 3000 } as const;
 
 /**
- * Runs `catchUp` when a chat opens, when the player comes back to it, and again while `mayLackRows`, unless the service
- * refuses. Call the returned function each time the room was joined: events may have been lost until then. A run that would
- * come too soon after the last one is put off.
+ * Runs `catchUp` when a chat opens, when the player comes back to it, and again while `hasFailed`, unless the service
+ * refuses. Call `onJoin` each time the room was joined: events may have been lost until then, and `isBehind` is true until
+ * the next run ends. A run that would come too soon after the last one is put off.
  */
-export function useChatCatchUp(catchUp: () => Promise<boolean>, mayLackRows: boolean): () => void {
+export function useChatCatchUp(catchUp: () => Promise<boolean>, hasFailed: boolean) {
   const { socket } = useSocket();
   const lastRun = useRef(-Infinity);
   const planned = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [isBehind, setBehind] = useState(false);
 
   function runIn(ms: number): void {
     clearTimeout(planned.current);
-    planned.current = setTimeout(() => {
+    const run = setTimeout(async () => {
       lastRun.current = performance.now();
-      void catchUp();
+      await catchUp();
+      if (planned.current === run) setBehind(false);
     }, ms);
+    planned.current = run;
   }
   const runSoon = () => runIn(Math.max(0, lastRun.current + WAIT_MS.betweenRuns - performance.now()));
 
@@ -41,12 +44,18 @@ export function useChatCatchUp(catchUp: () => Promise<boolean>, mayLackRows: boo
   );
 
   useWhileFocused(() => {
-    if (!mayLackRows) return undefined;
+    if (!hasFailed) return undefined;
     const stop = backOff(async () => {
       if (await catchUp()) stop();
     });
     return stop;
-  }, [catchUp, mayLackRows]);
+  }, [catchUp, hasFailed]);
 
-  return runSoon;
+  return {
+    isBehind,
+    onJoin() {
+      setBehind(true);
+      runSoon();
+    },
+  };
 }

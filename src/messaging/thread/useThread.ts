@@ -34,8 +34,8 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
   useEffect(() => (isReadBack ? operations.keepPlace() : undefined), [isReadBack, operations]);
 
   useEffect(() => operations.showLoading(), [operations]);
-  const mayLackRows = state.stale || state.error !== null;
-  const catchUpSoon = useChatCatchUp(operations.catchUp, mayLackRows);
+  const hasFailed = state.stale || state.error !== null;
+  const { isBehind, onJoin } = useChatCatchUp(operations.catchUp, hasFailed);
 
   return {
     ...state,
@@ -44,13 +44,13 @@ export function useThread(adapter: ThreadAdapter, threadId: string) {
     token,
     myId,
     rowType: adapter.rowType,
-    /** The newest load has failed, and what it would have brought is missing. */
-    mayLackRows,
+    /** What came while nobody listened is still being loaded, or that has failed. */
+    mayLackRows: isBehind || hasFailed,
     /** The reader has scrolled away from the newest row. */
     isReadBack,
     setReadBack,
     /** Call it each time the room is joined: a row stored since the last page arrived as neither page nor event. */
-    onJoin: catchUpSoon,
+    onJoin,
   };
 }
 
