@@ -26,6 +26,8 @@ export function threadChanges(
 ) {
   const { actions } = adapter;
   const deletedLive = new Set<string>();
+  /** By row, its newest text that was told live. */
+  const editedLive = new Map<string, string>();
 
   const rowAfter = (row: RowPosition) => read().messages.find((other) => isServerRow(other) && byTime(row, other) < 0);
 
@@ -65,6 +67,7 @@ export function threadChanges(
     if (!message) return;
     // A row that the thread no longer holds lies before its first one.
     const row = storedRowOf(read().messages, messageId, myId) ?? { id: messageId, created: '' };
+    editedLive.delete(row.id);
     change(actions.editMessage({ threadId, messageId: row.id, message }));
     try {
       await confirm(
@@ -73,6 +76,7 @@ export function threadChanges(
         (stored) => stored?.message === message,
       );
     } catch (failure) {
+      if (editedLive.get(row.id) === message) return;
       const shown = read().messages.find(({ id }) => id === row.id);
       // Everybody else still reads the old text, so its author must too.
       if ('message' in row && shown?.message === message) {
@@ -123,7 +127,10 @@ export function threadChanges(
     onReacted: on(reacted, (event) =>
       change(actions.applyReactionDelta({ threadId, ...event, actorIsMe: event.actor_user_id === myId })),
     ),
-    onEdited: on(edited, (event) => change(actions.editMessage({ threadId, ...event }))),
+    onEdited: on(edited, (event) => {
+      editedLive.set(event.messageId, event.message);
+      change(actions.editMessage({ threadId, ...event }));
+    }),
     onModerated: on(moderated, (event) => change(actions.moderateMessage({ threadId, ...event }))),
     onDeleted: on(v.object(ofRow), ({ messageId }) => {
       deletedLive.add(messageId);

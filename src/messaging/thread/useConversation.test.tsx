@@ -221,6 +221,17 @@ it('keeps a message deleted that a moderator deletes before its author, who is t
   expect(app.texts()).toEqual(['1', '3']);
 });
 
+it('keeps an edit that was told live when its own answer is lost and nothing can be loaded', async () => {
+  const answer = deferred<unknown>();
+  const app = await open({ [`PATCH /v1/conversation-messages/${storedRow(2).id}`]: () => answer.promise });
+  app.service.routes[GET] = fails(noAnswer());
+  await app.after(() => app.result.current.editMessage(storedRow(2).id, 'new'));
+  await app.hear('message-edited', { message_id: storedRow(2).id, message: 'new' });
+  await app.after(() => answer.reject(noAnswer()));
+  await app.pass(60_000);
+  expect(app.texts()).toEqual(['1', 'new', '3']);
+});
+
 it('keeps the oldest held row, before which there are more, when its edit and its delete are refused', async () => {
   const row = `/v1/conversation-messages/${storedRow(1).id}`;
   const refused = fails(refusal('No'));
