@@ -9,7 +9,7 @@ export function isAlreadyInView(
   if (isAtOrUnder(path, NOTIFICATIONS_ROUTE)) return true;
   if (!source_id) return false;
   if (source_kind === 'conversation') return isAtOrUnder(path, `/user/messages/${source_id}`);
-  // The chat doesn't show that the group's game has started, or that a prize was paid.
-  const isOfChat = category === 'social' && source_kind === 'tournament_group';
+  // The chat doesn't show that the group's game has started, or that a prize was paid. A message may lack its category.
+  const isOfChat = (category || 'social') === 'social' && source_kind === 'tournament_group';
   return isOfChat && isAtOrUnder(path, `/user/tournaments/group/${source_id}/chat`);
 }

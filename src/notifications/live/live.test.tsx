@@ -32,6 +32,7 @@ test.each([
   ['social', 'conversation', '/user/messages/77', false],
   ['social', 'tournament_group', '/user/tournaments/group/7/chat', true],
   ['social', 'tournament_group', '/user/tournaments/group/7', false],
+  ['', 'tournament_group', '/user/tournaments/group/7/chat', true],
   ['engagement', 'tournament_group', '/user/tournaments/group/7/chat', false],
   ['transactional', 'wallet', '/user/notifications/detail', true],
   ['transactional', 'wallet', '/play', false],
