@@ -47,7 +47,8 @@ export function PickSheet({ title, onClose, leading, error, search, note, button
           {search}
         </View>
       }
-      footer={<Button {...button} style={styles.button} />}
+      // Each step has a button of its own: on a busy phone, the second tap of a double tap still goes to the old one.
+      footer={<Button key={title} {...button} style={styles.button} />}
     >
       {children}
       {note ? (
