@@ -28,17 +28,24 @@ test('a complete code is submitted half a second after its last digit', () => {
 });
 
 test.each([
-  ['a digit behind the old one', '1:27', '173456', 0],
-  ['a digit before it', '1:72', '173456', 0],
-  ['the same digit, in the last box', '5:66', '123456', 1],
-  ['two digits before the focus moves', '1:27 1:278', '178456', 0],
-  ['Backspace and a digit', '1: 0:17', '173456', 0],
+  ['a digit behind the old one', '1:27', '17', 0],
+  ['a digit before it', '1:72', '17', 0],
+  ['the same digit', '1:22', '12', 0],
+  ['two digits before the focus moves', '1:27 1:278', '178', 0],
+  ['a wrong digit, which is then replaced', '1:29 2:4 1:93 2:4', '134', 0],
+  ['Backspace and another digit', '5: 5:7', '123457', 1],
+  ['another last digit', '5:67', '123457', 1],
+  ['a digit too many', '5:67 5:78', '123457', 1],
+  ['no digit', '1:2-', '123456', 0],
   ['a whole code', '0:987654', '987654', 1],
+  ['a whole code before the last digit', '5:9876546', '987654', 1],
 ])('123456 typed over: %s', (_case, texts, code, sent) => {
   const { result, handOver, type, wait } = start();
   type('123456');
+  wait(1000);
+  handOver.mockClear();
   let focused = -1;
-  for (const [box = '', text = ''] of texts.split(' ').map((entry) => entry.split(':'))) {
+  for (const [box, text = ''] of texts.split(' ').map((entry) => entry.split(':'))) {
     if (focused !== Number(box)) act(() => result.current.enter(Number(box)));
     focused = Number(box);
     act(() => void result.current.change(focused, text));

@@ -5,63 +5,61 @@ import AuthUtil from '@/session/AuthUtil';
 import { validateJoiPost } from '@/session/validateJoiPost';
 
 const CODE_LENGTH = 6;
-const LAST_BOX = CODE_LENGTH - 1;
 const AUTO_SUBMIT_MS = 500;
 
-/** The state of the six code boxes. A complete code is submitted automatically, once, shortly after its last digit. */
+/**
+ * The state of the six code boxes. What is typed into a box takes the place of its digit and of all later ones, so a code
+ * that is typed over another is whole only at its end. Then it is submitted automatically, once, after a moment.
+ */
 export function useCodeEntry(handOver: (values: { readonly otp: string }) => unknown) {
-  const [digits, setDigits, latestDigits] = useLatestState<readonly string[]>(() =>
-    Array.from({ length: CODE_LENGTH }, () => ''),
-  );
+  const [code, setCode, latestCode] = useLatestState('');
   const [error, setError] = useState('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const cancel = () => clearTimeout(timer.current);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  /** The digit that the focused box held at first. Its text still has it, before or after what is typed. */
+  /** The digit that the focused box came with. */
   const replaced = useRef('');
-  const emptied = useRef(-1);
-
-  /** A box got the focus. After Backspace in the next box, its digit stays and the next box takes the new one. */
   const enter = (box: number) => {
-    replaced.current = emptied.current === box + 1 ? '' : (latestDigits()[box] ?? '');
-    emptied.current = -1;
+    replaced.current = latestCode()[box] ?? '';
   };
 
-  /**
-   * Takes a box's text, and returns the box to focus. Until that has the focus, a busy phone adds the next digits to the
-   * same text. A keyboard may also fill in the whole code.
-   */
+  /** Takes the text of a box, and returns the box to focus. */
   const change = (box: number, text: string): number => {
+    const added = newDigits(text, replaced.current);
+    if (!text) replaced.current = '';
+    const next = added.length === CODE_LENGTH ? added : (latestCode().slice(0, box) + added).slice(0, CODE_LENGTH);
+    // Another key than a digit, or a digit too many.
+    if (text && (!added || next === latestCode())) return box;
     cancel();
-    const typed = text.replace(/[^0-9]/g, '');
-    const isPart = typed.length > 1 && typed.length < CODE_LENGTH;
-    const taken = isPart ? typed.replace(replaced.current, '') : typed.slice(-CODE_LENGTH);
-    const next = latestDigits().map((digit, index) => taken[index - box] ?? (index === box ? '' : digit));
-    const otp = next.join('');
-    const failure = failureOf(otp);
-    setDigits(next);
+    const failure = failureOf(next);
+    setCode(next);
     setError(failure);
-    // Where a code is typed over another, every digit makes a whole one.
-    if (!failure && box + taken.length > LAST_BOX) timer.current = setTimeout(() => handOver({ otp }), AUTO_SUBMIT_MS);
-
-    // The last box keeps the focus.
-    if (box === LAST_BOX) replaced.current = next[box] ?? '';
-    if (taken) return Math.min(box + taken.length, LAST_BOX);
-    if (text) return box;
-    emptied.current = box;
-    return box - 1;
+    if (!failure) timer.current = setTimeout(() => handOver({ otp: next }), AUTO_SUBMIT_MS);
+    return Math.min(next.length, CODE_LENGTH - 1);
   };
 
   const submit = () => {
     cancel();
-    const otp = latestDigits().join('');
+    const otp = latestCode();
     const failure = failureOf(otp);
     setError(failure);
     if (!failure) handOver({ otp });
   };
 
+  const digits = Array.from({ length: CODE_LENGTH }, (_, box) => code[box] ?? '');
   return { digits, error, enter, change, submit, cancel };
+}
+
+/**
+ * What was typed into a box: one digit; several, when a busy phone has not moved the focus yet; or a whole code, which a
+ * keyboard fills in. The earlier digit may still stand before or after it.
+ */
+function newDigits(text: string, earlier: string): string {
+  const typed = text.replace(/[^0-9]/g, '');
+  if (typed.length === CODE_LENGTH) return typed;
+  if (typed.startsWith(earlier)) return typed.slice(earlier.length);
+  return typed.endsWith(earlier) ? typed.slice(0, -1) : typed;
 }
 
 function failureOf(otp: string): string {
