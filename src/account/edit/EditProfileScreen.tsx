@@ -14,7 +14,7 @@ import { space } from '@/kit/theme/tokens';
 import { AvatarSheet } from './AvatarSheet';
 import { BirthDateSection } from './BirthDateSection';
 import { PhoneCountryField } from './PhoneCountryField';
-import { NAME_MAX, USERNAME_RULE } from './profileForm';
+import { NAME_MAX, seedForm, USERNAME_RULE } from './profileForm';
 import { useEditProfile } from './useEditProfile';
 
 const NAMES = [
@@ -61,6 +61,11 @@ export function EditProfileScreen() {
           Change avatar
         </AppText>
       </Touchable>
+      {form.avatar === seedForm(user).avatar ? null : (
+        <AppText variant="caption" muted center>
+          Save changes to keep the new picture.
+        </AppText>
+      )}
       <View style={styles.intro}>
         <AppText variant="heading" header>
           Legal name
