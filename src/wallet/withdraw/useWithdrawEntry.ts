@@ -7,6 +7,7 @@ import { parseAmountMinor } from '@/core/money/typedAmount';
 import { selectWallets } from '@/core/money/walletSlice';
 import { useLoad } from '@/kit/data/useLoad';
 import { useSettled } from '@/kit/data/useSettled';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { useAppSelector } from '@/store/hooks';
 import { quoteWithdrawal } from '@/wallet/paymentsApi';
 import { isApproved } from '@/wallet/payout-accounts/accountRules';
@@ -42,6 +43,7 @@ export function useWithdrawEntry(isTyping: boolean) {
   const usual = isTyping ? (accounts.find(({ preferred }) => preferred) ?? accounts[0]) : undefined;
   const account = accounts.find(({ id }) => id === chosenId) ?? usual;
 
+  const balance = wallets.find((wallet) => wallet.currency === currency)?.balance ?? 0;
   const accountId = account?.id ?? null;
   const hasPaused = useSettled(`${amount} ${currency} ${accountId}`, QUOTE_PAUSE_MS);
   const quote = useLoad(
@@ -49,10 +51,12 @@ export function useWithdrawEntry(isTyping: boolean) {
     [amount, currency, accountId],
     { enabled: amount > 0 && (hasPaused || !isTyping), fallback: NO_TOTAL },
   );
+  // What the wallet holds decides how much of the amount was never played, and so the fee.
+  useWhileFocused(() => void quote.refresh(), [balance]);
   const figures = withdrawalFigures({
     amount,
     currency,
-    balance: wallets.find((wallet) => wallet.currency === currency)?.balance ?? 0,
+    balance,
     corridorId: account?.corridor_id,
     config: config ?? null,
     quote: quote.failure ? undefined : quote.data,

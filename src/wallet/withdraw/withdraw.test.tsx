@@ -201,13 +201,14 @@ test('an account that vanishes during the review is not replaced by another one'
   expect(app.ids()).toEqual([]);
 });
 
-test('a total that changes while the PIN is typed is not paid, and can be confirmed anew', async () => {
-  const quote = deferred<object>();
-  const app = await open({ [QUOTE]: () => quote.promise, [REQUEST]: { reference: 'WD-1' } });
+test('a total that changes with the balance while the PIN is typed is not paid, and can be confirmed anew', async () => {
+  let total_debit = 101_000;
+  const app = await open({ [QUOTE]: () => ({ total_debit }), [REQUEST]: { reference: 'WD-1' } });
   await app.press('₦1,000');
   await app.press('Review withdrawal');
   await app.press('Confirm');
-  await app.after(() => quote.resolve({ total_debit: 105_000 }));
+  total_debit = 105_000;
+  await app.after(() => app.store.dispatch(setWallets([{ ...WALLET, balance: 900_000 }])));
   fireEvent.changeText(screen.getByLabelText('Transaction PIN'), '2580');
   await app.press('Confirm');
   expect(screen.getByText('The total is now ₦1,050.00. Nothing was sent.')).toBeTruthy();
