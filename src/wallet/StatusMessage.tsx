@@ -7,8 +7,6 @@ import { useDoubleTapShield } from '@/kit/messages/DoubleTapShield';
 import { space } from '@/kit/theme/tokens';
 import { useAppTheme } from '@/kit/theme/useAppTheme';
 
-import { useShownResult } from './shownResults';
-
 type Props = {
   /** Stands above the title; a spinner when there is none. */
   readonly mark?: ReactNode;
@@ -23,7 +21,6 @@ export function StatusMessage({ mark, title, text, children }: Props) {
   const { colors } = useAppTheme();
   // The second tap of a double tap on the button below a result would press what the first one has opened.
   useDoubleTapShield(useIsInFront());
-  useShownResult(mark !== undefined);
   return (
     <View aria-live="polite" style={styles.message}>
       <View style={styles.mark}>{mark ?? <ActivityIndicator aria-hidden size="large" color={colors.accent} />}</View>

@@ -3,8 +3,6 @@ import Tabs from 'expo-router/js-tabs';
 import { act, renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
-import { useShownResult } from '@/wallet/shownResults';
-
 import { AppStack } from './AppStack';
 import {
   openBarTab,
@@ -27,12 +25,6 @@ const first = (tab: string) => () => {
   useEffect(() => void loads.push(tab), []);
   return null;
 };
-
-const Payment = first('payment');
-function PaymentResult() {
-  useShownResult(true);
-  return <Payment />;
-}
 
 function TestTabs() {
   const container = useNavigationContainerRef();
@@ -73,8 +65,6 @@ function open(initialUrl: string) {
       'wallet/_layout': stackFrom('index'),
       'wallet/index': first('wallet'),
       'wallet/deposit': page,
-      'wallet/paying': Payment,
-      'wallet/paid': PaymentResult,
       'account/_layout': stackFrom('index'),
       'account/index': page,
       'account/edit': page,
@@ -194,16 +184,6 @@ describe.each([
     expect(go(() => router.replace('/wallet/deposit'))).toBe('/wallet/deposit');
     expect(wayBack()).toEqual(['/wallet', '/account', '/home']);
   });
-});
-
-test.each([
-  ['/wallet/paying', 1],
-  ['/wallet/paid', 2],
-])('%s, left for another tab and asked for again, opens %d times', (payment, times) => {
-  open('/home');
-  for (const path of [payment, '/tournaments/detail', payment]) go(() => router.push(path));
-  expect(loads.filter((load) => load === 'payment')).toHaveLength(times);
-  expect(wayBack()).toEqual(['/wallet', '/tournaments/detail', '/home']);
 });
 
 test('a screen of the wallet opens after Back has left the wallet', () => {

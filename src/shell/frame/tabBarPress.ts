@@ -11,7 +11,6 @@ import {
 } from 'expo-router/react-navigation';
 
 import { generateUniqueID } from '@/core/text/freshIds';
-import { showsResult } from '@/wallet/shownResults';
 
 const BAR_PRESS = 'QLR_TAB_BAR_PRESS';
 /** A stack's first screen is "index", except here: the support stack's index only redirects to the tickets list. */
@@ -184,7 +183,6 @@ function isOpenTab<Action extends NavigationAction>(action: Action): action is A
  */
 function keepsStack({ history }: TabsState, { key, name, state }: TabRoute, screen = rootScreenOf(name)): boolean {
   const root = rootScreenOf(name);
-  if (showsResult(state?.routes.at(-1)?.key)) return false;
   if (BAR_TABS.includes(name) && (screen === root || ANCHORED_TABS.includes(name))) return true;
   if (history.at(-1)?.key === key) return true;
   const holdsMore = state !== undefined && (state.routes.length > 1 || state.routes[0]?.name !== root);

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { getCurrencySymbol } from '@/core/money/currencies';
 import { Screen } from '@/kit/controls/Screen';
 import { useHierarchicalBack } from '@/kit/controls/useHierarchicalBack';
@@ -11,6 +13,12 @@ import { DepositWaiting } from './DepositWaiting';
 import { useDeposit } from './useDeposit';
 
 export function DepositScreen() {
+  const [count, setCount] = useState(1);
+  // Whoever comes back to a result wants another deposit, perhaps of what another screen's "Add funds" asks for.
+  return <OneDeposit key={count} onReturn={() => setCount(count + 1)} />;
+}
+
+function OneDeposit({ onReturn }: { readonly onReturn: () => void }) {
   const deposit = useDeposit();
   const leave = useHierarchicalBack(WALLET_HREF);
   const { state, send, options } = deposit;
@@ -47,6 +55,7 @@ export function DepositScreen() {
           offersAccount={deposit.staticAccount.available}
           onAgain={() => send({ type: 'restarted' })}
           onDone={leave}
+          onReturn={onReturn}
         />
       );
   }

@@ -1,9 +1,12 @@
+import { useRef } from 'react';
+
 import { ReferInviteRow } from '@/account/ReferInviteRow';
 import { getCurrencySymbol } from '@/core/money/currencies';
 import { BackHeader } from '@/kit/controls/BackHeader';
 import { Button } from '@/kit/controls/Button';
 import { IconBadge } from '@/kit/controls/IconBadge';
 import { Screen } from '@/kit/controls/Screen';
+import { useWhileFocused } from '@/kit/data/useWhileFocused';
 import { formatMinor } from '@/wallet/payInTexts';
 import { StaticAccountPromo } from '@/wallet/static-account/StaticAccountPromo';
 import { StatusMessage } from '@/wallet/StatusMessage';
@@ -16,9 +19,16 @@ type Props = {
   readonly offersAccount: boolean;
   readonly onAgain: () => void;
   readonly onDone: () => void;
+  /** The player has seen the result, and comes back to it from another screen. */
+  readonly onReturn: () => void;
 };
 
-export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone }: Props) {
+export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone, onReturn }: Props) {
+  const wasShown = useRef(false);
+  useWhileFocused(() => {
+    if (wasShown.current) onReturn();
+    wasShown.current = true;
+  }, []);
   return (
     <Screen narrow scroll header={<BackHeader title="Deposit" button="none" fallbackHref={WALLET_HREF} />}>
       <StatusMessage
