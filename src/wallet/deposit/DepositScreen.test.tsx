@@ -121,14 +121,18 @@ test('the credit happens once, and a late "pending" changes nothing', async () =
   expect([app.service.sent(STATUS).length, app.service.sent('GET /v1/user/wallets').length]).toEqual([1, 1]);
 });
 
-test('a result that came while the player was elsewhere is shown once, and then a new deposit', async () => {
+test('a result that came while the player was elsewhere is shown until it was read, and then a new deposit', async () => {
   const app = await open({ [STATUS]: { status: 'pending' } });
   await app.pay();
   await app.blur();
   await app.receive('wallet:credited', { tx_ref: 'D1', amount: 0 });
   await app.pass(10_000);
   await app.focus();
+  await app.blur();
+  await app.pass(10_000);
+  await app.focus();
   expect(screen.getByText('Deposit successful')).toBeTruthy();
+  await app.pass(1000);
   await app.blur();
   await app.focus();
   expect(screen.getByText('Amount to deposit')).toBeTruthy();

@@ -19,15 +19,20 @@ type Props = {
   readonly offersAccount: boolean;
   readonly onAgain: () => void;
   readonly onDone: () => void;
-  /** The player has seen the result, and comes back to it from another screen. */
+  /** The player has read the result, and comes back to it from another screen. */
   readonly onReturn: () => void;
 };
 
+/** A result that was there for less than this was not read. */
+const READ_MS = 1000;
+
 export function DepositSuccess({ currency, addedMinor, offersAccount, onAgain, onDone, onReturn }: Props) {
-  const wasShown = useRef(false);
+  const wasRead = useRef(false);
   useWhileFocused(() => {
-    if (wasShown.current) onReturn();
-    wasShown.current = true;
+    if (wasRead.current) onReturn();
+    // A push that brings the player back to the app leads on to its own screen at once.
+    const timer = setTimeout(() => (wasRead.current = true), READ_MS);
+    return () => clearTimeout(timer);
   }, []);
   return (
     <Screen narrow scroll header={<BackHeader title="Deposit" button="none" fallbackHref={WALLET_HREF} />}>
