@@ -123,10 +123,14 @@ export function newestKnown<Told extends NewestAttempt | null>(
   mirror: AttemptMirror | null,
   isOld = false,
 ): Told | NewestAttempt {
-  if (!mirror || (told && told.number > mirror.attemptNumber)) return told;
-  // An attempt that is over stays so, and the service may leave out until when one is played.
-  const isTold = told?.number === mirror.attemptNumber && (told.untilMs === 0 || (told.untilMs < Infinity && !isOld));
-  return isTold ? told : { number: mirror.attemptNumber, untilMs: mirror.deadlineMs };
+  if (!mirror) return told;
+  const kept = { number: mirror.attemptNumber, untilMs: mirror.deadlineMs };
+  if (!told) return kept;
+  const isSame = told.number === kept.number;
+  // The service may leave out until when an attempt is played. A lower number says nothing: it may leave that out, too.
+  if (!isOld) return isSame && told.untilMs === Infinity ? kept : told;
+  // An attempt that is over stays so.
+  return told.number < kept.number || (isSame && told.untilMs > 0) ? kept : told;
 }
 
 /** The run that the service has started, with what this phone has kept of it. */

@@ -34,6 +34,7 @@ test.each([
   ['it has begun since', { your_membership: member('JOINED', 0) }, true, 30],
   ['another device has paused it', { your_membership: member('PLAYING'), your_attempt: until(50) }, false, 50],
   ['another device has ended it', { your_membership: member('JOINED') }, false, null],
+  ['the service, which gives no count, has ended it', { your_membership: member('JOINED', 0) }, false, null],
   ['the next one was about to start', { your_membership: member('JOINED') }, true, null],
 ])('a run on this phone, when %s', async (_, changes, isOld, seconds) => {
   await gameSync.putMirror({ ...run, attemptNumber: 1, deadlineMs: at(30) });
