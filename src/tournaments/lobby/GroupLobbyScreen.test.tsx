@@ -160,6 +160,21 @@ test('back from a game that has ended, the button waits for the next attempt', a
   expect(screen.getByRole('button', { name: 'Play now (1 attempt)' })).not.toBeBusy();
 });
 
+test('a run that was left with its help open soon shows its own clock, without the time of the whole pause', async () => {
+  jest.useFakeTimers();
+  const leaving = (seconds: number) => ({
+    your_membership: { status: 'PLAYING', attempts_used: 1 },
+    your_attempt: { play_state: 'in_play', deadline_at: inSeconds(seconds) },
+  });
+  const app = await open(leaving(100));
+  await app.after(() => fireEvent.press(screen.getByRole('button', { name: 'Resume your attempt' })));
+  app.service.routes[GROUP] = snapshotWith(leaving(160));
+  await app.focus();
+  app.service.routes[GROUP] = snapshotWith(leaving(90));
+  await app.pass(3000);
+  expect(screen.getByText(/^01:2\d$/)).toBeTruthy();
+});
+
 test('a press that was meant for one attempt starts no other: a shield takes it when the button changes', async () => {
   const app = await open({ your_membership: { status: 'PLAYING', attempts_used: 1 } }, <DoubleTapShield />);
   const becomes = async (button: string, your_membership: object) => {

@@ -37,11 +37,14 @@ export function useLiveGroup(groupId: string) {
   const { data: loaded, reload } = load;
   const newScores = scores.filter(({ turn }) => turn > (loaded?.knowsUpToTurn ?? 0));
   const snapshot = loaded && withLiveScores(loaded.snapshot, newScores);
+  const isOld = enteredAt > (loaded?.knowsUpToTurn ?? 0);
 
   useWhileFocused(
     (isReturn) => {
       const close = throttle.open(reload);
       if (isReturn) throttle.loadNow();
+      // A game that was left with its help open is only now telling the service that the clock goes on.
+      if (isReturn && isOld) throttle.request();
       return close;
     },
     [reload],
@@ -67,7 +70,6 @@ export function useLiveGroup(groupId: string) {
   const pollMs = socketStatus === 'connected' ? TIMING.pollConnectedMs : TIMING.pollOfflineMs;
   useWhileFocused(() => (isLive ? every(pollMs, throttle.request) : undefined), [isLive, pollMs, groupId]);
 
-  const isOld = enteredAt > (loaded?.knowsUpToTurn ?? 0);
   const attemptPrompt = useAttemptPrompt((ms) => lobbyAttemptCta(groupId, snapshot, isOld, ms));
   // What was asked for before the game still offers the attempt that has ended in it.
   const isOutdated = useClock(() => isOld && gameSync.getMirrorSync(groupId) === null);
