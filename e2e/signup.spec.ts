@@ -49,6 +49,11 @@ test('a forgotten password is reset with a code typed over a wrong one, and the 
   const wrong = [...code].map((digit, box) => (box % 5 === 0 ? digit : (Number(digit) + 1) % 10)).join('');
   await typeCode(page, async () => wrong);
   await button(page, 'Ok').click();
+  await field(page, 'Digit 6 of 6').click();
+  for (const left of [5, 4]) {
+    await page.keyboard.press('Backspace');
+    await expect(field(page, `Digit ${left + 1} of 6`)).toHaveValue('');
+  }
   await typeCode(page, async () => code);
   // The complete code would go by itself in a moment.
   await button(page, 'Continue').click();

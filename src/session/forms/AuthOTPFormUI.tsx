@@ -84,6 +84,10 @@ export function AuthOTPFormUI({
             }}
             onBlur={() => setFocused(-1)}
             onChangeText={(text) => boxes.current[change(box, text)]?.focus()}
+            onKeyPress={({ nativeEvent }) => {
+              // A box that is empty already reports no changed text.
+              if (nativeEvent.key === 'Backspace' && !digit && box > 0) boxes.current[change(box - 1, '')]?.focus();
+            }}
             placeholder="-"
             placeholderTextColor={colors.mutedText}
             keyboardType="number-pad"
