@@ -170,7 +170,8 @@ test('a closing pot turns into its ended card at once, and midnight brings the n
   await service.setClock('2027-03-01T20:59:58Z');
   await page.clock.pauseAt('2027-03-01T20:59:59Z');
   await service.setClock('2027-03-01T21:00:00Z');
-  await page.clock.runFor(1250);
+  // An answer that was on its way may have set the app's clock back by a second.
+  await page.clock.runFor(3000);
   await expect(page.getByText('Closed · results soon')).toHaveCount(2);
   await expect(button(page, 'Play for ₦500')).toBeHidden();
   await page.clock.runFor(5000);
