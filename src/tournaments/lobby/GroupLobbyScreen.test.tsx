@@ -123,6 +123,16 @@ test.each([
   for (const { id } of await gameSync.peekQueue()) await gameSync.removeFromQueue(id);
 });
 
+test("a lobby that can't load doesn't ask again by itself, but goes on sending a score that waits", async () => {
+  await gameSync.enqueueSubmit({ groupId: 'g', attemptId: 'a', attemptNumber: 1, score: 300 });
+  const routes = { [GROUP]: () => Promise.reject(noAnswer()) };
+  const app = await renderScreen(<GroupLobbyScreen />, { routes, params: { groupId: 'g' } });
+  jest.mocked(kickScoreSync).mockClear();
+  await app.pass(20_000);
+  expect([app.service.sent(GROUP).length, jest.mocked(kickScoreSync).mock.calls.length]).toEqual([1, 5]);
+  for (const { id } of await gameSync.peekQueue()) await gameSync.removeFromQueue(id);
+});
+
 test('two taps send one start, and its lost answer stops being an error once the group is seen to have started', async () => {
   const app = await open({ group: { status: 'FILLING', host_user_id: 'ada' } });
   app.service.routes[START] = () => Promise.reject(noAnswer());
